@@ -1,0 +1,5 @@
+import type { Area } from './bank.ts';
+import { session } from './session.ts';
+
+/** Everything the bank answers, area by area. */
+export const areas: Area[] = [session];

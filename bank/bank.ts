@@ -1,0 +1,110 @@
+import type { IncomingMessage } from 'node:http';
+import type { Company, User } from './users.ts';
+
+export interface Message {
+  to: string;
+  text: string;
+  sentAt: string;
+}
+
+/** What a handler is told about a request. Those outside `rest/corp/` have neither user nor company. */
+export interface Call {
+  bank: Bank;
+  request: IncomingMessage;
+  /** The parts of the path that the route names with a colon. */
+  params: Record<string, string>;
+  query: URLSearchParams;
+  /** The parsed JSON of the request, or its text when it is no JSON. */
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- handlers read what clients send
+  body: any;
+  user: User;
+  company: Company;
+  /** The registered phone that the request comes from, if it proved itself with a PIN. */
+  deviceId?: string;
+}
+
+/** Routes of one area: "GET rest/corp/account/:id" and what answers it. Plain values go out as JSON. */
+export type Area = Record<string, (call: Call) => unknown>;
+
+/** An answer that is not simply JSON with status 200. */
+export class Answer {
+  readonly status: number;
+  readonly body: unknown;
+  readonly headers: Record<string, string>;
+
+  constructor(status: number, body?: unknown, headers: Record<string, string> = {}) {
+    this.status = status;
+    this.body = body;
+    this.headers = headers;
+  }
+}
+
+/** Thrown by handlers: the bank says no, in a body with `errorCode` and `errorText`. */
+export class Refusal extends Error {
+  readonly answer: Answer;
+
+  constructor(errorCode: string, errorText?: string, more: Record<string, unknown> = {}, status = 200) {
+    super(errorText);
+    this.answer = new Answer(status, { errorCode, errorText, ...more });
+  }
+}
+
+/** How a test makes the next answers slow, refused or lost. */
+export interface Disturbance {
+  /** Milliseconds to wait before answering. */
+  delay?: number;
+  /** Answer with this instead of the real answer. */
+  answer?: Answer;
+  /** Cut the connection. */
+  drop?: boolean;
+  /** Let the bank do its work, and only then disturb the answer. */
+  afterwards?: boolean;
+  /** How many requests it concerns; all of them if left out. */
+  times?: number;
+}
+
+/** The bank's memory: one instance of each area's records, and the messages it sent. */
+export class Bank {
+  /** Sent SMS, newest first. */
+  readonly messages: Message[] = [];
+  onMessage?: (message: Message) => void;
+
+  private readonly records = new Map<unknown, unknown>();
+  private readonly disturbances: (Disturbance & { route: string })[] = [];
+
+  /** The records of an area, filled with its first data when first asked for. */
+  get<T>(area: new (bank: Bank) => T): T {
+    if (!this.records.has(area)) {
+      this.records.set(area, new area(this));
+    }
+    return this.records.get(area) as T;
+  }
+
+  sms(to: string, text: string): void {
+    const message = { to, text, sentAt: new Date().toISOString() };
+    this.messages.unshift(message);
+    this.onMessage?.(message);
+  }
+
+  /** Disturbs the requests whose "METHOD path" begins like this, until the returned function is called. */
+  disturb(route: string, disturbance: Disturbance): () => void {
+    const entry = { route, ...disturbance };
+    this.disturbances.unshift(entry);
+    return () => this.forget(entry);
+  }
+
+  takeDisturbance(route: string): Disturbance | undefined {
+    const entry = this.disturbances.find((candidate) => route.startsWith(candidate.route));
+    if (entry?.times !== undefined && --entry.times <= 0) {
+      this.forget(entry);
+    }
+    return entry;
+  }
+
+  private forget(entry: Disturbance & { route: string }): void {
+    const index = this.disturbances.indexOf(entry);
+    if (index >= 0) {
+      this.disturbances.splice(index, 1);
+    }
+  }
+}

@@ -1,0 +1,151 @@
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { extname, join, normalize } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { areas } from './areas.ts';
+import { Answer, Bank, Refusal } from './bank.ts';
+import type { Call, Message } from './bank.ts';
+import { Refused, authorise } from './digest.ts';
+
+interface Options {
+  port?: number;
+  /** A built app to serve beside the bank. */
+  app?: string;
+  onMessage?: (message: Message) => void;
+}
+
+/** A running bank: its memory, its address, and how to end it. */
+export type RunningBank = Bank & { url: string; logins(): string[]; close(): Promise<void> };
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+};
+
+const routes = areas.flatMap((area) =>
+  Object.entries(area).map(([route, answer]) => {
+    const [method, path] = route.split(' ');
+    const pattern = new RegExp(`^/api/${path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`);
+    return { route, method, pattern, answer };
+  }),
+);
+
+export async function startBank({ port = 0, app, onMessage }: Options = {}): Promise<RunningBank> {
+  const bank = new Bank();
+  bank.onMessage = onMessage;
+  const server = createServer((request, response) => void serve(bank, request, response, app));
+  await new Promise<void>((started) => server.listen(port, '127.0.0.1', started));
+
+  return Object.assign(bank, {
+    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    logins: () => ['ivanova / Vesna2026!'],
+    close: () =>
+      new Promise<void>((closed) => {
+        server.close(() => closed());
+        server.closeAllConnections();
+      }),
+  });
+}
+
+async function serve(bank: Bank, request: IncomingMessage, response: ServerResponse, app?: string) {
+  const url = new URL(request.url ?? '/', 'http://bank');
+  const route = `${request.method} ${url.pathname.replace(/^\/api\//, '')}`;
+  const disturbance = bank.takeDisturbance(route);
+  if (disturbance?.delay) {
+    await wait(disturbance.delay);
+  }
+
+  let answer = disturbance?.afterwards ? undefined : disturbance?.answer;
+  if (!disturbance?.drop || disturbance.afterwards) {
+    answer ??= await answerOf(bank, request, url, app);
+  }
+  if (disturbance?.drop) {
+    response.destroy();
+    return;
+  }
+  send(response, disturbance?.answer ?? answer ?? new Answer(404));
+}
+
+async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: string): Promise<Answer> {
+  if (request.method === 'OPTIONS') {
+    return new Answer(204);
+  }
+  if (url.pathname === '/bank/messages') {
+    return new Answer(200, bank.messages);
+  }
+  if (!url.pathname.startsWith('/api/')) {
+    return app ? fileOf(app, url.pathname) : new Answer(404);
+  }
+  try {
+    const authorised = url.pathname.startsWith('/api/rest/corp/') ? authorise(bank, request) : undefined;
+    const found = routes.find(
+      ({ method, pattern }) => method === request.method && pattern.test(url.pathname),
+    );
+    if (!found) {
+      return new Answer(404, { errorCode: '404', errorText: `No route ${request.method} ${url.pathname}` });
+    }
+    const answer = await found.answer({
+      bank,
+      request,
+      params: Object.fromEntries(
+        Object.entries(found.pattern.exec(url.pathname)?.groups ?? {}).map(([key, value]) => [
+          key,
+          decodeURIComponent(value),
+        ]),
+      ),
+      query: url.searchParams,
+      body: await bodyOf(request),
+      ...authorised,
+      company: authorised?.user.companies.find(({ id }) => id === authorised.user.activeCompanyId),
+    } as Call);
+    return answer instanceof Answer ? answer : new Answer(200, answer ?? {});
+  } catch (error) {
+    if (error instanceof Refusal || error instanceof Refused) {
+      return error.answer;
+    }
+    console.error(error);
+    return new Answer(500, { errorCode: '500', errorText: 'Внутренняя ошибка' });
+  }
+}
+
+async function bodyOf(request: IncomingMessage): Promise<unknown> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) {
+    chunks.push(chunk as Buffer);
+  }
+  const text = Buffer.concat(chunks).toString('utf8');
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+/** A file of the built app; every other address is one of the app's own pages. */
+async function fileOf(app: string, path: string): Promise<Answer> {
+  const file = extname(path) ? normalize(path) : 'index.html';
+  try {
+    return new Answer(200, await readFile(join(app, file)), { 'Content-Type': types[extname(file)] ?? '' });
+  } catch {
+    return new Answer(404);
+  }
+}
+
+function send(response: ServerResponse, { status, body, headers }: Answer): void {
+  const raw = body === undefined || typeof body === 'string' || Buffer.isBuffer(body);
+  response.writeHead(status, {
+    'Content-Type': 'application/json; charset=utf-8',
+    'Cache-Control': 'no-store',
+    'Access-Control-Allow-Origin': '*',
+    'Access-Control-Allow-Headers': '*, Authorization',
+    'Access-Control-Allow-Methods': '*',
+    'Access-Control-Expose-Headers': '*, WWW-Authenticate',
+    ...headers,
+  });
+  response.end(raw ? body : JSON.stringify(body));
+}

@@ -1,0 +1,6 @@
+import { Routes } from '@angular/router';
+
+export const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'account' },
+  { path: 'account', loadComponent: () => import('./start-page').then((m) => m.StartPage) },
+];

@@ -1,0 +1,20 @@
+import { spawn } from 'node:child_process';
+import { startBank } from '../bank/server.ts';
+
+/** The app for development: the stand-in bank and Angular's dev server in front of it. */
+const port = Number(process.env['PORT'] ?? 8100);
+const bank = await startBank({ onMessage: ({ to, text }) => console.log(`SMS to ${to}: ${text}`) });
+
+console.log(`
+  Vornet            http://localhost:${port}
+  as on a phone     http://localhost:${port}/?phone=android  or  ?phone=ios
+  log in with       ${bank.logins().join(', ')}
+  SMS of the bank   here, and at http://localhost:${port}/bank/messages
+`);
+
+const serve = spawn('ng', ['serve', '--port', `${port}`, '--proxy-config', 'tools/proxy.js'], {
+  stdio: 'inherit',
+  shell: process.platform === 'win32',
+  env: { ...process.env, BANK: bank.url },
+});
+serve.on('exit', (code) => process.exit(code ?? 0));
