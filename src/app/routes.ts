@@ -2,5 +2,5 @@ import { Routes } from '@angular/router';
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'account' },
-  { path: 'account', loadComponent: () => import('./start-page').then((m) => m.StartPage) },
+  { path: 'account', loadComponent: () => import('@/features/login/start-page').then((m) => m.StartPage) },
 ];
