@@ -1,5 +1,7 @@
 import type { Area } from './bank.ts';
+import { passwords } from './passwords.ts';
+import { pins } from './pins.ts';
 import { session } from './session.ts';
 
 /** Everything the bank answers, area by area. */
-export const areas: Area[] = [session];
+export const areas: Area[] = [session, passwords, pins];

@@ -4,6 +4,16 @@ import type { Bank } from './bank.ts';
 export interface Company {
   id: string;
   name: string;
+  inn: string;
+  /** The number of its main account. */
+  account: string;
+}
+
+/** A hashed password, as the bank and the app exchange it. */
+export interface HashedPassword {
+  hashAlg: string;
+  hashedPassword: string;
+  salt: string;
 }
 
 export interface User {
@@ -15,16 +25,33 @@ export interface User {
   salt: string;
   /** The salted hash of the password: the bank never keeps the password itself. */
   secret: string;
+  /** Passwords that the user had before and may not take again. */
+  formerPasswords: HashedPassword[];
+  /** The bank wants a new password before the user goes on. */
+  passwordExpired: boolean;
   companies: Company[];
   activeCompanyId: string;
   /** Salted hash and salt of the PIN by device. */
   devices: Map<string, { secret: string; salt: string }>;
 }
 
-const salt = 'spring';
+const romashka = {
+  id: '1001',
+  name: 'ООО "Ромашка"',
+  inn: '7709123453',
+  account: '40702810300000004821',
+};
+const ivanovaBusiness = {
+  id: '1002',
+  name: 'ИП Иванова А. С.',
+  inn: '770912345616',
+  account: '40802810000000001202',
+};
+const lutik = { id: '1003', name: 'ООО "Лютик"', inn: '7709543218', account: '40702810900000003303' };
 
 function user(login: string, password: string, more: Partial<User>): User {
   const companies = more.companies ?? [];
+  const salt = `${login}spring`;
   return {
     login,
     systemName: `${login}1`,
@@ -32,6 +59,8 @@ function user(login: string, password: string, more: Partial<User>): User {
     phone: '',
     salt,
     secret: saltedHash(password, 'sha256', salt),
+    formerPasswords: [],
+    passwordExpired: false,
     companies,
     activeCompanyId: companies[0]?.id ?? '',
     devices: new Map(),
@@ -47,11 +76,21 @@ export class Users {
       user('ivanova', 'Vesna2026!', {
         fullName: 'Иванова Анна Сергеевна',
         phone: '+79121234589',
-        companies: [
-          { id: '1001', name: 'ООО "Ромашка"' },
-          { id: '1002', name: 'ИП Иванова А. С.' },
-          { id: '1003', name: 'ООО "Лютик"' },
+        companies: [romashka, ivanovaBusiness, lutik],
+        formerPasswords: [
+          { hashAlg: 'md5', hashedPassword: saltedHash('Zima2025!', 'md5', 'winter'), salt: 'winter' },
         ],
+      }),
+      user('petrov', 'Osen2025!', {
+        fullName: 'Петров Илья Олегович',
+        phone: '+79031112233',
+        companies: [romashka],
+        passwordExpired: true,
+      }),
+      user('demo', 'Demo2026!', {
+        fullName: 'Демидова Мария Олеговна',
+        phone: '+79000000000',
+        companies: [romashka],
       }),
     ];
   }
