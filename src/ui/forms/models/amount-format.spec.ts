@@ -1,0 +1,66 @@
+import { completeFraction, groupDigits, hideZeroFraction, keepAmount, readAmount, writeAmount } from './amount-format';
+
+const rubles = { MaxLengthInteger: 12, FractionSize: 2, WithSeparator: true, AutoFractionZero: true };
+
+describe('amounts in fields', () => {
+  it.each([
+    [1234.5, '1 234,50'],
+    [0, '0,00'],
+    ['1234567', '1 234 567,00'],
+    ['1 234 567,00', '1 234 567,00'],
+    [4.35 * 100, '435,00'],
+    [1500.35 - 500.1, '1 000,25'],
+    [1.005, '1,01'],
+    [-500.5, '-500,50'],
+    [-0.001, '0,00'],
+    [null, ''],
+    ['', ''],
+  ])('writes %s as %s', (value, text) => expect(writeAmount(value, rubles)).toBe(text));
+
+  it('keeps whole amounts whole where kopecks are not written', () => {
+    expect(writeAmount(12, { ...rubles, FractionSize: 0 })).toBe('12');
+    expect(writeAmount(12, { ...rubles, AutoFractionZero: false })).toBe('12');
+  });
+
+  it.each([
+    ['1 234 567,00', 1234567],
+    ['-500,50', -500.5],
+    ['0,', 0],
+    ['', 0],
+    ['—', 0],
+  ])('reads %s as %s', (text, number) => expect(readAmount(text)).toBe(number));
+
+  it.each([
+    ['12.5', '12,5'],
+    ['1,234', '1,23'],
+    ['1,2,3', '1,23'],
+    ['100.000,50', '100,00'],
+    ['-5', '5'],
+    ['1a2b3', '123'],
+    [',5', '0,5'],
+    ['007', '7'],
+    ['0', '0'],
+    ['1234567890123', '123456789012,'],
+    ['123456789012345', '123456789012,45'],
+  ])('takes from %s what fits: %s', (typed, kept) => expect(keepAmount(typed, rubles)).toBe(kept));
+
+  it('limits all digits together, or allows no kopecks', () => {
+    expect(keepAmount('12,345', { MaxLengthNumbers: 4 })).toBe('12,34');
+    expect(keepAmount('12,5', { ...rubles, FractionSize: 0 })).toBe('12');
+  });
+
+  it('groups the digits before the comma only', () => {
+    expect(groupDigits('1234567,1234', rubles)).toBe('1 234 567,1234');
+    expect(groupDigits('1234', { WithSeparator: false })).toBe('1234');
+  });
+
+  it.each([
+    ['1 000,50', '1 000,5'],
+    ['1 000,00', '1 000'],
+    ['100', '100'],
+    ['', ''],
+  ])('%s loses its zeros in focus and gets them back after it', (text, focused) => {
+    expect(hideZeroFraction(text, rubles)).toBe(focused);
+    expect(completeFraction(focused, rubles)).toBe(text === '100' ? '100,00' : text);
+  });
+});

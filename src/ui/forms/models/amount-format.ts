@@ -1,0 +1,70 @@
+/** How an amount is written. An amount model has these settings, so it can be handed over as it is. */
+export interface AmountFormat {
+  /** Most digits before the comma. */
+  readonly MaxLengthInteger?: number;
+  /** Digits after the comma. */
+  readonly FractionSize?: number;
+  /** Most digits in all; then the two limits above don't count. */
+  readonly MaxLengthNumbers?: number;
+  /** The digits before the comma stand in groups of three. */
+  readonly WithSeparator?: boolean;
+  /** A whole amount is completed with zero kopecks. */
+  readonly AutoFractionZero?: boolean;
+}
+
+/** An amount as a field shows it at rest: 1234.5 gives "1 234,50". Numbers are rounded, the sign stays. */
+export function writeAmount(value: number | string | null | undefined, format: AmountFormat): string {
+  const number = typeof value === 'string' ? readAmount(value) : value;
+  if (number == null || value === '' || !Number.isFinite(number)) return '';
+  const size = format.MaxLengthNumbers ? undefined : format.FractionSize;
+  const text = String(Math.abs(size === undefined ? number : round(number, size))).replace('.', ',');
+  const sign = number < 0 && /[1-9]/.test(text) ? '-' : '';
+  return sign + completeFraction(groupDigits(text, format), format);
+}
+
+/** The number that a field's text stands for; 0 when there is none in it. */
+export function readAmount(text: string): number {
+  return Number.parseFloat(text.replace(/\s/g, '').replace(',', '.')) || 0;
+}
+
+/** Of what was typed, the digits and the comma that the amount has room for: "1 234.567" gives "1234,56". */
+export function keepAmount(text: string, format: AmountFormat): string {
+  const [whole, ...rest] = text.replace(/\./g, ',').replace(/[^\d,]/g, '').split(',');
+  const fraction = rest.length ? rest.join('') : undefined;
+  const integer = whole.replace(/^0+(?=\d)/, '') || (fraction === undefined ? '' : '0');
+  const { MaxLengthInteger: room = Infinity, FractionSize: size = Infinity, MaxLengthNumbers: total } = format;
+  if (total) {
+    const kept = integer.slice(0, total);
+    return fraction === undefined ? kept : `${kept},${fraction.slice(0, total - kept.length)}`;
+  }
+  if (size === 0) return integer.slice(0, room);
+  // The digit that no longer fits stands for the comma: what follows it are kopecks.
+  if (integer.length > room) {
+    return `${integer.slice(0, room)},${(integer.slice(room + 1) + (fraction ?? '')).slice(0, size)}`;
+  }
+  return fraction === undefined ? integer : `${integer},${fraction.slice(0, size)}`;
+}
+
+/** "1234567,5" gives "1 234 567,5". */
+export function groupDigits(text: string, format: AmountFormat): string {
+  const [whole, ...fraction] = text.split(',');
+  return format.WithSeparator === false ? text : [whole.replace(/\d(?=(\d{3})+$)/g, '$& '), ...fraction].join(',');
+}
+
+/** Writes the kopecks out: "12,5" gives "12,50", "12" gives "12,00". */
+export function completeFraction(text: string, format: AmountFormat): string {
+  const { FractionSize: size = 0 } = format;
+  const comma = text.indexOf(',');
+  if (!text || !size || format.MaxLengthNumbers || (comma < 0 && format.AutoFractionZero === false)) return text;
+  return comma < 0 ? `${text},${'0'.repeat(size)}` : text.padEnd(comma + 1 + size, '0');
+}
+
+/** Takes the zeros after the comma away, so that typing goes on at the amount's end. */
+export function hideZeroFraction(text: string, format: AmountFormat): string {
+  return format.MaxLengthNumbers || !text.includes(',') ? text : text.replace(/,?0*$/, '');
+}
+
+function round(number: number, digits: number): number {
+  // Moving the point in the text avoids what multiplying would add: 1.005 × 100 is 100.49999999999999.
+  return Number(`${Math.round(Number(`${Math.abs(number).toFixed(8)}e${digits}`))}e-${digits}`) * Math.sign(number);
+}
