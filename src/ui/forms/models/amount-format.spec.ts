@@ -1,4 +1,11 @@
-import { completeFraction, groupDigits, hideZeroFraction, keepAmount, readAmount, writeAmount } from './amount-format';
+import {
+  completeFraction,
+  groupDigits,
+  hideZeroFraction,
+  keepAmount,
+  readAmount,
+  writeAmount,
+} from './amount-format';
 
 const rubles = { MaxLengthInteger: 12, FractionSize: 2, WithSeparator: true, AutoFractionZero: true };
 

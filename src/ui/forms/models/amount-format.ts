@@ -29,10 +29,17 @@ export function readAmount(text: string): number {
 
 /** Of what was typed, the digits and the comma that the amount has room for: "1 234.567" gives "1234,56". */
 export function keepAmount(text: string, format: AmountFormat): string {
-  const [whole, ...rest] = text.replace(/\./g, ',').replace(/[^\d,]/g, '').split(',');
+  const [whole, ...rest] = text
+    .replace(/\./g, ',')
+    .replace(/[^\d,]/g, '')
+    .split(',');
   const fraction = rest.length ? rest.join('') : undefined;
   const integer = whole.replace(/^0+(?=\d)/, '') || (fraction === undefined ? '' : '0');
-  const { MaxLengthInteger: room = Infinity, FractionSize: size = Infinity, MaxLengthNumbers: total } = format;
+  const {
+    MaxLengthInteger: room = Infinity,
+    FractionSize: size = Infinity,
+    MaxLengthNumbers: total,
+  } = format;
   if (total) {
     const kept = integer.slice(0, total);
     return fraction === undefined ? kept : `${kept},${fraction.slice(0, total - kept.length)}`;
@@ -48,14 +55,17 @@ export function keepAmount(text: string, format: AmountFormat): string {
 /** "1234567,5" gives "1 234 567,5". */
 export function groupDigits(text: string, format: AmountFormat): string {
   const [whole, ...fraction] = text.split(',');
-  return format.WithSeparator === false ? text : [whole.replace(/\d(?=(\d{3})+$)/g, '$& '), ...fraction].join(',');
+  return format.WithSeparator === false
+    ? text
+    : [whole.replace(/\d(?=(\d{3})+$)/g, '$& '), ...fraction].join(',');
 }
 
 /** Writes the kopecks out: "12,5" gives "12,50", "12" gives "12,00". */
 export function completeFraction(text: string, format: AmountFormat): string {
   const { FractionSize: size = 0 } = format;
   const comma = text.indexOf(',');
-  if (!text || !size || format.MaxLengthNumbers || (comma < 0 && format.AutoFractionZero === false)) return text;
+  if (!text || !size || format.MaxLengthNumbers || (comma < 0 && format.AutoFractionZero === false))
+    return text;
   return comma < 0 ? `${text},${'0'.repeat(size)}` : text.padEnd(comma + 1 + size, '0');
 }
 
@@ -66,5 +76,7 @@ export function hideZeroFraction(text: string, format: AmountFormat): string {
 
 function round(number: number, digits: number): number {
   // Moving the point in the text avoids what multiplying would add: 1.005 × 100 is 100.49999999999999.
-  return Number(`${Math.round(Number(`${Math.abs(number).toFixed(8)}e${digits}`))}e-${digits}`) * Math.sign(number);
+  return (
+    Number(`${Math.round(Number(`${Math.abs(number).toFixed(8)}e${digits}`))}e-${digits}`) * Math.sign(number)
+  );
 }
