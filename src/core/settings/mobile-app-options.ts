@@ -1,0 +1,22 @@
+import { flag, from, settings, truthy } from './options';
+
+/** What the server says about the app itself. */
+export const MobileAppOptions = settings('mobileSettings', {
+  CustomLogo: flag(true),
+  /** The newest version on offer, and where to get it. */
+  MobileVersion: truthy(''),
+  MobileVersionUrl: truthy(''),
+});
+
+export interface LogoDescription {
+  image: string;
+  /** Width and height, such as "170px 49px". */
+  size: string;
+  additionalStyles?: Readonly<Record<string, string>>;
+}
+
+/** The bank's logo, for light and for dark ground. */
+export const CustomLogoOptions = settings('customLogoData', {
+  NormalLogo: from('normal', truthy<LogoDescription>()),
+  InvertLogo: from('invert', truthy<LogoDescription>()),
+});
