@@ -65,7 +65,12 @@ describe('a setting', () => {
   });
 
   it('can have another name in the settings and another unit for its readers', () => {
-    const values = new (options({ Delay: from('delay_s', reading(present(3), (seconds) => seconds * 1000)) }))();
+    const values = new (options({
+      Delay: from(
+        'delay_s',
+        reading(present(3), (seconds) => seconds * 1000),
+      ),
+    }))();
     expect(values.Delay).toBe(3000);
     values.setOptions({ delay_s: 2 });
     expect(values.Delay).toBe(2000);
