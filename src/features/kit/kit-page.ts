@@ -1,0 +1,34 @@
+import { Component } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonContent } from '@ionic/angular';
+import { IconComponent } from '@/ui/kit';
+import { sections } from './sections';
+
+/** For developers: everything that pages are made of, a screen for each family. */
+@Component({
+  selector: 'vn-kit-page',
+  imports: [IconComponent, IonContent, RouterLink],
+  template: `
+    <ion-content>
+      <main class="stack kit">
+        <h1>Из чего сделаны страницы</h1>
+        <nav class="card">
+          @for (section of sections; track section.path) {
+            <a class="row" [routerLink]="['/kit', section.path]">
+              <span class="row__text">{{ section.title }}</span>
+              <vn-icon name="right" />
+            </a>
+          }
+        </nav>
+      </main>
+    </ion-content>
+  `,
+  styles: `
+    .kit {
+      padding: var(--s5) var(--s4);
+    }
+  `,
+})
+export class KitPage {
+  protected readonly sections = sections;
+}

@@ -1,0 +1,40 @@
+import { Type } from '@angular/core';
+
+interface Section {
+  path: string;
+  title: string;
+  load: () => Promise<Type<unknown>>;
+}
+
+/** What the page of the kit shows: each section is a component of its own, with every piece in all its states. */
+export const sections: Section[] = [
+  {
+    path: 'colours',
+    title: 'Цвета и текст',
+    load: () => import('./sections/colours').then((m) => m.ColoursSection),
+  },
+  { path: 'icons', title: 'Значки', load: () => import('./sections/icons').then((m) => m.IconsSection) },
+  {
+    path: 'buttons',
+    title: 'Кнопки',
+    load: () => import('./sections/buttons').then((m) => m.ButtonsSection),
+  },
+  {
+    path: 'dialogs',
+    title: 'Диалоги',
+    load: () => import('./sections/dialogs').then((m) => m.DialogsSection),
+  },
+  {
+    path: 'shell',
+    title: 'Шапка и страницы',
+    load: () => import('./sections/shell').then((m) => m.ShellSection),
+  },
+  {
+    path: 'controls',
+    title: 'Поля',
+    load: () => import('./sections/controls').then((m) => m.ControlsSection),
+  },
+  { path: 'choices', title: 'Выбор', load: () => import('./sections/choices').then((m) => m.ChoicesSection) },
+  { path: 'dates', title: 'Даты', load: () => import('./sections/dates').then((m) => m.DatesSection) },
+  { path: 'files', title: 'Файлы', load: () => import('./sections/files').then((m) => m.FilesSection) },
+];
