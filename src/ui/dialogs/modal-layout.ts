@@ -1,0 +1,76 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  afterRenderEffect,
+  inject,
+  input,
+  model,
+  output,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { IconComponent } from '@/ui/kit';
+import { Layer, OpenFrames } from './open-frames';
+
+/** How long a sheet takes to come or go, in ms; what closes within its coming was meant for what lay there before. */
+export const sheetTime = 300;
+
+/**
+ * The sheet that every dialog stands on: it comes from below over a shade, and the user closes it by its cross, the
+ * shade or the phone's back button.
+ */
+@Component({
+  selector: 'modal-layout',
+  imports: [IconComponent],
+  templateUrl: './modal-layout.html',
+  styleUrl: './modal-layout.css',
+})
+export class ModalLayoutComponent {
+  readonly visible = model(false);
+  /** No cross. */
+  readonly hideClose = input(false);
+  /** The shade and the back button don't close it. */
+  readonly offOverlayClose = input(false);
+  /** What kind of sheet it is: "modal-layout_full", "modal-layout_hint" … */
+  readonly sheetClass = input('');
+  /** Names the dialog for those who hear it. */
+  readonly label = input<string>();
+  /** Without a layer of its own, a sheet lies over the dialog or page that it belongs to. */
+  readonly layer = input<Layer>();
+
+  /** The user closed it. */
+  readonly onClose = output<void>();
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly frames = inject(OpenFrames);
+  private readonly container = viewChild<ElementRef<HTMLElement>>('container');
+  private element?: HTMLElement;
+  private openedAt = 0;
+
+  constructor() {
+    afterRenderEffect((onCleanup) => {
+      const element = this.container()?.nativeElement;
+      if (!element) return;
+      this.element = element;
+      this.openedAt = Date.now();
+      untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
+      onCleanup(() => this.frames.close(element));
+    });
+    // The element was moved out of the page, so it doesn't go with the page.
+    inject(DestroyRef).onDestroy(() => this.element?.remove());
+  }
+
+  /** Closes for the user, unless this sheet must not be left in that way. */
+  close(fromOverlay = false): void {
+    const stillComing = Date.now() - this.openedAt < sheetTime;
+    if (stillComing || (fromOverlay && this.offOverlayClose())) return;
+    this.visible.set(false);
+    this.onClose.emit();
+  }
+
+  private ownLayer(): Layer {
+    const parent = this.host.closest<HTMLElement>('[data-layer]');
+    return this.layer() ?? (parent?.dataset['layer'] as Layer | undefined) ?? 'main';
+  }
+}

@@ -1,0 +1,85 @@
+import { DOCUMENT, Injectable, inject } from '@angular/core';
+
+/** The layers over the pages, lowest first. */
+const layers = ['main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
+export type Layer = (typeof layers)[number];
+
+/** Something that lies over the pages: a sheet, a question, a message, the lock. */
+export interface Frame {
+  readonly element: HTMLElement;
+  readonly layer: Layer;
+  /** The user presses the phone's back button. */
+  back(): void;
+}
+
+/**
+ * Everything that lies over the pages, in the order in which it is seen. Only the topmost frame can be used: what
+ * lies below takes no taps, no focus and no scrolling until the frame closes, and then has its focus back.
+ */
+@Injectable({ providedIn: 'root' })
+export class OpenFrames {
+  private readonly document = inject(DOCUMENT);
+  private readonly root = this.document.createElement('div');
+  private readonly opened: { frame: Frame; focusedBefore: HTMLElement | null }[] = [];
+
+  constructor() {
+    this.root.className = 'dialog-layers';
+    this.document.body.append(this.root);
+    this.root.addEventListener('keydown', (event) => {
+      if (event.key === 'Escape' && !event.defaultPrevented) this.back();
+    });
+  }
+
+  get top(): Frame | undefined {
+    return this.opened.at(-1)?.frame;
+  }
+
+  /** Puts the frame over the others of its layer and below the higher layers. */
+  open(frame: Frame): void {
+    const level = layers.indexOf(frame.layer);
+    const index = this.opened.filter((other) => layers.indexOf(other.frame.layer) <= level).length;
+    const above = this.opened[index];
+    const focused = this.document.activeElement as HTMLElement | null;
+
+    frame.element.dataset['layer'] = frame.layer;
+    this.root.insertBefore(frame.element, above?.frame.element ?? null);
+    this.opened.splice(index, 0, { frame, focusedBefore: above ? above.focusedBefore : focused });
+    if (above) above.focusedBefore = frame.element;
+    this.letOnlyTopBeUsed();
+    if (!above && !frame.element.contains(this.document.activeElement)) focusInside(frame.element);
+  }
+
+  /** Takes the frame out of use; its element may stay until it has faded. */
+  close(element: HTMLElement): void {
+    const index = this.opened.findIndex(({ frame }) => frame.element === element);
+    if (index < 0) return;
+    const [{ focusedBefore }] = this.opened.splice(index, 1);
+    const above = this.opened[index];
+
+    element.inert = true;
+    this.letOnlyTopBeUsed();
+    if (above) above.focusedBefore = focusedBefore;
+    else if (focusedBefore) focusInside(focusedBefore);
+  }
+
+  /** Hands the phone's back button, or Escape, to the topmost frame; false when there is none. */
+  back(): boolean {
+    const top = this.top;
+    top?.back();
+    return top !== undefined;
+  }
+
+  private letOnlyTopBeUsed(): void {
+    for (const page of this.document.body.children) {
+      if (page !== this.root) page.toggleAttribute('inert', this.opened.length > 0);
+    }
+    for (const { frame } of this.opened) frame.element.toggleAttribute('inert', frame !== this.top);
+  }
+}
+
+/** A frame gives the focus to its panel or to the field that asks for it, anything else takes it itself. */
+function focusInside(element: HTMLElement): void {
+  const inner =
+    element.querySelector<HTMLElement>('[autofocus]') ?? element.querySelector<HTMLElement>('[role=dialog]');
+  ((element.dataset['layer'] && inner) || element).focus({ preventScroll: true });
+}
