@@ -1,0 +1,15 @@
+/** Error codes that the app reacts to: the bank's own, and below zero those that only the app gives. */
+export enum ErrorCodeKind {
+  /** Too many wrong codes. Ask `isUserBlocked`: the bank has two codes for it. */
+  UserBlocked = 105,
+  /** Wrong login or password. */
+  AuthError = 1000,
+  OrganizationIsBlocked = 1030,
+  Unknown = -1,
+  CryptoProviderNotLoggedIn = -2,
+  CryptoTokenNotFound = -3,
+}
+
+export function isUserBlocked(code: number | undefined): boolean {
+  return code === ErrorCodeKind.UserBlocked || code === 1005;
+}

@@ -1,0 +1,105 @@
+import { HttpErrorResponse, HttpHeaders } from '@angular/common/http';
+import { Observable, catchError, map } from 'rxjs';
+import { ErrorCodeKind } from './error-code-kind';
+
+/** How the bank says no, whatever the status of its answer. */
+export interface ErrorRecord {
+  errorCode?: string | number;
+  errorText?: string;
+  errorMessage?: string;
+  leftAttempts?: number;
+  warningText?: string;
+}
+
+/** Every failure that a request or a service reports. */
+export class ErrorModel {
+  static readonly EmptyErrorText: string = 'Неизвестная ошибка';
+
+  /** The bank's code, or one of `ErrorCodeKind`. */
+  ErrorCode?: number;
+  /** What the user reads. Empty if nothing is known: then the dialog shows its general text. */
+  ErrorText?: string;
+  ErrorMessage?: string;
+  ErrorTitle?: string;
+  /** A warning that the user may accept and go on. */
+  WarningText?: string;
+  LeftAttempts?: number;
+  /** HTTP status, or why the connection failed. */
+  StatusCode?: number;
+  Headers?: HttpHeaders;
+  /** The body of the answer if it was no error record. */
+  Data?: unknown;
+  /** The failure that this model was made from. */
+  OriginError?: unknown;
+
+  constructor(record?: ErrorRecord | null) {
+    if (record) {
+      this.ErrorCode = parseInt(`${record.errorCode}`, 10) || 0;
+      this.ErrorText = record.errorText;
+      this.ErrorMessage = record.errorMessage;
+      this.LeftAttempts = record.leftAttempts;
+      this.WarningText = record.warningText ?? '';
+    }
+  }
+
+  static create(text: string, code: number = ErrorCodeKind.Unknown, title?: string): ErrorModel {
+    return Object.assign(new ErrorModel(), {
+      ErrorText: text,
+      ErrorCode: code,
+      ErrorTitle: title,
+      OriginError: text,
+    });
+  }
+
+  /** The model of any failure at all. */
+  static safeCast(failure: unknown): ErrorModel {
+    if (failure instanceof ErrorModel) {
+      return failure;
+    }
+    return Object.assign(ErrorModel.from(failure), { OriginError: failure });
+  }
+
+  /** The model of an answer with an error status. */
+  static fromHttpError(failure: HttpErrorResponse): ErrorModel {
+    const model = isErrorRecord(failure.error)
+      ? new ErrorModel(failure.error)
+      : Object.assign(new ErrorModel(), { Data: failure.error });
+    return Object.assign(model, {
+      StatusCode: failure.status,
+      Headers: failure.headers,
+      OriginError: failure,
+    });
+  }
+
+  /** Fails when the stream delivers an error record as its value. */
+  static handleOperationError<T>(stream: Observable<T>): Observable<T> {
+    return stream.pipe(
+      map((value) => {
+        if (isErrorRecord(value)) {
+          throw new ErrorModel(value);
+        }
+        return value;
+      }),
+      catchError((failure) => {
+        throw ErrorModel.safeCast(failure);
+      }),
+    );
+  }
+
+  private static from(failure: unknown): ErrorModel {
+    if (failure instanceof TypeError) {
+      return Object.assign(ErrorModel.create(failure.message), { Data: failure.stack });
+    }
+    if (failure instanceof HttpErrorResponse) {
+      return ErrorModel.fromHttpError(failure);
+    }
+    if (isErrorRecord(failure) && 'errorText' in failure) {
+      return new ErrorModel(failure);
+    }
+    return ErrorModel.create(typeof failure === 'string' ? failure : ErrorModel.EmptyErrorText);
+  }
+}
+
+export function isErrorRecord(value: unknown): value is ErrorRecord {
+  return typeof value === 'object' && value !== null && 'errorCode' in value;
+}

@@ -1,0 +1,23 @@
+/** Kinds of request body. */
+export enum ContentType {
+  Raw,
+  JSON,
+  FormUrlEncoded,
+  MultipartFormData,
+  Text,
+  TextXml = 7,
+}
+
+/** What a caller may say about a request besides its address and body. */
+export interface RequestOptionsArgs {
+  /** Query parameters. Null and undefined ones are left out. */
+  params?: object;
+  /** "timeout" is the number of seconds that an anonymous request waits for its answer. */
+  headers?: Record<string, string>;
+  /** Locked requests with the same token share one answer, whatever they ask for. */
+  token?: string;
+  /** Kind of the body; JSON if left out. */
+  contentType?: ContentType;
+  /** "text" leaves the answer unread, "blob" gives it as a file. */
+  responseType?: 'json' | 'text' | 'blob';
+}

@@ -1,0 +1,10 @@
+/** Why the phone didn't check a finger or a face. */
+export class BiometricsError extends Error {
+  constructor(
+    readonly code:
+      'BIOMETRIC_UNAVAILABLE' | 'BIOMETRIC_NOT_ENROLLED' | 'BIOMETRIC_LOCKED_OUT' | 'BIOMETRIC_DISMISSED',
+    message = '',
+  ) {
+    super(message);
+  }
+}

@@ -1,0 +1,84 @@
+import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
+import { EMPTY, NEVER, Observable, filter } from 'rxjs';
+import { BiometricsError } from './biometrics-error';
+import { MemoryStore } from './memory-store';
+import type { Phone, PhoneFile } from './phone';
+
+/** The app in a browser: what only a phone has does nothing or says that it isn't there. */
+export class BrowserPhone implements Phone {
+  readonly system = 'web';
+  readonly device = { id: '', name: '', rooted: false };
+  readonly http;
+
+  /** Secrets are never written to the browser's storage: each reload needs a new login. */
+  readonly secureStorage = { open: async () => new MemoryStore() };
+
+  readonly preferences = {
+    get: async (key: string) => localStorage.getItem(key),
+    set: async (key: string, value: string) => localStorage.setItem(key, value),
+    remove: async (key: string) => localStorage.removeItem(key),
+  };
+
+  readonly biometrics = {
+    available: () => Promise.reject(new BiometricsError('BIOMETRIC_UNAVAILABLE')),
+    confirm: () => Promise.reject(new BiometricsError('BIOMETRIC_UNAVAILABLE')),
+  };
+
+  readonly push = {
+    isPermitted: async () => false,
+    askPermission: async () => false,
+    token: async () => '',
+    notices: EMPTY,
+  };
+
+  readonly files = {
+    store: async (name: string, content: Blob) => ({ name, path: name, uri: URL.createObjectURL(content) }),
+    save: async (file: PhoneFile) => {
+      saveWithBrowser(file);
+      return file;
+    },
+    open: async (file: PhoneFile) => {
+      if (!window.open(file.uri)) {
+        saveWithBrowser(file);
+      }
+    },
+  };
+
+  readonly sharing = {
+    share: ({ text, title }: { text?: string; title?: string }) => navigator.share({ text, title }),
+  };
+  readonly clipboard = { write: (text: string) => navigator.clipboard.writeText(text) };
+  readonly scanner = { scan: () => Promise.reject(new Error('A browser has no scanner')) };
+  readonly browser = {
+    open: (url: string, target = '_blank') => void window.open(url, target, 'noopener'),
+  };
+  readonly statusBar = { setColor: () => undefined };
+  readonly splashScreen = { show: () => undefined, hide: () => undefined };
+  readonly webCache = { clear: async () => undefined };
+  readonly application = {
+    paused: NEVER,
+    resumed: NEVER,
+    back: NEVER,
+    exit: () => undefined,
+    openSecuritySettings: () => undefined,
+  };
+
+  constructor(client: HttpClient) {
+    this.http = { send: (request: HttpRequest<unknown>) => sendFromPage(client, request) };
+  }
+}
+
+/** Sends a request the way every web page does. */
+export function sendFromPage(
+  client: HttpClient,
+  request: HttpRequest<unknown>,
+): Observable<HttpResponse<unknown>> {
+  return client.request(request).pipe(filter((event) => event instanceof HttpResponse));
+}
+
+function saveWithBrowser(file: PhoneFile): void {
+  const link = document.createElement('a');
+  link.href = file.uri;
+  link.download = file.name;
+  link.click();
+}

@@ -1,0 +1,3 @@
+export * from './phone';
+export * from './biometrics-error';
+export * from './memory-store';

@@ -1,0 +1,164 @@
+import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Observable } from 'rxjs';
+import { BrowserPhone } from './browser-phone';
+
+/**
+ * What the app gets from the phone that it runs on; in a browser, the nearest thing that a browser offers.
+ * `const phone = inject(Phone); phone.clipboard.write(text)`
+ */
+@Injectable({ providedIn: 'root', useFactory: () => new BrowserPhone(inject(HttpClient)) })
+export abstract class Phone {
+  /** "web" when the app runs in a browser. */
+  abstract readonly system: 'android' | 'ios' | 'web';
+  abstract readonly device: Device;
+
+  abstract readonly http: Http;
+  abstract readonly secureStorage: SecureStorage;
+  abstract readonly preferences: Preferences;
+  abstract readonly biometrics: Biometrics;
+  abstract readonly push: Push;
+  abstract readonly files: Files;
+  abstract readonly sharing: Sharing;
+  abstract readonly clipboard: Clipboard;
+  abstract readonly scanner: Scanner;
+  abstract readonly browser: Browser;
+  abstract readonly statusBar: StatusBar;
+  abstract readonly splashScreen: SplashScreen;
+  abstract readonly webCache: WebCache;
+  abstract readonly application: Application;
+}
+
+/** Which phone this is. In a browser the texts are empty. */
+export interface Device {
+  readonly id: string;
+  readonly name: string;
+  /** Rooted or jailbroken. */
+  readonly rooted: boolean;
+}
+
+export interface Http {
+  /**
+   * Delivers the answer, or fails with Angular's `HttpErrorResponse`. A phone's own client gives a lost
+   * connection one of the statuses of `lostConnection`; a browser gives 0.
+   */
+  send(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>>;
+}
+
+export interface SecureStorage {
+  /** Opens the store of this name. Fails with the message "Device is not secure" without a screen lock. */
+  open(name: string): Promise<SecureStore>;
+}
+
+export interface SecureStore {
+  keys(): Promise<string[]>;
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+  clear(): Promise<void>;
+}
+
+/** Small values that outlive the app's run and are no secret. */
+export interface Preferences {
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+}
+
+export interface Biometrics {
+  /** What the phone can check now; fails with a `BiometricsError` when it can't. */
+  available(): Promise<'finger' | 'face' | 'biometric'>;
+  /** Asks for the finger or the face; fails with a `BiometricsError` when it isn't accepted. */
+  confirm(texts: BiometricTexts): Promise<void>;
+}
+
+/** What the phone's own dialog says. */
+export interface BiometricTexts {
+  title?: string;
+  subtitle?: string;
+  localizedReason?: string;
+  localizedFallbackTitle?: string;
+  cancelButtonTitle?: string;
+}
+
+export interface Push {
+  isPermitted(): Promise<boolean>;
+  /** Shows the system's question and gives the answer. */
+  askPermission(): Promise<boolean>;
+  /** Empty as long as the push service has given none. */
+  token(): Promise<string>;
+  /** Notices as they arrive, and those that the user opens, the one that started the app included. */
+  readonly notices: Observable<PushNotice>;
+}
+
+export interface PushNotice {
+  id?: string;
+  title?: string;
+  body?: string;
+  type?: string;
+  code?: string;
+  sent_time?: string;
+}
+
+export interface PhoneFile {
+  readonly name: string;
+  /** The place as the user knows it. */
+  readonly path: string;
+  /** The address for `open` and `share`. */
+  readonly uri: string;
+}
+
+export interface Files {
+  /** Keeps a file where `save`, `open` and `share` find it, until the app needs the space. */
+  store(name: string, content: Blob): Promise<PhoneFile>;
+  /** Copies it into a folder that the user can open and gives the copy. */
+  save(file: PhoneFile, folder: string): Promise<PhoneFile>;
+  /** Opens it with another app; fails when there is none for it. */
+  open(file: PhoneFile): Promise<void>;
+}
+
+export interface Sharing {
+  /** Shows the system's share sheet and ends when it closes. */
+  share(content: { text?: string; title?: string; files?: PhoneFile[] }): Promise<void>;
+}
+
+export interface Clipboard {
+  write(text: string): Promise<void>;
+}
+
+export interface Scanner {
+  /** The text of the code that the user holds before the camera; fails when the user goes back. */
+  scan(): Promise<string>;
+}
+
+export interface Browser {
+  /** Shows a page inside the app, on a new tab in a browser. */
+  open(url: string, target?: string): void;
+}
+
+export interface StatusBar {
+  /** Draws the bar above the app, not over it, in this colour ("#333E48"). */
+  setColor(color: string): void;
+}
+
+export interface SplashScreen {
+  show(): void;
+  hide(): void;
+}
+
+export interface WebCache {
+  clear(): Promise<void>;
+}
+
+/** The app as the phone sees it. */
+export interface Application {
+  /** The user went to another app or locked the phone. */
+  readonly paused: Observable<void>;
+  readonly resumed: Observable<void>;
+  /** Android's own back button. */
+  readonly back: Observable<void>;
+  /** Closes the app; iOS lets no app do that. */
+  exit(): void;
+  /** Opens the phone's settings where fingers and faces are enrolled. */
+  openSecuritySettings(): void;
+}
