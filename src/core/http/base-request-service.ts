@@ -1,4 +1,9 @@
-import { Observable } from 'rxjs';
+import { inject } from '@angular/core';
+import { AsyncSubject, Observable, ReplaySubject, catchError, defer, takeUntil } from 'rxjs';
+import { ApiPaths } from '@/core/settings';
+import { ErrorModel } from './error-model';
+import { Exchange, HttpClientService } from './http-client-service';
+import { addUrlParams } from './request-body';
 import { RequestOptionsArgs } from './request-options';
 import { ResponseEnvelope } from './response-envelope';
 
@@ -9,20 +14,25 @@ import { ResponseEnvelope } from './response-envelope';
  * "Locked" requests that ask the same thing at the same time are sent once and share the answer.
  */
 export abstract class BaseRequestService {
+  protected readonly http = inject(HttpClientService);
+
+  private readonly shared = new Map<string, Observable<ResponseEnvelope>>();
+  private dropped = new ReplaySubject<void>(1);
+
   get<T>(url: string, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
-    return this.start('GET', url, undefined, options);
+    return this.request('GET', url, undefined, options);
   }
 
   delete<T>(url: string, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
-    return this.start('DELETE', url, undefined, options);
+    return this.request('DELETE', url, undefined, options);
   }
 
   post<T>(url: string, data?: unknown, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
-    return this.start('POST', url, data, options);
+    return this.request('POST', url, data, options);
   }
 
   put<T>(url: string, data?: unknown, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
-    return this.start('PUT', url, data, options);
+    return this.request('PUT', url, data, options);
   }
 
   getLocked<T>(url: string, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
@@ -40,4 +50,69 @@ export abstract class BaseRequestService {
   putLocked<T>(url: string, data?: unknown, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
     return this.share('PUT', url, data, options);
   }
+
+  /** Drops every request that hasn't been answered yet: their streams end without a value. */
+  unsub(): void {
+    this.dropped.next();
+    this.dropped = new ReplaySubject(1);
+  }
+
+  /** Sends one request; called again for each new try. */
+  protected abstract send(exchange: Exchange): Observable<ResponseEnvelope>;
+
+  /** Starts now and keeps the answer for whoever subscribes. */
+  protected start<T>(attempt: () => Observable<T>): Observable<T> {
+    const answer = new AsyncSubject<T>();
+    defer(attempt)
+      .pipe(
+        catchError((failure) => {
+          throw toErrorModel(failure);
+        }),
+        takeUntil(this.dropped),
+      )
+      .subscribe(answer);
+    return answer.asObservable();
+  }
+
+  private request<T>(
+    method: string,
+    url: string,
+    data?: unknown,
+    { params, ...options }: RequestOptionsArgs = {},
+  ): Observable<ResponseEnvelope<T>> {
+    return this.start(() => {
+      checkPath(url);
+      return this.send({ ...options, method, url: addUrlParams(url, params), body: data });
+    }) as Observable<ResponseEnvelope<T>>;
+  }
+
+  private share<T>(
+    method: string,
+    url: string,
+    data?: unknown,
+    options: RequestOptionsArgs = {},
+  ): Observable<ResponseEnvelope<T>> {
+    const key = options.token ?? JSON.stringify([method, url, options.params, data]);
+    const answer = this.shared.get(key) ?? this.request(method, url, data, options);
+    if (!this.shared.has(key)) {
+      this.shared.set(key, answer);
+      const forget = () => this.shared.delete(key);
+      answer.subscribe({ error: forget, complete: forget });
+    }
+    return answer as Observable<ResponseEnvelope<T>>;
+  }
+}
+
+/** An endpoint that isn't configured must not end at the root of the interface, nor at the app's own page. */
+function checkPath(url: string): void {
+  const [path] = url.split('?');
+  const roots = [ApiPaths.BasePath, ApiPaths.RestPath, ApiPaths.ClientRestPath, ApiPaths.PublicPath];
+  if (!path || roots.includes(path)) {
+    throw new Error(`No path is configured for this request: "${url}"`);
+  }
+}
+
+/** Failures that are no answer, such as a timeout, say nothing to the user: dialogs show their general text. */
+function toErrorModel(failure: unknown): ErrorModel {
+  return failure instanceof ErrorModel ? failure : Object.assign(new ErrorModel(), { OriginError: failure });
 }

@@ -59,11 +59,9 @@ export class ErrorModel {
     return Object.assign(ErrorModel.from(failure), { OriginError: failure });
   }
 
-  /** The model of an answer with an error status. */
-  static fromHttpError(failure: HttpErrorResponse): ErrorModel {
-    const model = isErrorRecord(failure.error)
-      ? new ErrorModel(failure.error)
-      : Object.assign(new ErrorModel(), { Data: failure.error });
+  /** The model of an answer with an error status, whose body may have been read already. */
+  static fromHttpError(failure: HttpErrorResponse, body: unknown = failure.error): ErrorModel {
+    const model = isErrorRecord(body) ? new ErrorModel(body) : Object.assign(new ErrorModel(), { Data: body });
     return Object.assign(model, {
       StatusCode: failure.status,
       Headers: failure.headers,

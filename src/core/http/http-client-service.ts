@@ -1,0 +1,81 @@
+import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, from, mergeMap } from 'rxjs';
+import { Phone } from '@/platform';
+import { ErrorModel } from './error-model';
+import { ContentType, RequestOptionsArgs } from './request-options';
+import { ResponseEnvelope } from './response-envelope';
+import { xmlToJson } from './xml-parser';
+
+/** One exchange with a server. An object as body is sent as JSON. */
+export interface Exchange extends Pick<RequestOptionsArgs, 'headers' | 'contentType' | 'responseType'> {
+  method: string;
+  url: string;
+  body?: unknown;
+}
+
+/** What goes into Content-Type. The others are left to the browser: a form needs its boundary. */
+const contentTypes: Partial<Record<ContentType, string>> = {
+  [ContentType.JSON]: 'application/json',
+  [ContentType.FormUrlEncoded]: 'application/x-www-form-urlencoded',
+  [ContentType.Text]: 'text',
+};
+
+/** The one door through which requests leave the app. */
+@Injectable({ providedIn: 'root' })
+export class HttpClientService {
+  private readonly phone = inject(Phone);
+
+  /** Delivers one answer with its body read, or fails with the `ErrorModel` of a refusal. */
+  request({
+    url,
+    method,
+    body,
+    headers,
+    contentType = ContentType.JSON,
+    responseType = 'json',
+  }: Exchange): Observable<ResponseEnvelope> {
+    const type = contentTypes[contentType];
+    const request = new HttpRequest(method, url, body, {
+      headers: new HttpHeaders({ ...(type && { 'Content-Type': type }), ...headers }),
+      // JSON comes as text, too: only the answer tells whether it isn't XML.
+      responseType: responseType === 'blob' ? 'blob' : 'text',
+    });
+    return this.phone.http.send(request).pipe(
+      mergeMap((answer) => readAnswer(answer, responseType)),
+      catchError((failure) => from(readRefusal(failure))),
+    );
+  }
+}
+
+async function readAnswer(
+  answer: HttpResponse<unknown>,
+  responseType: Exchange['responseType'],
+): Promise<ResponseEnvelope> {
+  const Data = responseType === 'json' ? readText(answer.body as string, answer.headers) : answer.body;
+  return { StatusCode: answer.status, Headers: answer.headers, Data };
+}
+
+async function readRefusal(failure: unknown): Promise<never> {
+  if (!(failure instanceof HttpErrorResponse)) {
+    throw failure;
+  }
+  const body = failure.error instanceof Blob ? await failure.error.text() : failure.error;
+  throw ErrorModel.fromHttpError(failure, typeof body === 'string' ? parseIfJson(body) : body);
+}
+
+function readText(text: string | null, headers: HttpHeaders): unknown {
+  const [mediaType] = (headers.get('Content-Type') ?? '').split(';');
+  if (mediaType === 'text/xml' || mediaType === 'application/atom+xml') {
+    return xmlToJson(text ?? '');
+  }
+  return text ? JSON.parse(text) : null;
+}
+
+function parseIfJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
