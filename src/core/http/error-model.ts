@@ -61,7 +61,9 @@ export class ErrorModel {
 
   /** The model of an answer with an error status, whose body may have been read already. */
   static fromHttpError(failure: HttpErrorResponse, body: unknown = failure.error): ErrorModel {
-    const model = isErrorRecord(body) ? new ErrorModel(body) : Object.assign(new ErrorModel(), { Data: body });
+    const model = isErrorRecord(body)
+      ? new ErrorModel(body)
+      : Object.assign(new ErrorModel(), { Data: body });
     return Object.assign(model, {
       StatusCode: failure.status,
       Headers: failure.headers,
