@@ -1,3 +1,4 @@
 export * from './phone';
 export * from './biometrics-error';
 export * from './memory-store';
+export * from './lost-connection';

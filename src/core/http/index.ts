@@ -4,6 +4,7 @@ export * from './digest-request-service';
 export * from './error-code-kind';
 export * from './error-code-messages';
 export * from './error-model';
+export * from './no-connection-dialog';
 export * from './operation-result';
 export * from './request-options';
 export * from './response-envelope';
