@@ -1,0 +1,57 @@
+/** The Russian form after a count: 1 день, 2 дня, 5 дней. */
+export function pluralForm(count: number, [one, few, many]: readonly [string, string, string]): string {
+  const rest = Math.abs(count) % 100;
+  if (rest >= 5 && rest <= 19) {
+    return many;
+  }
+  const last = rest % 10;
+  return last === 1 ? one : last >= 2 && last <= 4 ? few : many;
+}
+
+export function capitalizeFirst(text: string | null | undefined): string {
+  return text ? text[0].toUpperCase() + text.slice(1) : '';
+}
+
+/** Both sides of a search pass through this. */
+export function toSearchUpperCase(text: string | null | undefined): string {
+  return (text ?? '').toUpperCase();
+}
+
+export function hasCyrillic(text: string): boolean {
+  return /[а-яё]/i.test(text);
+}
+
+/** "*1234" for a long number. */
+export function maskTail(text: string, count = 4): string {
+  return `*${text.slice(-count)}`;
+}
+
+export function trimTrailingSlash(text: string): string {
+  return text.replace(/\/$/, '');
+}
+
+/** Minutes and seconds as MM:SS; an hour reads 60:00. */
+export function secondsToMinutesText(value: number | string): string {
+  const seconds = parseInt(String(value), 10);
+  if (!(seconds >= 0)) {
+    return '';
+  }
+  const twoDigits = (part: number) => String(part).padStart(2, '0');
+  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
+}
+
+/** Plain text as markup that shows it. */
+export function escapeHtml(text: string): string {
+  return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+}
+
+/** Markup of a plain text in which web addresses are links. */
+export function linkify(text: string | null | undefined): string {
+  return escapeHtml(text ?? '').replace(
+    /(^|\s)((?:https?:\/\/|www\.)\S+)/gi,
+    (_, before: string, address: string) => {
+      const href = /^www\./i.test(address) ? `http://${address}` : address;
+      return `${before}<a href="${href}" target="_blank" rel="noopener">${address}</a>`;
+    },
+  );
+}
