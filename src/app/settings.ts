@@ -1,0 +1,15 @@
+import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
+import environment from './environment/production.json';
+
+/** Puts all settings in place that the app brings along. Everything else reads them. */
+export function applyOwnSettings(): void {
+  AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
+  applySettings(BuiltInConfig);
+  applySettings({ ...environment, ...endpointOfTester() });
+}
+
+/** The bank that a tester chose on the login page the last time. */
+function endpointOfTester(): { apiEndpoint?: string } {
+  const apiEndpoint = environment.user.testing.onTestMode && localStorage.getItem('API_END_POINT_KEY');
+  return apiEndpoint ? { apiEndpoint } : {};
+}
