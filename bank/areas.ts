@@ -1,7 +1,8 @@
+import { appSettings } from './app-settings.ts';
 import type { Area } from './bank.ts';
 import { passwords } from './passwords.ts';
 import { pins } from './pins.ts';
 import { session } from './session.ts';
 
 /** Everything the bank answers, area by area. */
-export const areas: Area[] = [session, passwords, pins];
+export const areas: Area[] = [appSettings, session, passwords, pins];

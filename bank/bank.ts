@@ -23,7 +23,10 @@ export interface Call {
   deviceId?: string;
 }
 
-/** Routes of one area: "GET rest/corp/account/:id" and what answers it. Plain values go out as JSON. */
+/**
+ * Routes of one area: "GET rest/corp/account/:id" and what answers it. Plain values go out as JSON.
+ * A path that begins with "/" stands beside the bank's interface, not below `/api/`.
+ */
 export type Area = Record<string, (call: Call) => unknown>;
 
 /** An answer that is not simply JSON with status 200. */

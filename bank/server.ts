@@ -30,7 +30,8 @@ const types: Record<string, string> = {
 const routes = areas.flatMap((area) =>
   Object.entries(area).map(([route, answer]) => {
     const [method, path] = route.split(' ');
-    const pattern = new RegExp(`^/api/${path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`);
+    const address = path.startsWith('/') ? path : `/api/${path}`;
+    const pattern = new RegExp(`^${address.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`);
     return { route, method, pattern, answer };
   }),
 );
@@ -78,14 +79,12 @@ async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: st
   if (url.pathname === '/bank/messages') {
     return new Answer(200, bank.messages);
   }
-  if (!url.pathname.startsWith('/api/')) {
+  const found = routes.find(({ method, pattern }) => method === request.method && pattern.test(url.pathname));
+  if (!found && !url.pathname.startsWith('/api/')) {
     return app ? fileOf(app, url.pathname) : new Answer(404);
   }
   try {
     const authorised = url.pathname.startsWith('/api/rest/corp/') ? authorise(bank, request) : undefined;
-    const found = routes.find(
-      ({ method, pattern }) => method === request.method && pattern.test(url.pathname),
-    );
     if (!found) {
       return new Answer(404, { errorCode: '404', errorText: `No route ${request.method} ${url.pathname}` });
     }
