@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { compareVersions, validateStrict } from 'compare-versions';
+import { MobileAppOptions, VERSION } from '@/core/settings';
+import { Phone } from '@/platform';
+import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+
+/** A newer version of the app, and where to get it. */
+export interface UpdateCheckResult {
+  LatestVersion: string;
+  LatestVersionUrl: string;
+}
+
+/** Offers a newer version of the app on Android, where the bank itself hands it out. */
+@Injectable({ providedIn: 'root' })
+export class CheckUpdateService {
+  /** The version that the user chose to download: the update page fetches it. */
+  updateCheckResultModel?: UpdateCheckResult;
+
+  private readonly phone = inject(Phone);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+
+  checkAndShowUrl(): void {
+    const update = this.phone.system === 'android' ? findUpdate(VERSION) : undefined;
+    if (update?.LatestVersionUrl.endsWith('.apk')) {
+      this.offerDownload(update);
+    } else if (update) {
+      this.offerAddress(update);
+    }
+  }
+
+  private offerDownload(update: UpdateCheckResult): void {
+    const download = new ModalButtonModel('Скачать', () => {
+      this.updateCheckResultModel = update;
+      void this.navigation.navigateForward('/account/update');
+    });
+    this.modalService.showConfirm(
+      'Доступна новая версия приложения',
+      download,
+      new ModalButtonModel('Позже'),
+      'Обновите приложения до актуальной версии.',
+    );
+  }
+
+  private offerAddress({ LatestVersionUrl }: UpdateCheckResult): void {
+    const open = new ModalButtonModel('Обновить', () => window.open(LatestVersionUrl));
+    this.modalService.showConfirm(
+      'Доступна новая версия приложения',
+      open,
+      new ModalButtonModel('Позже'),
+      undefined,
+      { isCancelBtnLink: true },
+    );
+  }
+}
+
+/** The version that the bank announces, if it is newer than this one. */
+export function findUpdate(current: string): UpdateCheckResult | undefined {
+  const { MobileVersion: LatestVersion, MobileVersionUrl: LatestVersionUrl } = MobileAppOptions.Instance;
+  const isNewer =
+    LatestVersionUrl && validateStrict(LatestVersion) && compareVersions(LatestVersion, current) > 0;
+  return isNewer ? { LatestVersion, LatestVersionUrl } : undefined;
+}
