@@ -8,5 +8,6 @@ export * from './modal-container';
 export * from './modal-layer';
 export * from './modal-layout';
 export * from './modal-service';
+export * from './no-connection';
 export * from './open-frames';
 export * from './screen-layer';

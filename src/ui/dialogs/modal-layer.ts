@@ -26,7 +26,7 @@ export class ModalLayerComponent {
   readonly onClose = output<void>();
 
   protected readonly withFooter = computed(() => !this.disabledParts().includes('Footer'));
-  protected readonly sheetClass = computed<string>(() => (this.noFullSize() ? 'modal-layout_low' : ''));
+  protected readonly sheetClass = computed<string>(() => (this.noFullSize() ? '' : 'modal-layout_steady'));
 }
 
 /** A sheet to type in: it keeps its height while the keyboard comes and goes and the content changes. */

@@ -8,6 +8,7 @@ import {
   inject,
   isDevMode,
 } from '@angular/core';
+import { ErrorModel } from '@/core/http';
 import { ConfirmDialogComponent } from './confirm-dialog';
 import { HintModalComponent } from './hint-modal';
 import { MessageDialogComponent, MessageKind } from './message-dialog';
@@ -70,7 +71,11 @@ export class ModalService {
   /** Says what failed: takes an `ErrorModel`, a text, or whatever was thrown. */
   showError(error?: unknown, title?: string): ComponentRef<MessageDialogComponent> {
     const failure = readFailure(error);
-    return this.showMessage('isError', title || failure.title || 'Операция не удалась', failure.text);
+    return this.showMessage(
+      'isError',
+      title || failure.title || 'Операция не удалась',
+      failure.text || 'Сервис временно недоступен. Попробуйте позже.',
+    );
   }
 
   showAttention(text: string): ComponentRef<MessageDialogComponent> {
@@ -97,15 +102,13 @@ export class ModalService {
   }
 
   /** Closes the message and the hint or, without a hint, the page's dialog. Questions stay. */
-  closeAll(): Promise<void> {
+  closeAll(): void {
     this.message?.destroy();
     const main = this.containers.get('main');
-    if (!main?.OffCloseAll) {
-      const hint = this.containers.get('hint');
-      if (hint?.isOpen) hint.close();
-      else main?.innerClose();
-    }
-    return Promise.resolve();
+    const hint = this.containers.get('hint');
+    if (main?.OffCloseAll) return;
+    if (hint?.isOpen) hint.close();
+    else main?.innerClose();
   }
 
   /** The user is gone: nothing that was opened for them stays, and nothing that waits is opened. */
@@ -147,9 +150,9 @@ export class ModalService {
   }
 }
 
-function readFailure(error: unknown): { title?: string; text: string } {
-  const unavailable = 'Сервис временно недоступен. Попробуйте позже.';
-  if (typeof error === 'string') return { text: error || unavailable };
-  if (error instanceof Error) return { text: isDevMode() ? error.message : unavailable };
-  return { text: unavailable };
+function readFailure(error: unknown): { title?: string; text?: string } {
+  if (error instanceof ErrorModel)
+    return { title: error.ErrorTitle, text: error.ErrorText || error.WarningText };
+  if (error instanceof Error && isDevMode()) return { text: error.message };
+  return { text: typeof error === 'string' ? error : '' };
 }

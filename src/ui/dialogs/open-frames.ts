@@ -77,9 +77,8 @@ export class OpenFrames {
   }
 }
 
-/** A frame gives the focus to its panel or to the field that asks for it, anything else takes it itself. */
+/** A frame gives the focus to its panel, unless a field in it takes the focus by itself. */
 function focusInside(element: HTMLElement): void {
-  const inner =
-    element.querySelector<HTMLElement>('[autofocus]') ?? element.querySelector<HTMLElement>('[role=dialog]');
-  ((element.dataset['layer'] && inner) || element).focus({ preventScroll: true });
+  const panel = element.dataset['layer'] && element.querySelector<HTMLElement>('[role=dialog]');
+  (panel || element).focus({ preventScroll: true });
 }

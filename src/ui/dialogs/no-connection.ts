@@ -1,0 +1,41 @@
+import { Component, Injectable, inject, signal } from '@angular/core';
+import { Observable, Subject, take } from 'rxjs';
+import { NoConnectionDialog } from '@/core/http';
+import { IconComponent, UiButtonComponent } from '@/ui/kit';
+import { ConnectionLayer } from './screen-layer';
+
+/** Fills the screen until the connection is back or the user gives the waiting requests up. */
+@Component({
+  selector: 'vn-no-connection',
+  imports: [IconComponent, UiButtonComponent],
+  templateUrl: './no-connection.html',
+  styleUrl: './no-connection.css',
+})
+export class NoConnectionModalComponent {
+  readonly Loading = signal(false);
+  readonly TryRepeat = new Subject<void>();
+  readonly OnClose = new Subject<void>();
+}
+
+/** Shows `NoConnectionModalComponent` for the requests that wait. */
+@Injectable({ providedIn: 'root' })
+export class NoConnectionNotice extends NoConnectionDialog {
+  private readonly layer = inject(ConnectionLayer);
+
+  open(retry: () => Observable<unknown>): Observable<void> {
+    const closed = new Subject<void>();
+    const close = () => {
+      this.layer.hide();
+      closed.complete();
+    };
+    const notice = this.layer.show(NoConnectionModalComponent);
+    notice.OnClose.subscribe(close);
+    notice.TryRepeat.subscribe(() => {
+      notice.Loading.set(true);
+      retry()
+        .pipe(take(1))
+        .subscribe({ next: close, error: () => notice.Loading.set(false) });
+    });
+    return closed;
+  }
+}

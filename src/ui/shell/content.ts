@@ -1,0 +1,47 @@
+import { Component, booleanAttribute, input, output } from '@angular/core';
+import { IonContent, ScrollDetail } from '@ionic/angular';
+
+/**
+ * The frame of every page. It scrolls what it holds below a dark head:
+ *
+ *     <vn-content>
+ *       <vn-navbar title="Реквизиты" />
+ *       <page-content>…</page-content>
+ *     </vn-content>
+ */
+@Component({
+  selector: 'vn-content',
+  imports: [IonContent],
+  template: `
+    <ion-content [scrollEvents]="true" (ionScroll)="scroll.emit($event)">
+      @if (!hideBg()) {
+        <div class="head"></div>
+      }
+      <div class="content"><ng-content /></div>
+    </ion-content>
+  `,
+  styleUrl: './content.css',
+})
+export class ContentComponent {
+  /** Leaves out the dark ground that reaches from the bar behind the top of the page. */
+  readonly hideBg = input(false, { transform: booleanAttribute });
+
+  /** The offset is the event's `detail.scrollTop`. */
+  readonly scroll = output<CustomEvent<ScrollDetail>>();
+}
+
+/** The light body of a page, below the bar. */
+@Component({
+  selector: 'page-content, [page-content]',
+  template: `<ng-content />`,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+      flex: 1 0 auto;
+      padding: var(--s4);
+      background: var(--ground);
+    }
+  `,
+})
+export class PageContentComponent {}
