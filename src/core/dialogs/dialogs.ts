@@ -1,0 +1,24 @@
+import { Observable } from 'rxjs';
+
+export type FileAction = 'share' | 'open' | 'save';
+
+/** What core says to the user and asks. The layer of the dialogs provides it. */
+export abstract class Dialogs {
+  abstract showError(error: unknown): void;
+  abstract showSuccess(text: string): void;
+
+  /** Does for the topmost dialog what the phone's back button does; false when none is open. */
+  abstract goBack(): boolean;
+
+  /** Asks whether to close the app; delivers when the user agrees. */
+  abstract askToExit(): Observable<void>;
+
+  /**
+   * Asks what to do with a file and shows that it is being done. Closes when that has succeeded; after a
+   * failure, which it shows, the user can choose again.
+   */
+  abstract chooseFileAction(
+    actions: readonly FileAction[],
+    perform: (action: FileAction) => Promise<void>,
+  ): void;
+}

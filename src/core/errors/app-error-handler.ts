@@ -1,0 +1,22 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { ErrorHandler, Injectable, Injector, inject } from '@angular/core';
+import { Dialogs } from '@/core/dialogs';
+import { ErrorModel } from '@/core/http';
+
+/** Takes the failures that nobody else handled: the user hears of failed requests, the console of faults in the code. */
+@Injectable({ providedIn: 'root' })
+export class AppErrorHandler implements ErrorHandler {
+  private readonly injector = inject(Injector);
+
+  handleError(error: unknown): void {
+    if (!(error instanceof ErrorModel || error instanceof HttpErrorResponse)) {
+      console.error(error);
+      return;
+    }
+    const failure = ErrorModel.safeCast(error);
+    // Without a login the app goes to the login page by itself.
+    if (failure.StatusCode !== 401) {
+      this.injector.get(Dialogs).showError(failure);
+    }
+  }
+}

@@ -1,0 +1,2 @@
+export * from './go-back-service';
+export * from './routing-state-service';

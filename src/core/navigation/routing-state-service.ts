@@ -1,0 +1,91 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { debounceTime, filter } from 'rxjs';
+
+/** The pages that the user came through, and the way back along them. */
+@Injectable({ providedIn: 'root' })
+export class RoutingStateService {
+  /** Steps within a page: while this is on, no address is recorded. */
+  StopRoutingState = false;
+  /** While this is on, each address replaces the last one. */
+  OverwriteLastState = false;
+  /** Where the next back goes instead of the previous page. */
+  RoutingUrlBack?: string;
+
+  /** On these pages back does nothing. */
+  UrlsOffBack: readonly string[] = [];
+  /** From these pages back goes to `MainUrl`. */
+  UrlsToMain: readonly string[] = [];
+  MainUrl = '';
+
+  private readonly router = inject(Router);
+  private readonly navigation = inject(NavController);
+  private readonly history: string[] = [];
+  private isGoingBack = false;
+
+  /** Starts recording. */
+  loadRouting(): void {
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        debounceTime(10),
+      )
+      .subscribe(({ urlAfterRedirects }) => this.record(urlAfterRedirects));
+  }
+
+  /** Goes back one step. A second call while the first is under way counts as the same. */
+  async toBack(): Promise<void> {
+    const current = this.getNowUrl();
+    if (this.isGoingBack || this.UrlsOffBack.includes(current)) {
+      return;
+    }
+    const previous = this.takePreviousUrl();
+    this.RoutingUrlBack = undefined;
+    this.StopRoutingState = false;
+
+    this.isGoingBack = true;
+    try {
+      await this.navigation.navigateBack(this.UrlsToMain.includes(current) ? this.MainUrl : previous);
+    } finally {
+      this.isGoingBack = false;
+    }
+  }
+
+  /** The addresses so far, the oldest first. */
+  getHistory(): readonly string[] {
+    return this.history;
+  }
+
+  getNowUrl(): string {
+    return this.history.at(-1) ?? '/index';
+  }
+
+  /** Forgets the current page, so that back skips it later. */
+  clearNowUrl(): void {
+    this.clearLastHistory(1);
+  }
+
+  clearLastHistory(count: number): void {
+    this.history.splice(-count, count);
+  }
+
+  private record(url: string): void {
+    if (this.StopRoutingState) {
+      return;
+    }
+    if (this.OverwriteLastState) {
+      this.history.pop();
+    } else if (url === this.history.at(-1)) {
+      return;
+    } else if (url === this.history.at(-2)) {
+      this.history.splice(-2, 1);
+    }
+    this.history.push(url);
+  }
+
+  /** Takes the current page and the one before it off the history: the latter is recorded again on arrival. */
+  private takePreviousUrl(): string {
+    return this.RoutingUrlBack ?? this.history.splice(-2)[0] ?? '/index';
+  }
+}

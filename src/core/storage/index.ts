@@ -1,0 +1,3 @@
+export * from './observable-store';
+export * from './observable-value';
+export * from './web-storage';
