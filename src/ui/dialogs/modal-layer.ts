@@ -19,8 +19,6 @@ export class ModalLayerComponent {
   readonly noFullSize = input(false, { transform: booleanAttribute });
   /** "Footer" for a sheet without one. */
   readonly disabledParts = input<string | readonly string[]>([]);
-  /** Names the sheet for those who hear it. */
-  readonly label = input<string>();
 
   /** The user closed it. */
   readonly onClose = output<void>();

@@ -10,6 +10,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { newGuid } from '@/core/utilities';
 import { IconComponent } from '@/ui/kit';
 import { Layer, OpenFrames } from './open-frames';
 
@@ -34,8 +35,6 @@ export class ModalLayoutComponent {
   readonly offOverlayClose = input(false);
   /** What kind of sheet it is: "modal-layout_full", "modal-layout_hint" … */
   readonly sheetClass = input('');
-  /** Names the dialog for those who hear it. */
-  readonly label = input<string>();
   /** Without a layer of its own, a sheet lies over the dialog or page that it belongs to. */
   readonly layer = input<Layer>();
 
@@ -54,6 +53,7 @@ export class ModalLayoutComponent {
       if (!element) return;
       this.element = element;
       this.openedAt = Date.now();
+      nameByHeading(element);
       untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
       onCleanup(() => this.frames.close(element));
     });
@@ -72,5 +72,14 @@ export class ModalLayoutComponent {
   private ownLayer(): Layer {
     const parent = this.host.closest<HTMLElement>('[data-layer]');
     return this.layer() ?? (parent?.dataset['layer'] as Layer | undefined) ?? 'main';
+  }
+}
+
+/** Those who hear the dialog hear its heading first. */
+function nameByHeading(element: HTMLElement): void {
+  const heading = element.querySelector('h1, h2, h3');
+  if (heading) {
+    heading.id ||= newGuid();
+    element.querySelector('[role=dialog]')?.setAttribute('aria-labelledby', heading.id);
   }
 }

@@ -1,0 +1,178 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ErrorModel } from '@/core/http';
+import { ModalButtonModel } from './modal-button-model';
+import { ModalComponentBase } from './modal-component-base';
+import { ModalService } from './modal-service';
+import { OpenFrames } from './open-frames';
+import { LockLayer } from './screen-layer';
+
+@Component({ selector: 'vn-first', template: `<h2>Фильтр</h2>` })
+class Dialog extends ModalComponentBase {}
+
+@Component({ selector: 'vn-other', template: `<h2>Другой</h2>` })
+class OtherDialog extends ModalComponentBase {}
+
+@Component({ selector: 'vn-lock', template: `<h2>Замок</h2>` })
+class Lock {}
+
+let modalService: ModalService;
+let frames: OpenFrames;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  modalService = TestBed.inject(ModalService);
+  frames = TestBed.inject(OpenFrames);
+});
+
+afterEach(() => {
+  document.querySelector('.dialog-layers')?.remove();
+  vi.useRealTimers();
+});
+
+/** The headings on the screen, lowest first. */
+const seen = () =>
+  [...document.querySelectorAll('.dialog-layers h2')].map((title) => title.textContent?.trim());
+const settle = () => vi.advanceTimersByTimeAsync(700);
+const press = (selector: string, text = '') => {
+  const buttons = [...document.querySelectorAll<HTMLElement>(`.dialog-layers > :last-child ${selector}`)];
+  buttons.find((button) => button.textContent?.includes(text))?.click();
+  return settle();
+};
+
+it('closes the topmost first, whatever the way', async () => {
+  modalService.showError('Счёт закрыт.');
+  void modalService.showModal(Dialog).open();
+  modalService.showHint('Поле заполняет банк.');
+  modalService.showConfirm('Выйти?', new ModalButtonModel('Да'));
+  await settle();
+  expect(seen()).toEqual(['Фильтр', 'Выйти?', 'Операция не удалась']);
+
+  await press('button', 'Ок');
+  expect(seen()).toEqual(['Фильтр', 'Выйти?']);
+  await press('.modalOverlay'); // the hint, which has no heading
+  expect(frames.back()).toBe(true);
+  await settle();
+  expect(seen()).toEqual(['Фильтр']);
+  await press('.modal__close');
+  expect(seen()).toEqual([]);
+  expect(frames.back()).toBe(false);
+});
+
+it('keeps a dialog that the user must not leave by chance, and uses the back button up', async () => {
+  const container = modalService.showModal(Dialog);
+  void container.open('', { offOverlayClose: true });
+  await settle();
+  await press('.modalOverlay');
+  expect(frames.back()).toBe(true);
+  await settle();
+  expect(seen()).toEqual(['Фильтр']);
+  await press('.modal__close');
+  expect(seen()).toEqual([]);
+});
+
+it('does not take the second of two quick taps for a wish to close', async () => {
+  void modalService.showModal(Dialog).open();
+  await vi.advanceTimersByTimeAsync(50);
+  document.querySelector<HTMLElement>('.modalOverlay')?.click();
+  await settle();
+  expect(seen()).toEqual(['Фильтр']);
+});
+
+it('tells the opener only when the user leaves the dialog', async () => {
+  const heard: string[] = [];
+  const open = async (name: string) => {
+    const container = modalService.showModal(Dialog);
+    container.onClose.subscribe(() => heard.push(name));
+    void container.open();
+    await settle();
+    return container;
+  };
+  (await open('close')).close();
+  (await open('cancel')).InnerComponent.instance.cancel.next();
+  await open('cross');
+  await press('.modal__close');
+  await open('closeAll');
+  modalService.closeAll();
+  expect(heard).toEqual(['cross', 'closeAll']);
+});
+
+it('asks a second question from the answer to the first', async () => {
+  const ask = (title: string, onClick?: () => void) =>
+    modalService.showConfirm(title, new ModalButtonModel('Да', onClick));
+  ask('Удалить?', () => ask('Точно?'));
+  await settle();
+  await press('button', 'Да');
+  expect(seen()).toEqual(['Точно?']);
+});
+
+it('does not let a replaced dialog close the next one', async () => {
+  const first = modalService.showModal(Dialog);
+  void first.open();
+  await settle();
+  void modalService.showModal(OtherDialog).open();
+  first.close();
+  first.InnerComponent.instance.cancel.next();
+  await settle();
+  expect(seen()).toEqual(['Другой']);
+});
+
+it('closes the hint alone, then the dialog, but no question and no protected dialog', async () => {
+  void modalService.showModal(Dialog).open();
+  modalService.showHint('Поле заполняет банк.');
+  await settle();
+  modalService.closeAll();
+  await settle();
+  expect(seen()).toEqual(['Фильтр']);
+
+  modalService.showConfirm('Выйти?', new ModalButtonModel('Да'));
+  modalService.closeAll();
+  await settle();
+  expect(seen()).toEqual(['Выйти?']);
+
+  void modalService.showModal(Dialog).open('', { offCloseAll: true });
+  modalService.closeAll();
+  await settle();
+  expect(seen()).toEqual(['Фильтр', 'Выйти?']);
+});
+
+it('leaves nothing of a user who is gone, except the lock', async () => {
+  TestBed.inject(LockLayer).show(Lock);
+  void modalService.showModal(Dialog).open();
+  modalService.showInTurn(() => void modalService.showModal(OtherDialog).open());
+  modalService.showConfirm('Выйти?', new ModalButtonModel('Да'));
+  modalService.showError('Счёт закрыт.');
+  await settle();
+  expect(seen().at(-1)).toBe('Замок');
+  expect(frames.back()).toBe(true);
+
+  modalService.closeEverything();
+  await settle();
+  expect(seen()).toEqual(['Замок']);
+});
+
+it('opens dialogs of the app one after the other', async () => {
+  const openInTurn = (dialog: typeof Dialog) =>
+    modalService.showInTurn(() => void modalService.showModal(dialog).open('', { offOverlayClose: true }));
+  openInTurn(Dialog);
+  openInTurn(OtherDialog);
+  await settle();
+  expect(seen()).toEqual(['Фильтр']);
+  await press('.modal__close');
+  expect(seen()).toEqual(['Другой']);
+});
+
+describe('an error message', () => {
+  const general = 'Сервис временно недоступен. Попробуйте позже.';
+  const cases: [string, unknown, string, string][] = [
+    ['nothing', undefined, 'Операция не удалась', general],
+    ['a text', 'Счёт закрыт.', 'Операция не удалась', 'Счёт закрыт.'],
+    ['an error', ErrorModel.create('Нет прав.', 1, 'Отказ'), 'Отказ', 'Нет прав.'],
+    ['a warning', new ErrorModel({ warningText: 'Срок истекает.' }), 'Операция не удалась', 'Срок истекает.'],
+    ['an empty error', new ErrorModel(), 'Операция не удалась', general],
+    ['anything else', { status: 500 }, 'Операция не удалась', general],
+  ];
+  it.each(cases)('says what is known of %s', (_, error, title, message) => {
+    expect(modalService.showError(error).instance).toMatchObject({ title, message });
+  });
+});
