@@ -1,0 +1,156 @@
+import { signal } from '@angular/core';
+import type { ValidatorFn } from '@angular/forms';
+import { Subject, merge } from 'rxjs';
+import { toSearchUpperCase } from '@/core/utilities';
+import { checkAutocomplteItems } from '../rules/choice-rules';
+import { ControlModel } from './control-model';
+import type { ControlOptions } from './control-model';
+import { ControlType } from './control-type';
+import type { MaskOptions } from './mask-options';
+import type { SelectItem } from './select-item';
+import { textValidators } from './text-rules';
+import type { TextRules } from './text-rules';
+
+export interface AutocompleteOptions extends ControlOptions, TextRules {
+  items?: readonly SelectItem[];
+  /** False: only listed values are taken. */
+  allowInput?: boolean;
+  /** The page finds the suggestions for what is typed. */
+  offDefaultSearch?: boolean;
+  searchInDescription?: boolean;
+  /** The value has to be one of the suggestions given at first. */
+  checkValueInItems?: boolean;
+  showDescription?: boolean;
+  /** A choice writes the suggestion's name into the field, not its value. */
+  showTextInsteadRawValue?: boolean;
+  highlightSearch?: boolean;
+  /** The field has several lines. */
+  textarea?: boolean;
+  withCounter?: boolean;
+  vnMask?: MaskOptions;
+  inputType?: string;
+  inputMode?: string;
+}
+
+/** A text that is typed or chosen from suggestions. */
+export class AutocompleteControlModel extends ControlModel<string | null, string, AutocompleteOptions> {
+  /** What the user types while choosing. */
+  readonly onChageQuery = new Subject<string>();
+
+  /** Pages that replaced the suggestions search them anew with it. */
+  readonly itemsUpdated = new Subject<string>();
+
+  /** The suggestions to show until `items` change. */
+  readonly filteringCallback = new Subject<readonly SelectItem[]>();
+
+  /** The suggestion that the user picked. */
+  readonly onSelectItem = new Subject<SelectItem>();
+
+  private readonly found = signal<readonly SelectItem[] | null>(null);
+  private readonly loading = signal(false);
+
+  constructor(
+    name: string,
+    value?: string | null,
+    items: readonly SelectItem[] = [],
+    options?: AutocompleteOptions,
+  ) {
+    super(name, ControlType.StringAutocompleteInput, value, { ...options, items });
+    if (!options?.offDefaultSearch) {
+      merge(this.onChageQuery, this.itemsUpdated).subscribe((query) => this.search(query));
+    }
+    this.filteringCallback.subscribe((found) => this.found.set(found));
+  }
+
+  get items(): readonly SelectItem[] {
+    return this.settings.items ?? [];
+  }
+
+  set items(items: readonly SelectItem[]) {
+    this.change({ items });
+    this.found.set(null);
+  }
+
+  /** The suggestions that fit what is typed. */
+  get ShownItems(): readonly SelectItem[] {
+    return (this.found() ?? this.items).filter((item) => item.Visible);
+  }
+
+  /** The server is still looking for suggestions. */
+  get Loading(): boolean {
+    return this.loading();
+  }
+
+  set Loading(loading: boolean) {
+    this.loading.set(loading);
+  }
+
+  /** The description of the suggestion that the value stands for. */
+  get Description(): string {
+    const value = this.CurrentValue;
+    return (value && this.items.find((item) => item.Value === value)?.Description) || '';
+  }
+
+  get AllowInput(): boolean {
+    return this.settings.allowInput ?? true;
+  }
+
+  get ShowDescription(): boolean {
+    return !!this.settings.showDescription;
+  }
+
+  get ShowTextInsteadRawValue(): boolean {
+    return !!this.settings.showTextInsteadRawValue;
+  }
+
+  get HighlightSearch(): boolean {
+    return !!this.settings.highlightSearch;
+  }
+
+  get Textarea(): boolean {
+    return !!this.settings.textarea;
+  }
+
+  get WithCounter(): boolean {
+    return !!this.settings.withCounter;
+  }
+
+  get MaxLength(): number | undefined {
+    return this.settings.maxLength;
+  }
+
+  get VnMask(): MaskOptions | undefined {
+    return this.settings.vnMask;
+  }
+
+  get InputType(): string {
+    return this.settings.inputType ?? 'text';
+  }
+
+  get InputMode(): string | undefined {
+    return this.settings.inputMode;
+  }
+
+  protected override getValidators(options: AutocompleteOptions): ValidatorFn[] {
+    const values = options.checkValueInItems && options.items?.map((item) => item.Value);
+    return [
+      ...super.getValidators(options),
+      ...(values && values.length ? [checkAutocomplteItems(values)] : []),
+      ...textValidators(options),
+    ];
+  }
+
+  private search(typed: string): void {
+    const query = toSearchUpperCase(typed);
+    const fits = (text: unknown) => typeof text === 'string' && toSearchUpperCase(text).includes(query);
+    this.filteringCallback.next(
+      this.items.filter(
+        ({ Name, Value, Description }) =>
+          !query ||
+          fits(Name) ||
+          fits(Value) ||
+          (this.settings.searchInDescription && fits(Description)),
+      ),
+    );
+  }
+}

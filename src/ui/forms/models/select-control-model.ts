@@ -1,0 +1,73 @@
+import type { ValidatorFn } from '@angular/forms';
+import { regexpSelectItem } from '../rules/choice-rules';
+import { ControlModel } from './control-model';
+import type { ControlOptions } from './control-model';
+import { ControlType } from './control-type';
+import type { SelectItem } from './select-item';
+
+export interface SelectOptions extends ControlOptions {
+  items?: readonly SelectItem[];
+  /** Several items may be chosen. */
+  multi?: boolean;
+  /** The form reads the chosen items themselves, not their values. */
+  disableFormatter?: boolean;
+  /** A list for several offers to choose all. */
+  showSelectAll?: boolean;
+  /** The choice can be taken back. */
+  isAllowClear?: boolean;
+  /** The value of the chosen item has to match. */
+  regexp?: string | RegExp;
+}
+
+/** A choice from a list. The field holds the chosen item (or items), the form reads its `Value`. */
+export class SelectControlModel extends ControlModel<unknown, unknown, SelectOptions> {
+  constructor(name: string, value?: unknown, items: readonly SelectItem[] = [], options?: SelectOptions) {
+    super(name, ControlType.Select, value, { ...options, items });
+  }
+
+  override get Placeholder(): string {
+    return this.settings.placeholder ?? 'Выберите';
+  }
+
+  get ListItems(): readonly SelectItem[] {
+    return this.settings.items ?? [];
+  }
+
+  set ListItems(items: readonly SelectItem[]) {
+    this.change({ items });
+  }
+
+  get Multi(): boolean {
+    return !!this.settings.multi;
+  }
+
+  get ShowSelectAll(): boolean {
+    return this.settings.showSelectAll ?? true;
+  }
+
+  get IsAllowClear(): boolean {
+    return !!this.settings.isAllowClear;
+  }
+
+  protected override modelFormat(value: unknown): unknown {
+    if (!value) return null;
+    return this.settings.disableFormatter ? value : (value as SelectItem).Value;
+  }
+
+  /** A plain value chooses the item that has it. */
+  protected override viewFormat(value: unknown): unknown {
+    if (value !== null && typeof value === 'object') return value;
+    return this.Multi
+      ? this.ListItems.filter((item) => item.Selected)
+      : (this.ListItems.find((item) => item.Value === value) ?? null);
+  }
+
+  protected override getValidators(options: SelectOptions): ValidatorFn[] {
+    const { regexp, customValidators, ...rest } = options;
+    return [
+      ...super.getValidators(rest),
+      ...(regexp ? [regexpSelectItem(regexp)] : []),
+      ...(customValidators ?? []),
+    ];
+  }
+}

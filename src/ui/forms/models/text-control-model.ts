@@ -1,0 +1,64 @@
+import type { ValidatorFn } from '@angular/forms';
+import { ControlModel } from './control-model';
+import type { ControlOptions } from './control-model';
+import { ControlType } from './control-type';
+import type { MaskOptions } from './mask-options';
+import { textValidators } from './text-rules';
+import type { TextRules } from './text-rules';
+
+/** The usual kinds of an input. */
+export enum ControlInputType {
+  text = 'text',
+  tel = 'tel',
+  number = 'number',
+  password = 'password',
+}
+
+export interface TextOptions extends ControlOptions, TextRules {
+  /** A `ControlInputType`, "card" or "cvc". */
+  inputType?: string;
+  /** The keyboard that the phone brings up: "numeric", "decimal". */
+  inputMode?: string;
+  vnMask?: MaskOptions;
+  /** A password field without the eye that shows its text. */
+  hideTogglePasswordVisibleIcon?: boolean;
+}
+
+/** A line of free text: names, numbers, codes, passwords. */
+export class TextControlModel extends ControlModel<string | null, string | number, TextOptions> {
+  constructor(name: string, value?: string | number | null, options?: TextOptions) {
+    super(name, ControlType.Text, value, options);
+  }
+
+  get InputType(): string {
+    return this.settings.inputType ?? ControlInputType.text;
+  }
+
+  get InputMode(): string | undefined {
+    return this.settings.inputMode;
+  }
+
+  get VnMask(): MaskOptions | undefined {
+    return this.settings.vnMask;
+  }
+
+  get MaxLength(): number | undefined {
+    return this.settings.maxLength;
+  }
+
+  get Regexp(): string | RegExp | undefined {
+    return this.settings.regexp;
+  }
+
+  get HideTogglePasswordVisibleIcon(): boolean {
+    return !!this.settings.hideTogglePasswordVisibleIcon;
+  }
+
+  protected override viewFormat(value?: string | number | null): string | null {
+    return value == null ? null : String(value);
+  }
+
+  protected override getValidators(options: TextOptions): ValidatorFn[] {
+    return [...super.getValidators(options), ...textValidators(options)];
+  }
+}

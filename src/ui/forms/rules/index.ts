@@ -1,0 +1,2 @@
+export { AccountBikPairValidator, checkAccountBikKey } from './account-rules';
+export * from './app-validators';
