@@ -146,10 +146,7 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     this.filteringCallback.next(
       this.items.filter(
         ({ Name, Value, Description }) =>
-          !query ||
-          fits(Name) ||
-          fits(Value) ||
-          (this.settings.searchInDescription && fits(Description)),
+          !query || fits(Name) || fits(Value) || (this.settings.searchInDescription && fits(Description)),
       ),
     );
   }

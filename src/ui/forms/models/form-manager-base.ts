@@ -35,7 +35,9 @@ export class FormManagerBase<Model = unknown> {
   protected modelBaseValue?: Model;
 
   private readonly controls = signal<readonly ControlModel[]>([]);
-  private readonly byName = computed(() => Object.fromEntries(this.controls().map((model) => [model.Name, model])));
+  private readonly byName = computed(() =>
+    Object.fromEntries(this.controls().map((model) => [model.Name, model])),
+  );
   private readonly initialized = signal(false);
   private readonly valid = signal(true);
   private readonly loading = signal(false);
@@ -188,14 +190,18 @@ export class FormManagerBase<Model = unknown> {
   /** The names of the fields that changed, told once the changes pause. */
   formValueChanges({ excludeFields = [] as string[], debounceTime: pause = 100 } = {}): Observable<string[]> {
     const names = this.Controls.map(({ Name, ValueChanges }) => ValueChanges.pipe(map(() => Name)));
-    const changed = (names.length ? merge(...names) : NEVER).pipe(filter((name) => !excludeFields.includes(name)));
+    const changed = (names.length ? merge(...names) : NEVER).pipe(
+      filter((name) => !excludeFields.includes(name)),
+    );
     return bufferUntilPause(changed, pause).pipe(map(distinctValues));
   }
 
   /** Puts a field in the place of the one of its name, or at the end. */
   setControl(model: ControlModel): void {
     const known = this.getControl(model.Name);
-    this.controls.update((models) => (known ? models.map((old) => (old === known ? model : old)) : [...models, model]));
+    this.controls.update((models) =>
+      known ? models.map((old) => (old === known ? model : old)) : [...models, model],
+    );
     this.Form.setControl(model.Name, model.Control);
   }
 

@@ -78,6 +78,8 @@ export class SelectProductControlModel<Item extends ProductItem = ProductItem> e
   }
 
   protected override viewFormat(value?: Item | string | null): Item | null {
-    return typeof value === 'string' ? (this.ListItems.find(({ Id }) => Id === value) ?? null) : (value ?? null);
+    return typeof value === 'string'
+      ? (this.ListItems.find(({ Id }) => Id === value) ?? null)
+      : (value ?? null);
   }
 }

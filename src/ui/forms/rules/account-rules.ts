@@ -23,7 +23,11 @@ const accountLetters = ['ABCEHKMPTX', 'АВСЕНКМРТХ'];
 const keyWeights = Array.from({ length: 23 }, (_, place) => [7, 1, 3][place % 3]);
 
 /** Whether the account may belong to the bank: its key digit fits the BIK. */
-export function checkAccountBikKey(account?: string | null, bik?: string | null, kind?: string | null): boolean {
+export function checkAccountBikKey(
+  account?: string | null,
+  bik?: string | null,
+  kind?: string | null,
+): boolean {
   if (!account || !bik || !kind || kindsWithoutKey.includes(kind)) return true;
   if (account.length !== 20 || bik.length !== 9) return false;
   const prefix = kindsWithMiddleKey.includes(kind) ? `0${bik.slice(4, 6)}` : bik.slice(6);

@@ -20,7 +20,9 @@ export const creditCardValidator: ValidatorFn = ({ value }) =>
 export const P2PcheckLuhn: ValidatorFn = textRule(
   (text) => {
     const digits = toDigits(text).reverse();
-    return digits.reduce((sum, digit, place) => sum + (place % 2 ? (digit * 2) % 9 || digit : digit), 0) % 10 === 0;
+    return (
+      digits.reduce((sum, digit, place) => sum + (place % 2 ? (digit * 2) % 9 || digit : digit), 0) % 10 === 0
+    );
   },
   { P2PcheckLuhn: true },
 );

@@ -100,7 +100,9 @@ export function checkAccCorrAcc(debitAccount?: string): ValidatorFn {
 /** A card of another account than the one that is debited. */
 export function checkAccCorrCardAcc(debitNumber: string, accounts: readonly Account[]): ValidatorFn {
   const debited = accounts.find((account) => account.Number === debitNumber);
-  return rule((value) => !debited?.Cards?.some((card) => card.CardNumber === value), { accCorrCardAcc: true });
+  return rule((value) => !debited?.Cards?.some((card) => card.CardNumber === value), {
+    accCorrCardAcc: true,
+  });
 }
 
 export function checkIsKbkFromAnotherCategory(isFromAnother: boolean): ValidatorFn {

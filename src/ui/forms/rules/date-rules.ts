@@ -13,7 +13,11 @@ export function cheCashDate(min?: Date): ValidatorFn {
 export function checkDocDate(min?: Date | null, max?: Date | null): ValidatorFn {
   const from = min ?? new Date();
   const until = max ? `по ${DateUtils.toShortDate(max)} ` : '';
-  return dayFrom(from, max, `Дата документа не принадлежит периоду с ${DateUtils.toShortDate(from)} ${until}`);
+  return dayFrom(
+    from,
+    max,
+    `Дата документа не принадлежит периоду с ${DateUtils.toShortDate(from)} ${until}`,
+  );
 }
 
 /** A typed date is a day that exists. */

@@ -39,7 +39,9 @@ export const innValidatorV3 = innValidator;
 export function innValidatorV2(allowForeign = true): ValidatorFn {
   return textRule(
     (text) =>
-      text !== '0' && checkValidInn(text) && (allowForeign || !(text.length === 5 || /^9909\d{6}$/.test(text))),
+      text !== '0' &&
+      checkValidInn(text) &&
+      (allowForeign || !(text.length === 5 || /^9909\d{6}$/.test(text))),
     innCheckSum,
   );
 }

@@ -20,7 +20,9 @@ export function minMaxLengthForPrefillControl(
 ): ValidatorFn {
   return ({ value }) => {
     const length = String(value ?? '').length + (prefillLength() ?? 0);
-    return length >= minLength && length <= maxLength ? null : { invalidMinMaxLength: { minLength, maxLength } };
+    return length >= minLength && length <= maxLength
+      ? null
+      : { invalidMinMaxLength: { minLength, maxLength } };
   };
 }
 
@@ -48,7 +50,8 @@ export function disallowSpecialChars(): ValidatorFn {
 /** The value, in lower case, has a part that matches. */
 export function validRegExp(pattern: string, message: string): ValidatorFn {
   const regexp = new RegExp(pattern);
-  return ({ value }) => (regexp.test(String(value ?? '').toLowerCase()) ? null : { validRegExp: { message } });
+  return ({ value }) =>
+    regexp.test(String(value ?? '').toLowerCase()) ? null : { validRegExp: { message } };
 }
 
 export function uniqueValue(
@@ -60,7 +63,9 @@ export function uniqueValue(
 
 /** A full name: so many words or more, with one blank between them. */
 export function checkFio(words = 3): ValidatorFn {
-  return textRule((value) => isName(value.trim().split(' '), words), { error: { message: 'Неверный формат' } });
+  return textRule((value) => isName(value.trim().split(' '), words), {
+    error: { message: 'Неверный формат' },
+  });
 }
 
 /** A name as passports write it, typed or already taken apart. */
@@ -77,10 +82,12 @@ function isName(parts: readonly string[], words: number): boolean {
 
 /** The number of a currency contract, with its slashes. */
 export function validDpNum(): ValidatorFn {
-  return ({ value }) => (String(value ?? '').length === 22 ? null : { error: { message: 'Неверный формат' } });
+  return ({ value }) =>
+    String(value ?? '').length === 22 ? null : { error: { message: 'Неверный формат' } };
 }
 
 /** The value is the one expected; "", 0 and no value pass. */
 export function getEqualsValidator(expected: unknown, message: string): ValidatorFn {
-  return ({ value }) => (isBlank(value) || value === 0 || value === expected ? null : { equals: { message } });
+  return ({ value }) =>
+    isBlank(value) || value === 0 || value === expected ? null : { equals: { message } };
 }
