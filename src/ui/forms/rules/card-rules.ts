@@ -1,5 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
-import { toDigits, weightedSum } from './check-digits';
+import { toDigits } from './check-digits';
 import { textRule } from './rule';
 
 /** The shapes of card numbers, one for each group of issuers. */

@@ -1,5 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
-import { rule, textRule } from './rule';
+import { textRule } from './rule';
 
 /** An address anywhere in the text; with `letters` for those of the alphabet. */
 function emailPattern(letters: string): RegExp {
