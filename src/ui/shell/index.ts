@@ -1,2 +1,5 @@
 export * from './content';
+export * from './in-development-page';
 export * from './loader';
+export * from './navbar';
+export * from './skeleton';
