@@ -2,16 +2,16 @@ import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
 import { EMPTY, NEVER, Observable, filter } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { MemoryStore } from './memory-store';
-import type { Phone, PhoneFile } from './phone';
+import type { Application, Biometrics, Device, Files, Http, Phone, PhoneFile, Push, Scanner, SecureStorage, Sharing } from './phone';
 
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone implements Phone {
-  readonly system = 'web';
-  readonly device = { id: '', name: '', rooted: false };
-  readonly http;
+  readonly system: Phone['system'] = 'web';
+  readonly device: Device = { id: '', name: '', rooted: false };
+  readonly http: Http;
 
   /** Secrets are never written to the browser's storage: each reload needs a new login. */
-  readonly secureStorage = { open: async () => new MemoryStore() };
+  readonly secureStorage: SecureStorage = { open: async () => new MemoryStore() };
 
   readonly preferences = {
     get: async (key: string) => localStorage.getItem(key),
@@ -19,43 +19,43 @@ export class BrowserPhone implements Phone {
     remove: async (key: string) => localStorage.removeItem(key),
   };
 
-  readonly biometrics = {
+  readonly biometrics: Biometrics = {
     available: () => Promise.reject(new BiometricsError('BIOMETRIC_UNAVAILABLE')),
     confirm: () => Promise.reject(new BiometricsError('BIOMETRIC_UNAVAILABLE')),
   };
 
-  readonly push = {
+  readonly push: Push = {
     isPermitted: async () => false,
     askPermission: async () => false,
     token: async () => '',
     notices: EMPTY,
   };
 
-  readonly files = {
-    store: async (name: string, content: Blob) => ({ name, path: name, uri: URL.createObjectURL(content) }),
-    save: async (file: PhoneFile) => {
+  readonly files: Files = {
+    store: async (name, content) => ({ name, path: name, uri: URL.createObjectURL(content) }),
+    save: async (file) => {
       saveWithBrowser(file);
       return file;
     },
-    open: async (file: PhoneFile) => {
+    open: async (file) => {
       if (!window.open(file.uri)) {
         saveWithBrowser(file);
       }
     },
   };
 
-  readonly sharing = {
-    share: ({ text, title }: { text?: string; title?: string }) => navigator.share({ text, title }),
+  readonly sharing: Sharing = {
+    share: ({ text, title }) => navigator.share({ text, title }),
   };
   readonly clipboard = { write: (text: string) => navigator.clipboard.writeText(text) };
-  readonly scanner = { scan: () => Promise.reject(new Error('A browser has no scanner')) };
+  readonly scanner: Scanner = { scan: () => Promise.reject(new Error('A browser has no scanner')) };
   readonly browser = {
     open: (url: string, target = '_blank') => void window.open(url, target, 'noopener'),
   };
   readonly statusBar = { setColor: () => undefined };
   readonly splashScreen = { show: () => undefined, hide: () => undefined };
   readonly webCache = { clear: async () => undefined };
-  readonly application = {
+  readonly application: Application = {
     paused: NEVER,
     resumed: NEVER,
     back: NEVER,

@@ -1,3 +1,4 @@
+export * from './find-phone';
 export * from './phone';
 export * from './biometrics-error';
 export * from './memory-store';

@@ -1,2 +1,32 @@
-/** The statuses that a phone's HTTP client gives instead of an answer: no certificate, no host, no network. */
+import { HttpClient, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
+import { Observable, catchError, throwError } from 'rxjs';
+import { sendFromPage } from './browser-phone';
+
+/** The statuses by which a phone says that a request never reached the server, so that it may be sent again. */
 export const lostConnectionStatuses: readonly number[] = [-2, -3, 3, -6];
+
+const noNetwork = -6;
+const noAnswer = 599;
+
+/**
+ * Sends a request the way phones do, where a lost connection has a status of its own.
+ * Only a GET counts as never sent: anything else may have reached the server and mustn't happen twice.
+ */
+export function sendFromPhone(
+  client: HttpClient,
+  request: HttpRequest<unknown>,
+): Observable<HttpResponse<unknown>> {
+  return sendFromPage(client, request).pipe(
+    catchError((failure: HttpErrorResponse) =>
+      throwError(() =>
+        failure.status === 0
+          ? new HttpErrorResponse({
+              error: failure.error,
+              url: request.url,
+              status: request.method === 'GET' ? noNetwork : noAnswer,
+            })
+          : failure,
+      ),
+    ),
+  );
+}

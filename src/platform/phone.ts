@@ -119,7 +119,13 @@ export interface Files {
 
 export interface Sharing {
   /** Shows the system's share sheet and ends when it closes. */
-  share(content: { text?: string; title?: string; files?: PhoneFile[] }): Promise<void>;
+  share(content: SharedContent): Promise<void>;
+}
+
+export interface SharedContent {
+  title?: string;
+  text?: string;
+  files?: PhoneFile[];
 }
 
 export interface Clipboard {

@@ -1,0 +1,15 @@
+import type { CapacitorConfig } from '@capacitor/cli';
+
+const config: CapacitorConfig = {
+  appId: 'ru.vornet.app',
+  appName: 'Vornet',
+  webDir: 'dist/app',
+  plugins: {
+    // The phone itself sends the page's requests: the bank answers it from any address.
+    CapacitorHttp: { enabled: true },
+    SplashScreen: { launchAutoHide: false, backgroundColor: '#333E48' },
+    PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
+  },
+};
+
+export default config;

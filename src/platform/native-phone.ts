@@ -1,0 +1,254 @@
+import { HttpClient, HttpRequest } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { DeviceSecurityDetect } from '@capacitor-community/device-security-detect';
+import { App } from '@capacitor/app';
+import { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } from '@capacitor/barcode-scanner';
+import { Clipboard } from '@capacitor/clipboard';
+import { Capacitor, PluginListenerHandle } from '@capacitor/core';
+import { Device } from '@capacitor/device';
+import { FileViewer } from '@capacitor/file-viewer';
+import { Directory, Filesystem } from '@capacitor/filesystem';
+import { DefaultWebViewOptions, InAppBrowser } from '@capacitor/inappbrowser';
+import { Preferences } from '@capacitor/preferences';
+import { PushNotificationSchema, PushNotifications } from '@capacitor/push-notifications';
+import { Share } from '@capacitor/share';
+import { SplashScreen } from '@capacitor/splash-screen';
+import { StatusBar } from '@capacitor/status-bar';
+import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
+import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
+import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
+import { Observable, map, merge, share } from 'rxjs';
+import { BiometricsError } from './biometrics-error';
+import { sendFromPhone } from './lost-connection';
+import type { BiometricTexts, Phone, PhoneFile, PushNotice, SecureStore, SharedContent } from './phone';
+
+/** The phone through its plug-ins. Only a phone loads this file. */
+export class NativePhone implements Phone {
+  static async connect(): Promise<() => Phone> {
+    const [{ identifier }, { model }, { value: rooted }] = await Promise.all([
+      Device.getId(),
+      Device.getInfo(),
+      DeviceSecurityDetect.isJailBreakOrRooted(),
+    ]);
+    return () => new NativePhone({ id: identifier, name: model, rooted });
+  }
+
+  readonly system = Capacitor.getPlatform() as 'android' | 'ios';
+
+  /** Capacitor takes the requests of the page over, so that no rule about origins holds them back. */
+  readonly http = { send: (request: HttpRequest<unknown>) => sendFromPhone(this.client, request) };
+
+  readonly secureStorage = {
+    open: async (name: string) => {
+      const { deviceIsSecure } = await NativeBiometric.isAvailable({ useFallback: true });
+      if (!deviceIsSecure) {
+        throw new Error('Device is not secure');
+      }
+      return new NativeStore(`${name}.`);
+    },
+  };
+
+  readonly preferences = {
+    get: async (key: string) => (await Preferences.get({ key })).value,
+    set: (key: string, value: string) => Preferences.set({ key, value }),
+    remove: (key: string) => Preferences.remove({ key }),
+  };
+
+  readonly biometrics = {
+    available: async () => {
+      const { isAvailable, biometryType, errorCode } = await NativeBiometric.isAvailable();
+      if (!isAvailable) {
+        throw toBiometricsError(errorCode);
+      }
+      return biometricKinds[biometryType] ?? 'biometric';
+    },
+    confirm: async (texts: BiometricTexts) => {
+      try {
+        await NativeBiometric.verifyIdentity({
+          reason: texts.localizedReason,
+          title: texts.title,
+          subtitle: texts.subtitle,
+          fallbackTitle: texts.localizedFallbackTitle,
+          negativeButtonText: texts.cancelButtonTitle,
+        });
+      } catch (error) {
+        throw toBiometricsError(Number((error as { code?: string }).code));
+      }
+    },
+  };
+
+  readonly push = {
+    isPermitted: async () => (await PushNotifications.checkPermissions()).receive === 'granted',
+    askPermission: async () => (await PushNotifications.requestPermissions()).receive === 'granted',
+    token: fetchPushToken,
+    notices: merge(
+      listen<PushNotificationSchema>((heard) =>
+        PushNotifications.addListener('pushNotificationReceived', heard),
+      ),
+      listen<PushNotificationSchema>((heard) =>
+        PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+          heard(notification),
+        ),
+      ),
+    ).pipe(
+      map(({ id, title, body, data }): PushNotice => ({ id, title, body, ...data })),
+      share(),
+    ),
+  };
+
+  readonly files = {
+    store: async (name: string, content: Blob) => {
+      const data = await toBase64(content);
+      const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache });
+      return { name, path: name, uri };
+    },
+    save: async ({ name, uri }: PhoneFile, folder: string) => {
+      const path = `${folder}/${name}`;
+      await Filesystem.mkdir({ path: folder, directory: Directory.Documents, recursive: true }).catch(
+        () => undefined, // it is there already
+      );
+      const copy = await Filesystem.copy({ from: uri, to: path, toDirectory: Directory.Documents });
+      return { name, path: `Documents/${path}`, uri: copy.uri };
+    },
+    open: ({ uri }: PhoneFile) => FileViewer.openDocumentFromLocalPath({ path: uri }),
+  };
+
+  readonly sharing = {
+    share: async ({ text, title, files }: SharedContent) => {
+      try {
+        await Share.share({ text, title, files: files?.map(({ uri }) => uri) });
+      } catch (error) {
+        if ((error as Error).message !== 'Share canceled') {
+          throw error;
+        }
+      }
+    },
+  };
+
+  readonly clipboard = { write: (text: string) => Clipboard.write({ string: text }) };
+
+  readonly scanner = {
+    scan: async () => {
+      const hint = CapacitorBarcodeScannerTypeHint.QR_CODE;
+      return (await CapacitorBarcodeScanner.scanBarcode({ hint })).ScanResult;
+    },
+  };
+
+  readonly browser = {
+    open: (url: string) =>
+      void InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, closeButtonText: 'Закрыть' } }),
+  };
+
+  readonly statusBar = {
+    setColor: (color: string) => {
+      void StatusBar.setOverlaysWebView({ overlay: false });
+      void StatusBar.setBackgroundColor({ color });
+    },
+  };
+
+  readonly splashScreen = {
+    show: () => void SplashScreen.show({ autoHide: false }),
+    hide: () => void SplashScreen.hide(),
+  };
+
+  readonly webCache = {
+    clear: async () => {
+      await Promise.all((await caches.keys()).map((name) => caches.delete(name)));
+    },
+  };
+
+  readonly application = {
+    paused: listen<void>((heard) => App.addListener('pause', heard)),
+    resumed: listen<void>((heard) => App.addListener('resume', heard)),
+    back: listen<void>((heard) => App.addListener('backButton', () => heard())),
+    exit: () => void (this.system === 'android' && App.exitApp()),
+    openSecuritySettings: () =>
+      void NativeSettings.open({
+        optionAndroid: AndroidSettings.Security,
+        optionIOS: IOSSettings.TouchIdPasscode,
+      }),
+  };
+
+  private readonly client = inject(HttpClient);
+
+  private constructor(readonly device: { id: string; name: string; rooted: boolean }) {}
+}
+
+/** Entries of the phone's keychain whose names begin alike. */
+class NativeStore implements SecureStore {
+  constructor(private readonly prefix: string) {}
+
+  async keys(): Promise<string[]> {
+    const { value } = await SecureStoragePlugin.keys();
+    return value.filter((key) => key.startsWith(this.prefix)).map((key) => key.slice(this.prefix.length));
+  }
+
+  async get(key: string): Promise<string | null> {
+    const isStored = (await this.keys()).includes(key);
+    return isStored ? (await SecureStoragePlugin.get({ key: this.prefix + key })).value : null;
+  }
+
+  async set(key: string, value: string): Promise<void> {
+    await SecureStoragePlugin.set({ key: this.prefix + key, value });
+  }
+
+  async remove(key: string): Promise<void> {
+    await SecureStoragePlugin.remove({ key: this.prefix + key });
+  }
+
+  async clear(): Promise<void> {
+    await Promise.all((await this.keys()).map((key) => this.remove(key)));
+  }
+}
+
+const biometricKinds: Partial<Record<BiometryType, 'finger' | 'face'>> = {
+  [BiometryType.TOUCH_ID]: 'finger',
+  [BiometryType.FINGERPRINT]: 'finger',
+  [BiometryType.FACE_ID]: 'face',
+  [BiometryType.FACE_AUTHENTICATION]: 'face',
+};
+
+function toBiometricsError(code?: BiometricAuthError): BiometricsError {
+  switch (code) {
+    case BiometricAuthError.BIOMETRICS_NOT_ENROLLED:
+      return new BiometricsError('BIOMETRIC_NOT_ENROLLED');
+    case BiometricAuthError.USER_LOCKOUT:
+    case BiometricAuthError.USER_TEMPORARY_LOCKOUT:
+      return new BiometricsError('BIOMETRIC_LOCKED_OUT');
+    case BiometricAuthError.BIOMETRICS_UNAVAILABLE:
+    case BiometricAuthError.PASSCODE_NOT_SET:
+      return new BiometricsError('BIOMETRIC_UNAVAILABLE');
+    default:
+      return new BiometricsError('BIOMETRIC_DISMISSED');
+  }
+}
+
+async function fetchPushToken(): Promise<string> {
+  const listeners: PluginListenerHandle[] = [];
+  try {
+    return await new Promise((resolve, reject) => {
+      const keep = (listener: PluginListenerHandle) => listeners.push(listener);
+      void PushNotifications.addListener('registration', ({ value }) => resolve(value)).then(keep);
+      void PushNotifications.addListener('registrationError', reject).then(keep);
+      PushNotifications.register().catch(reject);
+    });
+  } finally {
+    listeners.forEach((listener) => void listener.remove());
+  }
+}
+
+function listen<T>(add: (heard: (event: T) => void) => Promise<PluginListenerHandle>): Observable<T> {
+  return new Observable((subscriber) => {
+    const listener = add((event) => subscriber.next(event));
+    return () => void listener.then((handle) => handle.remove());
+  });
+}
+
+function toBase64(content: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '');
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(content);
+  });
+}

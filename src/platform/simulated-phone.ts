@@ -1,0 +1,197 @@
+import { HttpClient, HttpRequest } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { BehaviorSubject, Subject, filter, firstValueFrom } from 'rxjs';
+import { BiometricsError } from './biometrics-error';
+import { BrowserPhone } from './browser-phone';
+import { sendFromPhone } from './lost-connection';
+import type { Phone, PhoneFile, PushNotice, SecureStore } from './phone';
+
+/** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
+export interface PhoneControls {
+  pause(): void;
+  resume(): void;
+  back(): void;
+  push(notice: PushNotice): void;
+  /** Without a screen lock a phone keeps no secrets. */
+  screenLock: boolean;
+  /** What the phone can check. */
+  biometrics: 'finger' | 'face' | null;
+  /** Waits until the phone asks for the finger or face, then lets it pass or not. */
+  answerBiometrics(isAccepted: boolean): Promise<void>;
+  /** Waits until the scanner is open, then holds a code before it. */
+  scan(text: string): Promise<void>;
+  /** What the user saved, opened or shared; `uri` gives the content to `fetch`. */
+  readonly files: (PhoneFile & { action: 'saved' | 'opened' | 'shared' })[];
+  clipboard: string;
+  /** Makes it a new phone, on which the app was never opened. */
+  erase(): void;
+}
+
+/** A phone in the browser, for development and tests. What it keeps survives a reload, which is a cold start. */
+export class SimulatedPhone extends BrowserPhone {
+  /** The phone that the address asked for ("?phone=android") since the tab was opened. */
+  static find(): (() => Phone) | undefined {
+    const system = new URLSearchParams(location.search).get('phone') ?? sessionStorage.getItem('phone');
+    sessionStorage.setItem('phone', system ?? '');
+    return system === 'android' || system === 'ios' ? () => new SimulatedPhone(system) : undefined;
+  }
+
+  override readonly device = { id: kept('id', crypto.randomUUID()), name: 'Simulated phone', rooted: false };
+  override readonly http;
+  override readonly secureStorage = {
+    open: async (name: string) => {
+      if (!this.controls.screenLock) {
+        throw new Error('Device is not secure');
+      }
+      return new KeptStore(`${name}.`);
+    },
+  };
+
+  override readonly biometrics = {
+    available: async () => {
+      if (!this.controls.biometrics) {
+        throw new BiometricsError('BIOMETRIC_NOT_ENROLLED');
+      }
+      return this.controls.biometrics;
+    },
+    confirm: async () => {
+      if (!(await this.finger.ask())) {
+        throw new BiometricsError('BIOMETRIC_DISMISSED');
+      }
+    },
+  };
+
+  private readonly notices = new Subject<PushNotice>();
+  override readonly push = {
+    isPermitted: async () => true,
+    askPermission: async () => true,
+    token: async () => `push-token-of-${this.device.id}`,
+    notices: this.notices,
+  };
+
+  override readonly files = {
+    store: async (name: string, content: Blob) => ({ name, path: name, uri: URL.createObjectURL(content) }),
+    save: async (file: PhoneFile, folder: string) => {
+      const copy = { ...file, path: `Documents/${folder}/${file.name}` };
+      this.controls.files.push({ ...copy, action: 'saved' });
+      return copy;
+    },
+    open: async (file: PhoneFile) => void this.controls.files.push({ ...file, action: 'opened' }),
+  };
+
+  override readonly sharing = {
+    share: async ({ files = [] }: { files?: PhoneFile[] }) => {
+      this.controls.files.push(...files.map((file) => ({ ...file, action: 'shared' as const })));
+    },
+  };
+
+  override readonly clipboard = {
+    write: async (text: string) => {
+      this.controls.clipboard = text;
+    },
+  };
+
+  private readonly code = new Question<string>();
+  override readonly scanner = { scan: () => this.code.ask() };
+
+  private readonly paused = new Subject<void>();
+  private readonly resumed = new Subject<void>();
+  private readonly back = new Subject<void>();
+  override readonly application = {
+    paused: this.paused,
+    resumed: this.resumed,
+    back: this.back,
+    exit: () => location.replace('about:blank'),
+    openSecuritySettings: () => undefined,
+  };
+
+  private readonly finger = new Question<boolean>();
+  private readonly controls: PhoneControls = {
+    pause: () => this.paused.next(),
+    resume: () => this.resumed.next(),
+    back: () => this.back.next(),
+    push: (notice) => this.notices.next(notice),
+    get screenLock() {
+      return kept('screenLock', true);
+    },
+    set screenLock(isSet) {
+      keep('screenLock', isSet);
+    },
+    get biometrics() {
+      return kept<PhoneControls['biometrics']>('biometrics', 'finger');
+    },
+    set biometrics(kind) {
+      keep('biometrics', kind);
+    },
+    answerBiometrics: (isAccepted) => this.finger.answer(isAccepted),
+    scan: (text) => this.code.answer(text),
+    files: [],
+    clipboard: '',
+    erase: () => {
+      localStorage.clear();
+      location.reload();
+    },
+  };
+
+  private constructor(override readonly system: 'android' | 'ios') {
+    const client = inject(HttpClient);
+    super(client);
+    this.http = { send: (request: HttpRequest<unknown>) => sendFromPhone(client, request) };
+    Object.assign(window, { phone: this.controls });
+  }
+}
+
+/** Something that the phone asks its user; the two may come in either order. */
+class Question<T> {
+  private readonly asked = new BehaviorSubject<((answer: T) => void) | null>(null);
+
+  async ask(): Promise<T> {
+    const answer = await new Promise<T>((resolve) => this.asked.next(resolve));
+    this.asked.next(null);
+    return answer;
+  }
+
+  async answer(answer: T): Promise<void> {
+    const reply = await firstValueFrom(this.asked.pipe(filter((reply) => !!reply)));
+    reply(answer);
+  }
+}
+
+class KeptStore implements SecureStore {
+  constructor(private readonly prefix: string) {}
+
+  async keys(): Promise<string[]> {
+    return Object.keys(localStorage)
+      .filter((key) => key.startsWith(this.prefix))
+      .map((key) => key.slice(this.prefix.length));
+  }
+
+  async get(key: string): Promise<string | null> {
+    return localStorage.getItem(this.prefix + key);
+  }
+
+  async set(key: string, value: string): Promise<void> {
+    localStorage.setItem(this.prefix + key, value);
+  }
+
+  async remove(key: string): Promise<void> {
+    localStorage.removeItem(this.prefix + key);
+  }
+
+  async clear(): Promise<void> {
+    (await this.keys()).forEach((key) => localStorage.removeItem(this.prefix + key));
+  }
+}
+
+function keep(name: string, value: unknown): void {
+  localStorage.setItem(`phone.${name}`, JSON.stringify(value));
+}
+
+/** What was kept under this name; the first time, the given value is. */
+function kept<T>(name: string, first: T): T {
+  const text = localStorage.getItem(`phone.${name}`);
+  if (text === null) {
+    keep(name, first);
+  }
+  return text === null ? first : JSON.parse(text);
+}
