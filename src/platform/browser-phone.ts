@@ -2,7 +2,19 @@ import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
 import { EMPTY, NEVER, Observable, filter } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { MemoryStore } from './memory-store';
-import type { Application, Biometrics, Device, Files, Http, Phone, PhoneFile, Push, Scanner, SecureStorage, Sharing } from './phone';
+import type {
+  Application,
+  Biometrics,
+  Device,
+  Files,
+  Http,
+  Phone,
+  PhoneFile,
+  Push,
+  Scanner,
+  SecureStorage,
+  Sharing,
+} from './phone';
 
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone implements Phone {

@@ -136,7 +136,10 @@ export class NativePhone implements Phone {
 
   readonly browser = {
     open: (url: string) =>
-      void InAppBrowser.openInWebView({ url, options: { ...DefaultWebViewOptions, closeButtonText: 'Закрыть' } }),
+      void InAppBrowser.openInWebView({
+        url,
+        options: { ...DefaultWebViewOptions, closeButtonText: 'Закрыть' },
+      }),
   };
 
   readonly statusBar = {
