@@ -20,6 +20,21 @@ export const sections: Section[] = [
     load: () => import('./sections/buttons').then((m) => m.ButtonsSection),
   },
   {
+    path: 'amounts',
+    title: 'Суммы',
+    load: () => import('./sections/amounts').then((m) => m.AmountsSection),
+  },
+  {
+    path: 'lists',
+    title: 'Списки и подробности',
+    load: () => import('./sections/lists').then((m) => m.ListsSection),
+  },
+  {
+    path: 'notices',
+    title: 'Сообщения и пустые списки',
+    load: () => import('./sections/notices').then((m) => m.NoticesSection),
+  },
+  {
     path: 'dialogs',
     title: 'Диалоги',
     load: () => import('./sections/dialogs').then((m) => m.DialogsSection),

@@ -11,11 +11,6 @@ import { IconComponent } from '../icons/icon';
       display: inline-grid;
       animation: turn 900ms linear infinite;
     }
-    @keyframes turn {
-      to {
-        transform: rotate(1turn);
-      }
-    }
   `,
   host: { role: 'status', 'aria-label': 'Загрузка' },
 })

@@ -1,0 +1,33 @@
+import { Component } from '@angular/core';
+
+/** A page whose buttons, marked `page-fixed-footer-footer`, stay in sight while the rest scrolls. */
+@Component({
+  selector: 'page-fixed-footer',
+  template: `
+    <div class="body"><ng-content select="[page-fixed-footer-body]" /></div>
+    <div class="footer stack stack_close"><ng-content select="[page-fixed-footer-footer]" /></div>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      min-height: 100%;
+    }
+    .body {
+      flex: 1;
+      padding-bottom: 20px;
+    }
+    .footer {
+      position: sticky;
+      bottom: 0;
+      z-index: 1;
+      padding: var(--s3) var(--s4) max(var(--s4), env(safe-area-inset-bottom));
+      border-top: 1px solid var(--line);
+      background: var(--card);
+    }
+    .footer:empty {
+      display: none;
+    }
+  `,
+})
+export class PageFixedFooterComponent {}

@@ -1,0 +1,27 @@
+import { Component, booleanAttribute, input, linkedSignal, output } from '@angular/core';
+import { IconComponent } from '../icons/icon';
+
+/** A titled block that opens and closes by a tap on its title. */
+@Component({
+  selector: 'accordion-item',
+  imports: [IconComponent],
+  templateUrl: './accordion-item.html',
+  styleUrl: './accordion-item.css',
+})
+export class AccordionItemComponent {
+  readonly Title = input.required<string>();
+  /** Shown beside the title, 0 included. */
+  readonly counter = input<number | string | null>();
+  readonly isLocked = input(false, { transform: booleanAttribute });
+  readonly Show = input(false, { transform: booleanAttribute });
+
+  /** Whether it is open now, after each tap. */
+  readonly onClose = output<boolean>();
+
+  protected readonly open = linkedSignal(this.Show);
+
+  toggleShow(): void {
+    this.open.update((open) => !open);
+    this.onClose.emit(this.open());
+  }
+}

@@ -1,0 +1,47 @@
+import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { IconComponent } from '../icons/icon';
+
+export type NotificationType = 'mail' | 'app' | 'push';
+
+/** An icon with the number of what is new. */
+@Component({
+  selector: 'vn-notification',
+  imports: [IconComponent],
+  template: `
+    <span class="notification-count" [class.isLocked_after]="isLocked()">
+      @if (type() !== 'app') {
+        <vn-icon [name]="type() === 'mail' ? 'mail' : 'bell'" />
+      }
+    </span>
+    @if (count()) {
+      <span class="badge">{{ count() }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: inline-block;
+    }
+    .notification-count {
+      display: grid;
+      place-items: center;
+      width: 44px;
+      height: 44px;
+    }
+    .badge {
+      position: absolute;
+      top: 2px;
+      left: 50%;
+    }
+  `,
+})
+export class NotificationComponent {
+  readonly Count = input<number | null>();
+  readonly type = input<NotificationType>('mail');
+  readonly isLocked = input(false, { transform: booleanAttribute });
+
+  protected readonly count = computed(() => {
+    const count = this.Count() || 0;
+    return count < 100 ? count : '99+';
+  });
+}

@@ -1,0 +1,56 @@
+import { signal } from '@angular/core';
+import { Subject } from 'rxjs';
+
+/** How long a code that was sent stays valid. */
+export class CountdownTimer {
+  /** True each time the countdown ends or is dropped. */
+  readonly OnEnd = new Subject<boolean>();
+  /** False when a new code is asked for after the end. */
+  readonly OnReset = new Subject<boolean>();
+
+  private readonly live = signal(false);
+  private readonly secondsLeft = signal(0);
+  private timeOut = 0;
+  private ticker?: ReturnType<typeof setInterval>;
+
+  get IsLive(): boolean {
+    return this.live();
+  }
+
+  /** The seconds left, two digits at least. */
+  get Timer(): string {
+    return String(this.secondsLeft()).padStart(2, '0');
+  }
+
+  setTimeOut(seconds: number): void {
+    this.timeOut = seconds;
+    this.resetTimer();
+  }
+
+  /** Starts over from the full time. */
+  resetTimer(): void {
+    clearInterval(this.ticker);
+    this.live.set(true);
+    const endsAt = Date.now() + (this.timeOut - 1) * 1000;
+    this.ticker = setInterval(() => this.tick(endsAt), 1000);
+    this.tick(endsAt);
+  }
+
+  dropTimer(): void {
+    clearInterval(this.ticker);
+    this.live.set(false);
+    this.secondsLeft.set(0);
+    this.OnEnd.next(true);
+  }
+
+  /** The user asks for a new code; while the last one is valid, nothing happens. */
+  reset(): void {
+    if (!this.IsLive) this.OnReset.next(false);
+  }
+
+  /** Reads the clock, since a phone that sleeps skips ticks. */
+  private tick(endsAt: number): void {
+    this.secondsLeft.set(Math.round((endsAt - Date.now()) / 1000));
+    if (this.secondsLeft() <= 0) this.dropTimer();
+  }
+}
