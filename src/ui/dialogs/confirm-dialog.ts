@@ -17,7 +17,7 @@ export class ConfirmDialogComponent extends ModalComponentBase {
   protected cancelButton: ModalButtonModel | null = new ModalButtonModel('Отмена');
   protected isCancelBtnLink = false;
 
-  override initialize(
+  initialize(
     title: string,
     okButton: ModalButtonModel,
     cancelButton: ModalButtonModel | null = null,

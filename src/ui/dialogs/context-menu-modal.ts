@@ -18,7 +18,7 @@ export interface ContextMenuAction {
 export class ContextMenuModalComponent extends ModalComponentBase {
   protected actions: readonly ContextMenuAction[] = [];
 
-  override initialize(actions: readonly ContextMenuAction[]): void {
+  initialize(actions: readonly ContextMenuAction[]): void {
     this.actions = actions;
   }
 

@@ -9,7 +9,7 @@ import { ModalComponentBase } from './modal-component-base';
 export class HintModalComponent extends ModalComponentBase {
   protected hint = '';
 
-  override initialize(hint: string): void {
+  initialize(hint: string): void {
     this.hint = hint;
   }
 }

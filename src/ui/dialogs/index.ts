@@ -1,3 +1,4 @@
+export * from './app-dialogs';
 export * from './confirm-dialog';
 export * from './context-menu-modal';
 export * from './hint-modal';

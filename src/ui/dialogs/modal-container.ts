@@ -10,7 +10,6 @@ import {
   twoWayBinding,
 } from '@angular/core';
 import { Subject } from 'rxjs';
-import { ModalComponentBase } from './modal-component-base';
 import { ModalLayoutComponent, sheetTime } from './modal-layout';
 import { Layer } from './open-frames';
 
@@ -24,7 +23,7 @@ export interface ModalOpenOptions {
 }
 
 /** One dialog and the sheet it stands on, as its opener holds them: fill the component, listen to it, then open. */
-export class ModalContainer<T extends ModalComponentBase = ModalComponentBase> {
+export class ModalContainer<T = unknown> {
   /** Its `instance` is the component. */
   readonly InnerComponent: ComponentRef<T>;
   /** The user left the dialog by its cross, the shade or the back button, or `closeAll` closed it. */

@@ -10,6 +10,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { GoBackService } from '@/core/navigation';
 import { newGuid } from '@/core/utilities';
 import { IconComponent } from '@/ui/kit';
 import { Layer, OpenFrames } from './open-frames';
@@ -43,6 +44,7 @@ export class ModalLayoutComponent {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly frames = inject(OpenFrames);
+  private readonly goBackService = inject(GoBackService);
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
   private element?: HTMLElement;
   private openedAt = 0;
@@ -64,7 +66,8 @@ export class ModalLayoutComponent {
   /** Closes for the user, unless this sheet must not be left in that way. */
   close(fromOverlay = false): void {
     const stillComing = Date.now() - this.openedAt < sheetTime;
-    if (stillComing || (fromOverlay && this.offOverlayClose())) return;
+    const mustStay = this.goBackService.disableGoingBackStatus || (fromOverlay && this.offOverlayClose());
+    if (stillComing || mustStay) return;
     this.visible.set(false);
     this.onClose.emit();
   }

@@ -18,6 +18,8 @@ import { ModalContainer } from './modal-container';
 import { sheetTime } from './modal-layout';
 
 type ContainerName = 'main' | 'confirm' | 'hint';
+/** A `ModalComponentBase` with whatever result. */
+type Modal = Pick<ModalComponentBase, 'cancel'>;
 
 /**
  * Shows messages, asks questions and opens dialogs of the pages' own:
@@ -39,7 +41,7 @@ export class ModalService {
   private message?: ComponentRef<MessageDialogComponent>;
 
   /** Creates a dialog, over the page's dialog as a question or a hint if asked; the caller fills and opens it. */
-  showModal<T extends ModalComponentBase>(
+  showModal<T extends Modal>(
     component: Type<T>,
     { isHint = false, isConfirm = false } = {},
   ): ModalContainer<T> {
@@ -118,7 +120,7 @@ export class ModalService {
     for (const container of [...this.containers.values()]) container.destroy();
   }
 
-  private create<T extends ModalComponentBase>(component: Type<T>, name: ContainerName): ModalContainer<T> {
+  private create<T extends Modal>(component: Type<T>, name: ContainerName): ModalContainer<T> {
     const replaced = this.containers.get(name);
     const container = new ModalContainer(component, name, this.injector);
     this.containers.set(name, container);

@@ -1,0 +1,55 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { Dialogs, FileAction } from '@/core/dialogs';
+import { FileActionModal } from './file-action-modal';
+import { ModalButtonModel } from './modal-button-model';
+import { ModalService } from './modal-service';
+import { OpenFrames } from './open-frames';
+
+/** What core says to the user and asks, in the app's dialogs. */
+@Injectable({ providedIn: 'root' })
+export class AppDialogs extends Dialogs {
+  private readonly modalService = inject(ModalService);
+  private readonly frames = inject(OpenFrames);
+
+  showError(error: unknown): void {
+    this.modalService.showError(error);
+  }
+
+  showSuccess(text: string): void {
+    this.modalService.showSuccess(text);
+  }
+
+  goBack(): boolean {
+    return this.frames.back();
+  }
+
+  askToExit(): Observable<void> {
+    const agreed = new Subject<void>();
+    this.modalService.showConfirm(
+      'Вы уверены, что хотите закрыть приложение?',
+      new ModalButtonModel('Да', () => agreed.next()),
+      new ModalButtonModel('Нет'),
+      undefined,
+      { isCancelBtnLink: true },
+    );
+    return agreed;
+  }
+
+  chooseFileAction(actions: readonly FileAction[], perform: (action: FileAction) => Promise<void>): void {
+    const container = this.modalService.showModal(FileActionModal);
+    const dialog = container.InnerComponent.instance;
+    dialog.initialize(actions);
+    dialog.submit.subscribe(async (action) => {
+      dialog.working.set(action);
+      try {
+        await perform(action);
+        container.close();
+      } catch (error) {
+        this.modalService.showError(error);
+      }
+      dialog.working.set(undefined);
+    });
+    void container.open();
+  }
+}
