@@ -1,3 +1,4 @@
+import { Observable, map } from 'rxjs';
 import { ErrorModel, isErrorRecord } from './error-model';
 import { ResponseEnvelope } from './response-envelope';
 
@@ -38,3 +39,8 @@ export class OperationResult<T = unknown> {
 }
 
 export { OperationResult as TypedOperationResult };
+
+/** The data of an answer alone; fails when the bank refused in a successful answer. */
+export function readData<T>(answer: Observable<ResponseEnvelope<T>>): Observable<T> {
+  return ErrorModel.handleOperationError(answer.pipe(map(({ Data }) => Data)));
+}

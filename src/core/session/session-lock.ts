@@ -1,0 +1,31 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+
+/** How the user proved who they are. */
+export type UnlockKind = 'login' | 'newPin' | 'pin' | 'biometrics';
+
+/** Whether the user proved in this run who they are. The cabinet opens for nobody else, whatever the address. */
+@Injectable({ providedIn: 'root' })
+export class SessionLock {
+  /** Every proof as it is accepted. */
+  readonly onUnlock = new Subject<UnlockKind>();
+  readonly isUnlocked = computed(() => this.unlocked());
+
+  private readonly unlocked = signal(false);
+
+  constructor() {
+    const events = inject(GlobalEventService);
+    events.onUnauthorize().subscribe(() => this.lock());
+    events.onEndSession().subscribe(() => this.lock());
+  }
+
+  unlock(kind: UnlockKind): void {
+    this.unlocked.set(true);
+    this.onUnlock.next(kind);
+  }
+
+  lock(): void {
+    this.unlocked.set(false);
+  }
+}

@@ -1,0 +1,28 @@
+import { Component, inject } from '@angular/core';
+import { IonContent, NavController, ViewDidEnter } from '@ionic/angular';
+import { requestService } from '@/core/http';
+import { UserSettings } from '@/core/settings';
+import { Phone } from '@/platform';
+import { PinCodeLoginComponent } from './pin-login';
+
+/** The first page of a user who has set a PIN on this phone. */
+@Component({
+  selector: 'vn-pin-code-page',
+  imports: [IonContent, PinCodeLoginComponent],
+  template: `<ion-content><pin-code-login (login)="openCabinet()" /></ion-content>`,
+})
+export class PinCodePage implements ViewDidEnter {
+  private readonly requestService = inject(requestService);
+  private readonly navigation = inject(NavController);
+  private readonly splashScreen = inject(Phone).splashScreen;
+
+  ionViewDidEnter(): void {
+    this.splashScreen.hide();
+  }
+
+  /** The bank is told of the new session; the user doesn't wait for its answer. */
+  protected openCabinet(): void {
+    this.requestService.getLocked(UserSettings.Instance.EndPoints.GetPinAuth);
+    void this.navigation.navigateRoot('/cabinet');
+  }
+}

@@ -1,0 +1,2 @@
+export * from './session/base-user-service';
+export * from './session/security-service';

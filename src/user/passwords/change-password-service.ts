@@ -1,0 +1,53 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, forkJoin, map, switchMap, throwError } from 'rxjs';
+import { ErrorModel, readData, requestService } from '@/core/http';
+import { UserCredentialsService } from '@/core/session';
+import { UserSettings } from '@/core/settings';
+import { PasswordData, PasswordSettings } from './password-settings';
+
+/** Changes the password of the user who is logged in. */
+@Injectable({ providedIn: 'root' })
+export class ChangePasswordService {
+  private readonly requestService = inject(requestService);
+  private readonly userStorage = inject(UserCredentialsService);
+
+  /** Asks the bank what it expects of a new password. */
+  getSettings(): Observable<PasswordSettings> {
+    const { ChangePasswordWithoutConfirm, GetSimplePassList } = UserSettings.Instance.EndPoints;
+    return forkJoin([
+      readData(this.requestService.post<PasswordData>(ChangePasswordWithoutConfirm, {})),
+      readData(this.requestService.get<{ simplePasswdList?: string[] }>(GetSimplePassList)),
+    ]).pipe(map(([rules, { simplePasswdList }]) => new PasswordSettings(rules, simplePasswdList)));
+  }
+
+  /** Delivers once the bank has taken the new password; the app uses it from then on. */
+  changePassword(oldPassword: string, newPassword: string, settings: PasswordSettings): Observable<void> {
+    const refusal = explainRefusal(newPassword, settings);
+    if (refusal) {
+      return throwError(() => ErrorModel.create(refusal));
+    }
+    const before = settings.hashOld(oldPassword);
+    const after = settings.hashNew(newPassword);
+    const change = {
+      newHashAlg: after.hashAlg,
+      newHashedPassword: after.hashedPassword,
+      newSalt: after.salt || undefined,
+      oldHashAlg: before.hashAlg,
+      oldHashedPassword: before.hashedPassword,
+      oldSalt: before.salt || undefined,
+    };
+    return readData(
+      this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
+    ).pipe(switchMap(() => this.userStorage.update({ password: newPassword })));
+  }
+}
+
+function explainRefusal(password: string, settings: PasswordSettings): string | undefined {
+  if (settings.isRepeated(password)) {
+    return 'Пароль уже был использован ранее. Пожалуйста выберите другой пароль.';
+  }
+  if (settings.isSimple(password)) {
+    return 'Данный пароль является простым. Пожалуйста, выберите другой более сложный пароль.';
+  }
+  return settings.getErrors(password)[0];
+}

@@ -1,0 +1,79 @@
+import { Injectable, inject } from '@angular/core';
+import { EMPTY, Observable, catchError, finalize, forkJoin, map, of, throwError, timeout } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ErrorModel, requestService } from '@/core/http';
+import { SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
+import { ApiPaths } from '@/core/settings';
+
+/** What the bank says about a session. */
+export interface SessionState {
+  /** True or "true" when the user must choose a new password first. */
+  passwordExpired?: boolean | string;
+  userIdentity?: string;
+}
+
+/** Milliseconds that the bank has to answer `checkAuth` before the user is told. */
+export const sessionCheckTime = 10_000;
+
+const farewellTime = 1500;
+
+/** Who is logged in: entering, asking the bank about the session, leaving. */
+@Injectable({ providedIn: 'root' })
+export class BaseUserService {
+  /** The current login is the demo user's, and all requests go to the demo bank. */
+  IsDemoMode = false;
+
+  protected readonly requestService = inject(requestService);
+  protected readonly userStorage = inject(UserCredentialsService);
+  protected readonly globalEventService = inject(GlobalEventService);
+  private readonly sessionLock = inject(SessionLock);
+  private readonly farewells: (() => Observable<unknown>)[] = [];
+
+  constructor() {
+    ApiPaths.setInjector(this);
+    this.globalEventService.onUnauthorize().subscribe(() => (this.IsDemoMode = false));
+  }
+
+  /** Proves login and password to the bank and then stores them. */
+  authenticate(credentials: UserCredentials): Observable<boolean> {
+    return this.requestService.authenticate(credentials);
+  }
+
+  /** Asks the bank whether the session is good. A bank that doesn't know the question has nothing against it. */
+  checkAuth(): Observable<SessionState> {
+    const question = { passwordExpiredOption: true, userIdentityOption: true };
+    return this.requestService.post<SessionState>(ApiPaths.Ping, question).pipe(
+      map(({ Data }) => Data),
+      catchError((error: ErrorModel) =>
+        error.StatusCode === 404 ? of({ passwordExpired: false, userIdentity: '' }) : throwError(() => error),
+      ),
+    );
+  }
+
+  getUserCredentials(): Observable<UserCredentials | null> {
+    return this.userStorage.get();
+  }
+
+  setUserCredentials(credentials: UserCredentials): Observable<void> {
+    return this.userStorage.set(credentials);
+  }
+
+  /** A last request that needs the credentials, sent before they are forgotten. Logging out waits for it only briefly. */
+  beforeLogout(farewell: () => Observable<unknown>): void {
+    this.farewells.push(farewell);
+  }
+
+  logout(): void {
+    this.sessionLock.lock();
+    forkJoin(
+      this.farewells.map((farewell) =>
+        farewell().pipe(
+          timeout(farewellTime),
+          catchError(() => EMPTY),
+        ),
+      ),
+    )
+      .pipe(finalize(() => this.globalEventService.unauthorizationEvent()))
+      .subscribe();
+  }
+}
