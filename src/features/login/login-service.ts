@@ -1,5 +1,17 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, catchError, finalize, from, map, of, switchMap, tap, throwError, timeout } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  finalize,
+  from,
+  map,
+  of,
+  switchMap,
+  tap,
+  throwError,
+  timeout,
+} from 'rxjs';
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { SecureStorageService, SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';

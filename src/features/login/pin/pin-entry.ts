@@ -100,9 +100,7 @@ export class AvailablePinCodeComponent implements OnInit {
     this.isError.set(true);
     setTimeout(() => this.isError.set(false), errorTime);
     if (attemptsLeft === 1) {
-      this.notice.set(
-        'Осталась последняя попытка. При неверном вводе вы попадёте на экран авторизации',
-      );
+      this.notice.set('Осталась последняя попытка. При неверном вводе вы попадёте на экран авторизации');
     }
   }
 
