@@ -38,7 +38,7 @@ export interface AmountSource {
 
 /** An amount of money. The field holds its text, "1 234,50"; the form reads the number, 0 when it is empty. */
 export class AmountControlModel
-  extends ControlModel<number, string | number, AmountOptions>
+  extends ControlModel<number, string, AmountOptions>
   implements AmountFormat
 {
   constructor(name: string, value?: number | string | null, options?: AmountOptions) {
@@ -143,8 +143,8 @@ export class AmountControlModel
     this.checkMaxAmount();
   }
 
-  protected override modelFormat(value: string | number | null): number {
-    return typeof value === 'string' ? readAmount(value) : (value ?? 0);
+  protected override modelFormat(text: string | null): number {
+    return text ? readAmount(text) : 0;
   }
 
   protected override viewFormat(value?: number | string | null): string {

@@ -25,9 +25,9 @@ export interface TextOptions extends ControlOptions, TextRules {
 }
 
 /** A line of free text: names, numbers, codes, passwords. */
-export class TextControlModel extends ControlModel<string | null, string | number, TextOptions> {
+export class TextControlModel extends ControlModel<string | null, string, TextOptions> {
   constructor(name: string, value?: string | number | null, options?: TextOptions) {
-    super(name, ControlType.Text, value, options);
+    super(name, ControlType.Text, value?.toString(), options);
   }
 
   get InputType(): string {
@@ -54,8 +54,9 @@ export class TextControlModel extends ControlModel<string | null, string | numbe
     return !!this.settings.hideTogglePasswordVisibleIcon;
   }
 
+  /** Forms hand over what they have from the server, numbers too. */
   protected override viewFormat(value?: string | number | null): string | null {
-    return value == null ? null : String(value);
+    return value?.toString() ?? null;
   }
 
   protected override getValidators(options: TextOptions): ValidatorFn[] {

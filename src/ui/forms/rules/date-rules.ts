@@ -1,23 +1,17 @@
 import type { ValidatorFn } from '@angular/forms';
 import { DateUtils } from '@/core/utilities';
 import { regexpStorage } from './patterns';
-import { rule, textRule } from './rule';
+import { textRule } from './rule';
 
 /** A day from `min` (or today) on. */
-export function cheCashDate(min?: Date): ValidatorFn {
-  const from = min ?? new Date();
-  return dayFrom(from, undefined, `Укажите дату начиная  с ${DateUtils.toShortDate(from)} `);
+export function cheCashDate(min?: Date | null): ValidatorFn {
+  return dayBetween(min, null, (from) => `Укажите дату начиная  с ${from} `);
 }
 
 /** A day from `min` (or today) to `max`. */
 export function checkDocDate(min?: Date | null, max?: Date | null): ValidatorFn {
-  const from = min ?? new Date();
   const until = max ? `по ${DateUtils.toShortDate(max)} ` : '';
-  return dayFrom(
-    from,
-    max,
-    `Дата документа не принадлежит периоду с ${DateUtils.toShortDate(from)} ${until}`,
-  );
+  return dayBetween(min, max, (from) => `Дата документа не принадлежит периоду с ${from} ${until}`);
 }
 
 /** A typed date is a day that exists. */
@@ -27,9 +21,17 @@ export function checkDate(): ValidatorFn {
   });
 }
 
-function dayFrom(min: Date, max: Date | null | undefined, message: string): ValidatorFn {
-  return rule<Date>(
-    (date) => DateUtils.isSameOrBeforeDay(min, date) && (!max || DateUtils.isSameOrBeforeDay(date, max)),
-    { dateRange: { message } },
-  );
+function dayBetween(
+  min: Date | null | undefined,
+  max: Date | null | undefined,
+  messageFrom: (from: string) => string,
+): ValidatorFn {
+  return ({ value }) => {
+    const date = value as Date | null;
+    const from = min ?? new Date();
+    return !date ||
+      (DateUtils.isSameOrBeforeDay(from, date) && (!max || DateUtils.isSameOrBeforeDay(date, max)))
+      ? null
+      : { dateRange: { message: messageFrom(DateUtils.toShortDate(from)) } };
+  };
 }

@@ -91,3 +91,14 @@ export function getEqualsValidator(expected: unknown, message: string): Validato
   return ({ value }) =>
     isBlank(value) || value === 0 || value === expected ? null : { equals: { message } };
 }
+
+/** The number that a document gets. */
+export function checkDocNumber(): ValidatorFn {
+  return ({ value }) => {
+    const text = String(value ?? '');
+    if (text === '0') return { docNum: { message: 'Номер документа равен нулю.' } };
+    return text.endsWith('000')
+      ? { docNum: { message: 'Номер документа не должен завершаться на 000.' } }
+      : null;
+  };
+}
