@@ -37,10 +37,7 @@ export interface AmountSource {
 }
 
 /** An amount of money. The field holds its text, "1 234,50"; the form reads the number, 0 when it is empty. */
-export class AmountControlModel
-  extends ControlModel<number, string, AmountOptions>
-  implements AmountFormat
-{
+export class AmountControlModel extends ControlModel<number, string, AmountOptions> implements AmountFormat {
   constructor(name: string, value?: number | string | null, options?: AmountOptions) {
     super(name, ControlType.Amount, value, options);
   }

@@ -122,7 +122,11 @@ describe('a field’s model', () => {
   it('keeps a phone’s rule when other rules replace its options', () => {
     const model = new PhoneControlModel('Phone', '7916', { required: true });
     model.updateOptions({ required: false });
-    expect([model.Control.valid, model.VnMask.mask, model.InputType]).toEqual([false, '+7 (999) 999-99-99', 'tel']);
+    expect([model.Control.valid, model.VnMask.mask, model.InputType]).toEqual([
+      false,
+      '+7 (999) 999-99-99',
+      'tel',
+    ]);
   });
 });
 

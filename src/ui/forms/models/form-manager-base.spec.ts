@@ -123,7 +123,11 @@ describe('a form', () => {
     form.Loading = true;
     form.fromModel({ name: 'Анна', code: 1 });
     form.reset();
-    expect([form.Loading, form.Form.value, form.Form.touched]).toEqual([false, { Name: null, Code: null }, false]);
+    expect([form.Loading, form.Form.value, form.Form.touched]).toEqual([
+      false,
+      { Name: null, Code: null },
+      false,
+    ]);
   });
 
   it('tells of its fields together', () => {

@@ -85,7 +85,11 @@ describe('check digits', () => {
   });
 
   it('one of several banks is enough for an account', () => {
-    const rule = rules.getAccBikSumSimpleValidatorFunction(['044525111', '044525593'], '20', 'Укажите счет Банка');
+    const rule = rules.getAccBikSumSimpleValidatorFunction(
+      ['044525111', '044525593'],
+      '20',
+      'Укажите счет Банка',
+    );
     expect(messageOf(rule, '40702810000000000225')).toBe('');
     expect(messageOf(rule, '40702810100000000225')).toBe('Укажите счет Банка');
   });

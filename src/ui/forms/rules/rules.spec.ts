@@ -22,7 +22,12 @@ describe('rules', () => {
 
   it.each<[string, ValidatorFn, unknown, string]>([
     ['minMaxLength', rules.minMaxLength(0, 3), 'абвг', 'Поле "Поле" должно быть не больше 3 символов'],
-    ['minMaxLength', rules.minMaxLength(4, 4), 'аб', 'Поле "Поле" должно быть не менее 4 и не больше 4 символов'],
+    [
+      'minMaxLength',
+      rules.minMaxLength(4, 4),
+      'аб',
+      'Поле "Поле" должно быть не менее 4 и не больше 4 символов',
+    ],
     ['minMaxLength', rules.minMaxLength(0, 3), null, ''],
     [
       'minMaxLengthForPrefillControl',
@@ -68,7 +73,12 @@ describe('rules', () => {
     ['validatePhone', rules.validatePhone(), '791612345678', badPhone],
     ['validatePhone', rules.validatePhone(true), '89161234567', `${badPhone} и начинаться с 7`],
     ['validatePhone', rules.validatePhone(true, '', '+7'), '9161234567', ''],
-    ['validatePhone', rules.validatePhone(false, '7916', '', '7 916'), '79171234567', `${badPhone} и начинаться с "7 916"`],
+    [
+      'validatePhone',
+      rules.validatePhone(false, '7916', '', '7 916'),
+      '79171234567',
+      `${badPhone} и начинаться с "7 916"`,
+    ],
     ['VnIdpClientId', rules.VnIdpClientId, 'client-1', 'допустимо 0-50 латинских символов'],
 
     ['passwordValidator', rules.passwordValidator, 'abcdefgh', badPassword],
@@ -90,7 +100,12 @@ describe('rules', () => {
     ],
     ['minAmountPay', rules.minAmountPay(), '', 'Сумма списания должна быть больше 0'],
     ['minAmountPay', rules.minAmountPay(), '1 000,00', ''],
-    ['positiveNumberValidatior', rules.positiveNumberValidatior(), '0', 'Значение должно быть положительным целым числом'],
+    [
+      'positiveNumberValidatior',
+      rules.positiveNumberValidatior(),
+      '0',
+      'Значение должно быть положительным целым числом',
+    ],
     ['positiveNumberValidatior', rules.positiveNumberValidatior(), '10', ''],
     ['checkRatingQty', rules.checkRatingQty(5), '6', 'Максимальное количество мешков/корешков 5'],
     ['numberOnlyValidator', rules.numberOnlyValidator, '12 345,67', ''],
@@ -138,7 +153,12 @@ describe('rules', () => {
       { Value: 11 },
       'Сумма вклада должна быть больше суммы неснижаемого остатка',
     ],
-    ['checkAccCorrAcc', rules.checkAccCorrAcc('1'), '1', 'Счёт зачисления не может быть равен счёту списания'],
+    [
+      'checkAccCorrAcc',
+      rules.checkAccCorrAcc('1'),
+      '1',
+      'Счёт зачисления не может быть равен счёту списания',
+    ],
     [
       'checkAccCorrCardAcc',
       rules.checkAccCorrCardAcc('1', [{ Number: '1', Cards: [{ CardNumber: '42' }] }]),
@@ -155,7 +175,10 @@ describe('rules', () => {
 
   it('the ends of a range are checked together, as the amounts that they show', () => {
     const pair = rules.checkMoreOrEqual();
-    const [from, to] = [new FormControl('9 000,00', pair.minValidator), new FormControl('', pair.maxValidator)];
+    const [from, to] = [
+      new FormControl('9 000,00', pair.minValidator),
+      new FormControl('', pair.maxValidator),
+    ];
     pair.init(from, to);
     to.setValue('1 000,00');
     expect([from.errors, to.errors]).toEqual([{ minValidator: true }, { maxValidator: true }]);
