@@ -31,7 +31,7 @@ export const sections: Section[] = [
   },
   {
     path: 'notices',
-    title: 'Сообщения и пустые списки',
+    title: 'Сообщения и пустые места',
     load: () => import('./sections/notices').then((m) => m.NoticesSection),
   },
   {

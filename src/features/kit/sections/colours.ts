@@ -6,6 +6,11 @@ import { Sample, SectionPage } from '../section-page';
   imports: [Sample, SectionPage],
   templateUrl: './colours.html',
   styles: `
+    .words {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--s2);
+    }
     .colours {
       display: grid;
       grid-template-columns: repeat(auto-fill, minmax(6rem, 1fr));
@@ -30,6 +35,7 @@ export class ColoursSection {
     ['violet-soft', 'violet-ink'],
     ['good-ink', 'card'],
     ['good-soft', 'good-ink'],
+    ['warn', 'ink'],
     ['warn-ink', 'card'],
     ['warn-soft', 'warn-ink'],
     ['dark', 'on-dark'],

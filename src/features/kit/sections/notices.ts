@@ -20,6 +20,13 @@ import { Sample, SectionPage } from '../section-page';
     UiButtonComponent,
   ],
   templateUrl: './notices.html',
+  styles: `
+    .head {
+      padding: var(--s2);
+      background: var(--dark);
+      color: var(--on-dark);
+    }
+  `,
 })
 export class NoticesSection {
   protected readonly alerts = [

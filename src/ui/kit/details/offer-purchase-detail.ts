@@ -34,8 +34,17 @@ import { DetailValueComponent } from './detail-value';
     }
   `,
   styles: `
+    :host {
+      display: block;
+    }
     .offer-detail__item {
       padding: var(--s4) 0;
+    }
+    .offer-detail__item:first-child {
+      padding-top: 0;
+    }
+    .offer-detail__item:last-child {
+      padding-bottom: 0;
     }
     .offer-detail__item + .offer-detail__item {
       border-top: 1px solid var(--line);

@@ -15,7 +15,7 @@ import { DetailValueComponent } from './detail-value';
             @for (entry of row.rows; track $index) {
               @if (entry.Body) {
                 <dd class="requisites__cell requisites__cell_data">
-                  {{ entry.Title }}
+                  <span class="requisites__cell_title">{{ entry.Title }}</span>
                   <vn-detail-value [row]="entry" />
                 </dd>
               }
@@ -25,6 +25,11 @@ import { DetailValueComponent } from './detail-value';
           </div>
         }
       </dl>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
     }
   `,
 })

@@ -33,6 +33,9 @@ import { ClickAnimationDirective } from '../interaction/click-animation';
     }
   `,
   styles: `
+    ul {
+      overflow: hidden;
+    }
     li + li {
       border-top: 1px solid var(--line);
     }

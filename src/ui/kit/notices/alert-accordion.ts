@@ -13,7 +13,7 @@ import { AlertComponent } from './alert';
         <vn-icon class="arrow" name="down" />
       </button>
       @if (open()) {
-        <div class="folds" animate.enter="unfold" animate.leave="fold">
+        <div animate.enter="unfold" animate.leave="fold">
           <div><ng-content /></div>
         </div>
       }

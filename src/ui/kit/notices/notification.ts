@@ -31,7 +31,7 @@ export type NotificationType = 'mail' | 'app' | 'push';
     .badge {
       position: absolute;
       top: 2px;
-      left: 50%;
+      right: 0;
     }
   `,
 })
