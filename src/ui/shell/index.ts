@@ -1,3 +1,4 @@
+export * from './cabinet-layout-page';
 export * from './content';
 export * from './in-development-page';
 export * from './loader';

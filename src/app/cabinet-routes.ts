@@ -1,0 +1,60 @@
+import { Route, Routes, UrlSegment } from '@angular/router';
+import { CabinetLayoutPage, InDevelopmentPage } from '@/ui/shell';
+
+type LoadRoutes = () => Promise<Routes>;
+
+/** Until a feature is built, all its addresses say so. */
+const toBeBuilt: LoadRoutes = () => Promise.resolve([{ path: '**', component: InDevelopmentPage }]);
+
+/** The features whose first page is a tab. */
+const tabs: Record<string, LoadRoutes> = {
+  main: toBeBuilt,
+  payments: toBeBuilt,
+  documents: toBeBuilt,
+  other: toBeBuilt,
+};
+
+/** The other features: `mail: () => import('@/features/mail/routes').then((m) => m.mailRoutes)` */
+const features: Record<string, LoadRoutes> = {
+  operations: toBeBuilt,
+  settings: toBeBuilt,
+  'salary-project': toBeBuilt,
+  offices: toBeBuilt,
+  account: toBeBuilt,
+  deposit: toBeBuilt,
+  credit: toBeBuilt,
+  mail: toBeBuilt,
+  push: toBeBuilt,
+  contragents: toBeBuilt,
+  template: toBeBuilt,
+  'currency-control': toBeBuilt,
+  statement: toBeBuilt,
+  'currency-exchange': toBeBuilt,
+  'create-product': toBeBuilt,
+  cards: toBeBuilt,
+  claims: toBeBuilt,
+  acquiring: toBeBuilt,
+  webchat: toBeBuilt,
+};
+
+/** The addresses below /cabinet. Each feature is loaded when the first of its pages opens. */
+export const cabinetRoutes: Routes = [
+  {
+    path: '',
+    component: CabinetLayoutPage,
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'main' },
+      ...Object.entries(tabs).map(([path, loadChildren]): Route => ({
+        matcher: exactly(path),
+        loadChildren,
+      })),
+    ],
+  },
+  ...Object.entries({ ...tabs, ...features }).map(([path, loadChildren]): Route => ({ path, loadChildren })),
+];
+
+/** Matches a tab's own address and none below it: those pages lie over the tabs. */
+function exactly(path: string): Route['matcher'] {
+  return (segments: UrlSegment[]) =>
+    segments.length === 1 && segments[0].path === path ? { consumed: segments } : null;
+}

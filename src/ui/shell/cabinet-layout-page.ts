@@ -1,0 +1,77 @@
+import { Component, DestroyRef, inject, viewChild } from '@angular/core';
+import {
+  IonTabBar,
+  IonTabButton,
+  IonTabs,
+  ViewDidEnter,
+  ViewDidLeave,
+  ViewWillEnter,
+  ViewWillLeave,
+} from '@ionic/angular';
+import { RoutingStateService } from '@/core/navigation';
+import { SkeletonService } from '@/core/tasks';
+import { Phone } from '@/platform';
+import { IconComponent, IconName } from '@/ui/kit';
+
+type PageEvents = ViewWillEnter & ViewDidEnter & ViewWillLeave & ViewDidLeave;
+
+/** The cabinet's four tabs. All other pages of the cabinet lie over them and leave them as they are. */
+@Component({
+  selector: 'vn-cabinet-layout-page',
+  imports: [IconComponent, IonTabBar, IonTabButton, IonTabs],
+  templateUrl: './cabinet-layout-page.html',
+  styleUrl: './cabinet-layout-page.css',
+})
+export class CabinetLayoutPage implements PageEvents {
+  protected readonly tabs: readonly { path: string; title: string; icon: IconName }[] = [
+    { path: 'main', title: 'Главная', icon: 'home' },
+    { path: 'payments', title: 'Платежи', icon: 'payment' },
+    { path: 'documents', title: 'История', icon: 'history' },
+    { path: 'other', title: 'Другое', icon: 'more' },
+  ];
+
+  private readonly ionTabs = viewChild.required(IonTabs);
+  /** The page that was covered: when another one is shown instead of it, Ionic tells both by itself. */
+  private covered?: unknown;
+
+  constructor() {
+    const routingState = inject(RoutingStateService);
+    routingState.MainUrl = '/cabinet/main';
+    routingState.UrlsOffBack = ['/cabinet/main'];
+    routingState.UrlsToMain = ['/cabinet/payments', '/cabinet/documents', '/cabinet/other'];
+
+    const skeletonService = inject(SkeletonService);
+    skeletonService.OnInit.next(true);
+    inject(DestroyRef).onDestroy(() => skeletonService.OnInit.next(false));
+    inject(Phone).splashScreen.hide();
+  }
+
+  // Ionic tells only this page when something covers it: the page in the tab hears it from here.
+
+  ionViewWillLeave(): void {
+    this.covered = this.shownPage;
+    this.tell('ionViewWillLeave');
+  }
+
+  ionViewDidLeave(): void {
+    this.tell('ionViewDidLeave');
+  }
+
+  ionViewWillEnter(): void {
+    this.tell('ionViewWillEnter');
+  }
+
+  ionViewDidEnter(): void {
+    this.tell('ionViewDidEnter');
+    this.covered = undefined;
+  }
+
+  private get shownPage(): Partial<PageEvents> | undefined {
+    const { outlet } = this.ionTabs();
+    return outlet.isActivated ? outlet.component : undefined;
+  }
+
+  private tell(event: keyof PageEvents): void {
+    if (this.covered && this.covered === this.shownPage) this.shownPage[event]?.();
+  }
+}
