@@ -6,6 +6,7 @@ import { ErrorModel } from '@/core/http';
 /** Takes the failures that nobody else handled: the user hears of failed requests, the console of faults in the code. */
 @Injectable({ providedIn: 'root' })
 export class AppErrorHandler implements ErrorHandler {
+  /** The framework makes this handler before anything else: the dialogs can only be asked for later. */
   private readonly injector = inject(Injector);
 
   handleError(error: unknown): void {

@@ -1,4 +1,4 @@
-import { Injectable, Injector, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { DigestRequestService, ErrorModel } from '@/core/http';
@@ -21,7 +21,7 @@ const savedFiles = 'Velk';
 export class FileShareService {
   private readonly requests = inject(DigestRequestService);
   private readonly phone = inject(Phone);
-  private readonly injector = inject(Injector);
+  private readonly dialogs = inject(Dialogs);
 
   /** Resolves when the user is asked or, in a browser, when the file is open. */
   exportUrlFile(url: string, fileName: string): Promise<void> {
@@ -34,17 +34,16 @@ export class FileShareService {
   }
 
   private async export(references: readonly FileReference[], actions: readonly FileAction[]): Promise<void> {
-    const dialogs = this.injector.get(Dialogs);
     if (this.phone.system !== 'web') {
       // iOS has no folder that every app may write to.
       const offered = actions.filter((action) => action !== 'save' || this.phone.system !== 'ios');
-      dialogs.chooseFileAction(offered, (action) => this.perform(action, references));
+      this.dialogs.chooseFileAction(offered, (action) => this.perform(action, references));
       return;
     }
     try {
       await this.perform('open', references);
     } catch (error) {
-      dialogs.showError(error);
+      this.dialogs.showError(error);
     }
   }
 
@@ -82,7 +81,7 @@ export class FileShareService {
       copies.length > 1
         ? `Файлы сохранены в директории ${path.slice(0, path.lastIndexOf('/'))}`
         : `Файл схранен в ${path}`;
-    this.injector.get(Dialogs).showSuccess(text);
+    this.dialogs.showSuccess(text);
   }
 }
 

@@ -1,4 +1,4 @@
-import { Injectable, Injector, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Dialogs } from '@/core/dialogs';
 import { Phone } from '@/platform';
@@ -10,11 +10,9 @@ export class GoBackService {
   private readonly router = inject(Router);
   private readonly routingState = inject(RoutingStateService);
   private readonly phone = inject(Phone);
-  /** Dialogs know this service, so they are asked for only when they are needed. */
-  private readonly injector = inject(Injector);
+  private readonly dialogs = inject(Dialogs);
   private disabled = false;
 
-  /** While this is true, no dialog can be left by its cross, its shade or the back button either. */
   get disableGoingBackStatus(): boolean {
     return this.disabled;
   }
@@ -29,8 +27,7 @@ export class GoBackService {
 
   /** Closes the topmost dialog, else goes to the previous page, else leaves the app. */
   goBack(): void {
-    const dialogs = this.injector.get(Dialogs);
-    if (this.disabled || dialogs.goBack()) {
+    if (this.disabled || this.dialogs.goBack()) {
       return;
     }
     if (/^\/(account|pincode)\/login/.test(this.router.url)) {
@@ -46,7 +43,7 @@ export class GoBackService {
     if (segments(current).at(-1) !== 'main' && previous && segments(previous).includes('cabinet')) {
       void this.routingState.toBack();
     } else {
-      dialogs.askToExit().subscribe(() => this.phone.application.exit());
+      this.dialogs.askToExit().subscribe(() => this.phone.application.exit());
     }
   }
 }

@@ -2,7 +2,7 @@
 export function getScrollArea(): Element {
   const shown = (selector: string) =>
     [...document.querySelectorAll(selector)].filter((element) => !element.closest('.ion-page-hidden')).at(-1);
-  return shown('.modalContainer') ?? shown('vn-content .content') ?? document.documentElement;
+  return shown('.modal__scroll') ?? shown('vn-content .content') ?? document.documentElement;
 }
 
 /** Brings the page, or the open dialog, to its top. */

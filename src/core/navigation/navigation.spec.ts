@@ -1,0 +1,138 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router, provideRouter } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { Subject } from 'rxjs';
+import { Dialogs } from '@/core/dialogs';
+import { Phone } from '@/platform';
+import { GoBackService, RoutingStateService } from '.';
+
+@Component({ template: '' })
+class AnyPage {}
+
+const exit = vi.fn();
+let agreed: Subject<void>;
+const dialogs = { goBack: vi.fn(() => false), askToExit: vi.fn(() => agreed) };
+
+let routing: RoutingStateService;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  agreed = new Subject();
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: '**', component: AnyPage }]),
+      {
+        provide: NavController,
+        useFactory: () => ({ navigateBack: (url: string) => TestBed.inject(Router).navigateByUrl(url) }),
+      },
+      { provide: Phone, useValue: { application: { exit } } },
+      { provide: Dialogs, useValue: dialogs },
+    ],
+  });
+  routing = TestBed.inject(RoutingStateService);
+  routing.loadRouting();
+});
+
+/** Opens the pages one after another and waits until the last is recorded. */
+async function visit(...urls: string[]): Promise<void> {
+  for (const url of urls) {
+    await TestBed.inject(Router).navigateByUrl(url);
+    await settle();
+  }
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 15));
+
+it.each([
+  [
+    ['/a', '/b', '/c'],
+    ['/a', '/b', '/c'],
+  ],
+  [
+    ['/a', '/b', '/c', '/b'],
+    ['/a', '/c', '/b'],
+  ],
+])('keeps the way through %o as %o', async (urls, expected) => {
+  await visit(...urls);
+  expect(routing.getHistory()).toEqual(expected);
+});
+
+it('leaves out or overwrites the steps within a page', async () => {
+  await visit('/a', '/b');
+  routing.OverwriteLastState = true;
+  await visit('/c');
+  routing.StopRoutingState = true;
+  await visit('/d');
+  expect(routing.getHistory()).toEqual(['/a', '/c']);
+});
+
+it('goes back one page, however quickly back is pressed', async () => {
+  await visit('/a', '/b', '/c');
+  void routing.toBack();
+  await routing.toBack();
+  await settle();
+  expect(routing.getHistory()).toEqual(['/a', '/b']);
+});
+
+it('goes once where a page wants it, and keeps the way so far', async () => {
+  await visit('/a', '/b');
+  routing.RoutingUrlBack = '/list';
+  await routing.toBack();
+  await settle();
+  expect(routing.getHistory()).toEqual(['/a', '/b', '/list']);
+  expect(routing.RoutingUrlBack).toBeUndefined();
+});
+
+it('goes from the tabs to the main page, and from there nowhere', async () => {
+  routing.UrlsOffBack = [(routing.MainUrl = '/cabinet/main')];
+  routing.UrlsToMain = ['/cabinet/payments'];
+  await visit('/cabinet/main', '/cabinet/other', '/cabinet/payments');
+  await routing.toBack();
+  await settle();
+  await routing.toBack();
+  expect(TestBed.inject(Router).url).toBe('/cabinet/main');
+});
+
+describe('the back button', () => {
+  const press = () => TestBed.inject(GoBackService).goBack();
+
+  it('closes a dialog and does nothing else', async () => {
+    await visit('/account/login');
+    dialogs.goBack.mockReturnValueOnce(true);
+    press();
+    expect(exit).not.toHaveBeenCalled();
+    press();
+    expect(exit).toHaveBeenCalledOnce();
+  });
+
+  it('goes to the previous page of the cabinet', async () => {
+    await visit('/cabinet/main', '/cabinet/mail');
+    press();
+    await settle();
+    expect(TestBed.inject(Router).url).toBe('/cabinet/main');
+  });
+
+  it.each([
+    ['/account/login', '/cabinet/mail'],
+    ['/cabinet/mail', '/cabinet/main'],
+  ])('after %s asks on %s whether to close the app', async (previous, current) => {
+    await visit(previous, current);
+    press();
+    expect(dialogs.askToExit).toHaveBeenCalledOnce();
+    expect(exit).not.toHaveBeenCalled();
+    agreed.next();
+    expect(exit).toHaveBeenCalledOnce();
+  });
+
+  it('does nothing while going back is disabled', async () => {
+    await visit('/account/login');
+    const goBack = TestBed.inject(GoBackService);
+    goBack.disableGoingBack();
+    press();
+    expect(exit).not.toHaveBeenCalled();
+    goBack.enableGoingBack();
+    press();
+    expect(exit).toHaveBeenCalledOnce();
+  });
+});
