@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Dialogs } from '@/core/dialogs';
 import { Phone } from '@/platform';
@@ -10,7 +10,8 @@ export class GoBackService {
   private readonly router = inject(Router);
   private readonly routingState = inject(RoutingStateService);
   private readonly phone = inject(Phone);
-  private readonly dialogs = inject(Dialogs);
+  /** Every dialog knows this service, so the dialogs are asked for only when back is pressed. */
+  private readonly injector = inject(Injector);
   private disabled = false;
 
   get disableGoingBackStatus(): boolean {
@@ -27,7 +28,8 @@ export class GoBackService {
 
   /** Closes the topmost dialog, else goes to the previous page, else leaves the app. */
   goBack(): void {
-    if (this.disabled || this.dialogs.goBack()) {
+    const dialogs = this.injector.get(Dialogs);
+    if (this.disabled || dialogs.goBack()) {
       return;
     }
     if (/^\/(account|pincode)\/login/.test(this.router.url)) {
@@ -43,7 +45,7 @@ export class GoBackService {
     if (segments(current).at(-1) !== 'main' && previous && segments(previous).includes('cabinet')) {
       void this.routingState.toBack();
     } else {
-      this.dialogs.askToExit().subscribe(() => this.phone.application.exit());
+      dialogs.askToExit().subscribe(() => this.phone.application.exit());
     }
   }
 }
