@@ -17,7 +17,7 @@ export class AppErrorHandler implements ErrorHandler {
     const failure = ErrorModel.safeCast(error);
     // Without a login the app goes to the login page by itself.
     if (failure.StatusCode !== 401) {
-      this.injector.get(Dialogs).showError(failure);
+      this.injector.get(Dialogs).showError(failure.SetCustomText());
     }
   }
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { AsyncSubject, Observable, ReplaySubject, catchError, defer, takeUntil } from 'rxjs';
 import { ApiPaths } from '@/core/settings';
+import { AppHttpHandlerService } from './app-http-handler-service';
 import { ErrorModel } from './error-model';
 import { Exchange, HttpClientService } from './http-client-service';
 import { addUrlParams } from './request-body';
@@ -16,6 +17,7 @@ import { ResponseEnvelope } from './response-envelope';
 export abstract class BaseRequestService {
   protected readonly http = inject(HttpClientService);
 
+  private readonly connection = inject(AppHttpHandlerService);
   private readonly shared = new Map<string, Observable<ResponseEnvelope>>();
   private dropped = new ReplaySubject<void>(1);
 
@@ -63,11 +65,14 @@ export abstract class BaseRequestService {
   /** Starts now and keeps the answer for whoever subscribes. */
   protected start<T>(attempt: () => Observable<T>): Observable<T> {
     const answer = new AsyncSubject<T>();
-    defer(attempt)
+    const sent = defer(attempt).pipe(
+      catchError((failure) => {
+        throw toErrorModel(failure);
+      }),
+    );
+    sent
       .pipe(
-        catchError((failure) => {
-          throw toErrorModel(failure);
-        }),
+        catchError((error) => this.connection.handleError(error, () => sent)),
         takeUntil(this.dropped),
       )
       .subscribe(answer);

@@ -1,39 +1,72 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
-import { Observable, map, switchMap } from 'rxjs';
+import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ApiPaths } from '@/core/settings';
 import { BaseRequestService } from './base-request-service';
 import { Credentials, CredentialsStore } from './credentials-store';
+import { Challenge, Digest, readChallenge } from './digest';
+import { DigestHeaderService } from './digest-header-service';
+import { ErrorModel } from './error-model';
 import { Exchange } from './http-client-service';
 import { serializeBody } from './request-body';
 import { ResponseEnvelope } from './response-envelope';
 
-/** Requests of the logged-in user. */
+/** Requests of the logged-in user. Each is two exchanges: one for a challenge, and the request that answers it. */
 @Injectable({ providedIn: 'root' })
 export class DigestRequestService extends BaseRequestService {
   private readonly credentials = inject(CredentialsStore);
+  private readonly digests = inject(DigestHeaderService);
+  private readonly events = inject(GlobalEventService);
 
   /** Asks the bank whether it accepts the credentials, and only then keeps them. */
   authenticate(credentials: Credentials): Observable<boolean> {
-    return this.start(() => this.sendProven({ method: 'GET', url: ApiPaths.Ping }, credentials)).pipe(
+    const ping = { method: 'GET', url: ApiPaths.Ping };
+    return this.start(() => this.sendProven(ping, credentials)).pipe(
       switchMap(() => this.credentials.set(credentials)),
       map(() => true),
     );
   }
 
   protected override send(exchange: Exchange): Observable<ResponseEnvelope> {
+    const body = serializeBody(exchange.body, exchange.contentType);
     return this.credentials.get().pipe(
       switchMap((credentials) => {
         if (!credentials) {
           throw new Error('Nobody is logged in');
         }
-        const body = serializeBody(exchange.body, exchange.contentType);
         return this.sendProven({ ...exchange, body }, credentials);
       }),
     );
   }
 
-  private sendProven(exchange: Exchange, _credentials: Credentials): Observable<ResponseEnvelope> {
-    return this.http.request(exchange);
+  private sendProven(exchange: Exchange, credentials: Credentials): Observable<ResponseEnvelope> {
+    const digest = this.digests.create(credentials);
+    return this.getChallenge(digest).pipe(
+      switchMap((challenge) => {
+        const Authorization = challenge && digest.getSecondHeader(exchange.method, exchange.url, challenge);
+        const headers = { ...exchange.headers, ...(Authorization && { Authorization }) };
+        return this.http.request({ ...exchange, headers });
+      }),
+    );
+  }
+
+  /** The server refuses this first exchange and says in its refusal what to prove; without one it wants no proof. */
+  private getChallenge(digest: Digest): Observable<Challenge | undefined> {
+    const headers = { Authorization: digest.getFirstHeader() };
+    return this.http.request({ method: 'GET', url: ApiPaths.Ping, headers }).pipe(
+      map(() => undefined),
+      catchError((refusal: ErrorModel) => {
+        if (refusal.StatusCode !== 401) {
+          throw refusal;
+        }
+        const challenge = readChallenge(refusal.Headers?.get('WWW-Authenticate'));
+        if (challenge.deviceIsNotRegistered === 'true' && this.credentials.isCheckDeviceNotRegistered) {
+          this.events.unauthorizationEvent();
+          throw refusal;
+        }
+        return of(challenge);
+      }),
+    );
   }
 }
 

@@ -1,6 +1,8 @@
 import { HttpErrorResponse, HttpHeaders } from '@angular/common/http';
 import { Observable, catchError, map } from 'rxjs';
+import { ErrorMessageSettings } from '@/core/settings';
 import { ErrorCodeKind } from './error-code-kind';
+import { ErrorCodeMessages, codesWithoutTitle } from './error-code-messages';
 
 /** How the bank says no, whatever the status of its answer. */
 export interface ErrorRecord {
@@ -84,6 +86,17 @@ export class ErrorModel {
         throw ErrorModel.safeCast(failure);
       }),
     );
+  }
+
+  /** Puts the bank's own text for the code in place of the server's, where the settings ask for it. */
+  SetCustomText(): this {
+    const { UseCustomErrorMessage, UnusedCustomErrorMessageForCodes } = ErrorMessageSettings.Instance;
+    const code = this.ErrorCode ?? (this.Data === 'Bad credentials' ? ErrorCodeKind.AuthError : NaN);
+    if (UseCustomErrorMessage && !UnusedCustomErrorMessageForCodes.includes(`${code}`)) {
+      this.ErrorText = ErrorCodeMessages[code] ?? this.ErrorText;
+      this.ErrorTitle = codesWithoutTitle.includes(code) ? '' : undefined;
+    }
+    return this;
   }
 
   private static from(failure: unknown): ErrorModel {

@@ -1,8 +1,10 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
-import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, from, mergeMap } from 'rxjs';
+import { Injectable, inject, isDevMode } from '@angular/core';
+import { Observable, catchError, from, identity, mergeMap, takeUntil } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { Phone } from '@/platform';
 import { ErrorModel } from './error-model';
+import { logged } from './request-log';
 import { ContentType, RequestOptionsArgs } from './request-options';
 import { ResponseEnvelope } from './response-envelope';
 import { xmlToJson } from './xml-parser';
@@ -25,6 +27,7 @@ const contentTypes: Partial<Record<ContentType, string>> = {
 @Injectable({ providedIn: 'root' })
 export class HttpClientService {
   private readonly phone = inject(Phone);
+  private readonly loggedOut = inject(GlobalEventService).onUnauthorize();
 
   /** Delivers one answer with its body read, or fails with the `ErrorModel` of a refusal. */
   request({
@@ -41,10 +44,15 @@ export class HttpClientService {
       // JSON comes as text, too: only the answer tells whether it isn't XML.
       responseType: responseType === 'blob' ? 'blob' : 'text',
     });
-    return this.phone.http.send(request).pipe(
+    const answer = this.phone.http.send(request).pipe(
       mergeMap((answer) => readAnswer(answer, responseType)),
       catchError((failure) => from(readRefusal(failure))),
     );
+    if (this.phone.system === 'web') {
+      return answer;
+    }
+    // A phone outlives its users' sessions, and has no panel that shows its requests to a developer.
+    return answer.pipe(takeUntil(this.loggedOut), isDevMode() ? logged(request) : identity);
   }
 }
 

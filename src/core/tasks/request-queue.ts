@@ -1,4 +1,4 @@
-import { AsyncSubject, Observable, Subject, defaultIfEmpty, forkJoin, of, tap } from 'rxjs';
+import { AsyncSubject, Observable, Subject, defaultIfEmpty, forkJoin, of } from 'rxjs';
 
 interface QueuedRequest {
   start(): Observable<unknown>;
@@ -26,7 +26,8 @@ export class RequestQueue {
     const wanted = this.items.splice(0).filter(({ caller }) => caller.observed);
     const answers = wanted.map(({ start, caller }) => {
       const answer = new AsyncSubject<unknown>();
-      start().pipe(tap(caller)).subscribe(answer);
+      answer.subscribe(caller);
+      start().subscribe(answer);
       return answer.pipe(defaultIfEmpty(undefined));
     });
     return answers.length ? forkJoin(answers) : of([]);

@@ -1,0 +1,89 @@
+import { base64ToUtf8, saltedHash } from '@/core/utilities';
+import { Device } from '@/platform';
+import { Credentials } from './credentials-store';
+
+/** What the server asks a request to be proven with. */
+export type Challenge = Partial<
+  Record<'realm' | 'nonce' | 'qop' | 'hashalg' | 'salt' | 'deviceIsNotRegistered', string>
+>;
+
+/** Reads `WWW-Authenticate`. A parameter with any character that the bank doesn't use counts as absent. */
+export function readChallenge(header: string | null | undefined): Challenge {
+  const parameters = (header ?? '').matchAll(/(\w+)="([ \w+/=]*)"/g);
+  return Object.fromEntries([...parameters].map(([, name, value]) => [name, value]));
+}
+
+/** Proves one request: it names the user, gets a challenge, and answers it without sending the secret. */
+export class Digest {
+  private readonly usesPin: boolean;
+
+  constructor(
+    private readonly credentials: Credentials,
+    private readonly device: Device,
+    private readonly options: {
+      /** The number of this proof in the app's run. */
+      count: number;
+      /** 32 random hexadecimal digits. */
+      cnonce: string;
+      sessionId: string;
+      encodeLogin: boolean;
+    },
+  ) {
+    this.usesPin = !!credentials.pin;
+  }
+
+  /** Names the user and, with a PIN, the phone. */
+  getFirstHeader(): string {
+    return write(this.identity());
+  }
+
+  /** Answers the challenge for the request of this method and address. */
+  getSecondHeader(method: string, url: string, { realm, nonce, qop, hashalg, salt }: Challenge): string {
+    const { pathname, search } = new URL(url, document.baseURI);
+    const uri = pathname + search;
+    const nc = this.options.count.toString(16).padStart(8, '0');
+    const { cnonce } = this.options;
+
+    const user = (this.usesPin && this.credentials.systemName) || this.credentials.login;
+    const secret = (this.usesPin ? this.credentials.pin : this.credentials.password) ?? '';
+    const who = hash(user, realm, saltedHash(secret, hashalg, salt && base64ToUtf8(salt)));
+    const what = hash(method, uri);
+    const response = hash(who, nonce, nc, cnonce, qop, what);
+
+    return write({
+      ...this.identity(),
+      realm,
+      nonce,
+      uri,
+      response,
+      qop,
+      cnonce,
+      nc,
+      sessionid: this.options.sessionId,
+      ...(this.usesPin && { device_name: this.device.name, jailbreak: `${this.device.rooted}` }),
+    });
+  }
+
+  private identity(): Record<string, string | undefined> {
+    const { login = '', systemName } = this.credentials;
+    const username = this.options.encodeLogin ? encodeURIComponent(login) : login;
+    if (!this.usesPin) {
+      return { 'SPDigest username': username };
+    }
+    return {
+      ...(systemName ? { 'SPINDigest sysuser': systemName } : { 'SPINDigest username': username }),
+      deviceid: this.device.id,
+    };
+  }
+}
+
+function hash(...parts: (string | undefined)[]): string {
+  return saltedHash(parts.map((part) => part ?? '').join(':'), 'md5');
+}
+
+function write(entries: Record<string, string | undefined>): string {
+  return Object.entries(entries)
+    .filter(([, value]) => value)
+    .map(([name, value]) => `${name}="${value}"`)
+    .join(', ');
+}

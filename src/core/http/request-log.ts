@@ -1,0 +1,44 @@
+import { HttpRequest } from '@angular/common/http';
+import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { ErrorModel } from './error-model';
+import { ResponseEnvelope } from './response-envelope';
+
+/** Names of fields, headers and parameters whose values nobody may read in a log. */
+const secrets = /pin|passw|secret|token|auth|session|salt|hash|^code|^result$/i;
+
+/** Writes each answer or failure to the console, beside the request that it belongs to. */
+export function logged({
+  method,
+  url,
+  body,
+}: HttpRequest<unknown>): MonoTypeOperatorFunction<ResponseEnvelope> {
+  const write = (outcome: object) => console.log(method, maskUrl(url), maskSecrets({ body, ...outcome }));
+  return tap({
+    next: ({ StatusCode, Data }) => write({ StatusCode, Data }),
+    error: ({ StatusCode, ErrorCode, ErrorText, Data }: ErrorModel) =>
+      write({ StatusCode, ErrorCode, ErrorText, Data }),
+  });
+}
+
+/** A copy for the log, in which secrets are stars. */
+export function maskSecrets(value: unknown): unknown {
+  const copy = JSON.stringify(value, (name, inner: unknown) =>
+    secrets.test(name) && inner !== null && typeof inner !== 'object' ? '***' : readJson(inner),
+  );
+  return copy && JSON.parse(copy);
+}
+
+export function maskUrl(url: string): string {
+  return url.replace(/([?&])([^=&]+)=([^&]*)/g, (pair, mark, name) =>
+    secrets.test(name) ? `${mark}${name}=***` : pair,
+  );
+}
+
+/** Bodies are JSON already when they are sent. */
+function readJson(value: unknown): unknown {
+  try {
+    return typeof value === 'string' && value.startsWith('{') ? JSON.parse(value) : value;
+  } catch {
+    return value;
+  }
+}

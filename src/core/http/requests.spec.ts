@@ -1,0 +1,211 @@
+import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of, switchMap, throwError, timer } from 'rxjs';
+import { AppEnvironment, AppType, AuthType, ClientType, applySettings } from '@/core/settings';
+import { Phone } from '@/platform';
+import { AnonymousRequestService } from './anonymous-request-service';
+import { CredentialsStore } from './credentials-store';
+import { requestService } from './digest-request-service';
+import { ErrorModel } from './error-model';
+import { NoConnectionDialog } from './no-connection-dialog';
+
+type Answer = { status?: number; body?: unknown; headers?: Record<string, string> };
+
+const challenge = { 'WWW-Authenticate': 'SPDigest realm="corp", nonce="1", qop="auth"' };
+
+describe('requests', () => {
+  let sent: HttpRequest<unknown>[];
+  let answer: (request: HttpRequest<unknown>) => Answer;
+  let retry: (() => Observable<unknown>) | undefined;
+  let closed: Subject<void>;
+  const stored = { login: 'anna', password: 'x' };
+  const credentials = { isCheckDeviceNotRegistered: false, get: () => of(stored), set: vi.fn(() => of(null)) };
+
+  const urls = () => sent.map(({ url }) => url);
+  const settle = () => vi.advanceTimersByTimeAsync(10);
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
+    applySettings({ apiEndpoint: '/api/' });
+    credentials.set.mockClear();
+    sent = [];
+    retry = undefined;
+    answer = ({ url }) => (url.endsWith('ping') ? { status: 401, headers: challenge } : { body: `"${url}"` });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: CredentialsStore, useValue: credentials },
+        { provide: Phone, useValue: { system: 'web', device: {}, http: { send } } },
+        { provide: NoConnectionDialog, useValue: { open: openDialog } },
+      ],
+    });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  function send(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>> {
+    sent.push(request);
+    const { status = 200, body = null, headers } = answer(request);
+    const response = { status, url: request.url, headers: new HttpHeaders(headers) };
+    return timer(1).pipe(
+      switchMap(() =>
+        status === 200
+          ? of(new HttpResponse({ ...response, body }))
+          : throwError(() => new HttpErrorResponse({ ...response, error: body })),
+      ),
+    );
+  }
+
+  function openDialog(again: () => Observable<unknown>): Observable<void> {
+    retry = again;
+    closed = new Subject();
+    return closed;
+  }
+
+  /** Writes down what becomes of a stream. */
+  function follow(stream: Observable<unknown>): unknown[] {
+    const events: unknown[] = [];
+    stream.subscribe({
+      next: (value) => events.push((value as { Data?: unknown }).Data ?? value),
+      error: (error) => events.push(error),
+      complete: () => events.push('end'),
+    });
+    return events;
+  }
+
+  it('are two exchanges each: one for the challenge, one with the proof', async () => {
+    const events = follow(TestBed.inject(requestService).get('/api/rest/corp/account', { params: { id: 1 } }));
+    await settle();
+    expect(urls()).toEqual(['/api/rest/corp/ping', '/api/rest/corp/account?id=1']);
+    expect(sent[0].headers.get('Authorization')).toBe('SPDigest username="anna"');
+    expect(sent[1].headers.get('Authorization')).toContain('uri="/api/rest/corp/account?id=1", response="');
+    expect(events).toEqual(['/api/rest/corp/account?id=1', 'end']);
+  });
+
+  it('start by themselves and keep their answer', async () => {
+    const request = TestBed.inject(AnonymousRequestService).get('/a');
+    await settle();
+    expect(urls()).toEqual(['/a']);
+    expect(follow(request)).toEqual(['/a', 'end']);
+  });
+
+  it('keep credentials only when the bank accepts them', async () => {
+    const requests = TestBed.inject(requestService);
+    answer = () => ({ status: 401, headers: challenge, body: '{"errorCode":"1000","errorText":"Нет"}' });
+    const refused = follow(requests.authenticate(stored));
+    await settle();
+    expect(refused).toEqual([expect.objectContaining({ StatusCode: 401, ErrorCode: 1000, ErrorText: 'Нет' })]);
+    expect(credentials.set).not.toHaveBeenCalled();
+
+    answer = () => (sent.length % 2 ? { status: 401, headers: challenge } : {});
+    const accepted = follow(requests.authenticate(stored));
+    await settle();
+    expect(accepted).toEqual([true, 'end']);
+    expect(credentials.set).toHaveBeenCalledWith(stored);
+  });
+
+  it('share an answer only when they ask the same', async () => {
+    const requests = TestBed.inject(AnonymousRequestService);
+    const first = follow(requests.getLocked('/a', { params: { line: 1 } }));
+    const same = follow(requests.getLocked('/a', { params: { line: 1 } }));
+    const other = follow(requests.getLocked('/a', { params: { line: 2 } }));
+    follow(requests.postLocked('/a', { kind: 'rules' }));
+    follow(requests.postLocked('/a', { kind: 'change' }));
+    follow(requests.getLocked('/b', { params: { page: 1 }, token: 'b' }));
+    const byToken = follow(requests.getLocked('/b', { params: { page: 2 }, token: 'b' }));
+    await settle();
+    expect(urls()).toEqual(['/a?line=1', '/a?line=2', '/a', '/a', '/b?page=1']);
+    expect([first[0], same[0], other[0]]).toEqual(['/a?line=1', '/a?line=1', '/a?line=2']);
+    expect(byToken[0]).toBe('/b?page=1');
+
+    follow(requests.getLocked('/a', { params: { line: 1 } }));
+    expect(sent.length).toBe(6);
+  });
+
+  it('end without an answer when they are dropped, and can be asked anew', async () => {
+    const requests = TestBed.inject(AnonymousRequestService);
+    const events = follow(requests.getLocked('/a'));
+    requests.unsub();
+    const next = follow(requests.getLocked('/a'));
+    await settle();
+    expect(events).toEqual(['end']);
+    expect(next).toEqual(['/a', 'end']);
+  });
+
+  it.each(['', '?card_id=1', '/api/', '/api/rest/corp/', '/api/rest/corp/?card_id=1'])(
+    'refuse the unset address "%s"',
+    async (url) => {
+      const events = follow(TestBed.inject(AnonymousRequestService).get(url));
+      await settle();
+      expect(events).toEqual([expect.any(ErrorModel)]);
+      expect(sent).toEqual([]);
+    },
+  );
+
+  it('carry the whole error record of a refusal', async () => {
+    const record = { errorCode: '3004', errorText: 't', errorMessage: 'm', leftAttempts: 2, warningText: 'w' };
+    answer = () => ({ status: 500, body: JSON.stringify(record) });
+    const events = follow(TestBed.inject(AnonymousRequestService).get('/a'));
+    await settle();
+    expect(events).toEqual([
+      expect.objectContaining({
+        StatusCode: 500,
+        ErrorCode: 3004,
+        ErrorText: 't',
+        ErrorMessage: 'm',
+        LeftAttempts: 2,
+        WarningText: 'w',
+      }),
+    ]);
+  });
+
+  describe('without a connection', () => {
+    const offline = () => ({ status: -6 });
+
+    it('wait for one dialog, and each gets its own answer after another try', async () => {
+      const online = answer;
+      answer = offline;
+      const requests = TestBed.inject(requestService);
+      const events = ['/api/a', '/api/b'].map((url) => follow(requests.get(url)));
+      await vi.advanceTimersByTimeAsync(90);
+      expect(retry).toBeUndefined();
+      await vi.advanceTimersByTimeAsync(50);
+
+      const stillOffline = follow(retry!());
+      await settle();
+      expect(stillOffline).toEqual([expect.objectContaining({ StatusCode: -6 })]);
+      expect(events).toEqual([[], []]);
+
+      answer = online;
+      const tried = follow(retry!());
+      await settle();
+      expect(tried.at(-1)).toBe('end');
+      expect(events).toEqual([['/api/a', 'end'], ['/api/b', 'end']]);
+    });
+
+    it('end when the dialog is gone, whatever closed it, and the next loss opens it again', async () => {
+      answer = offline;
+      const requests = TestBed.inject(AnonymousRequestService);
+      const events = follow(requests.get('/a'));
+      await vi.advanceTimersByTimeAsync(150);
+      closed.complete();
+      expect(events).toEqual(['end']);
+
+      retry = undefined;
+      follow(requests.get('/a'));
+      await vi.advanceTimersByTimeAsync(150);
+      expect(retry).toBeDefined();
+    });
+
+    it('are not sent again for a user who is gone', async () => {
+      answer = offline;
+      const requests = TestBed.inject(requestService);
+      follow(requests.post('/api/pay', {}));
+      await vi.advanceTimersByTimeAsync(150);
+      requests.unsub();
+      sent = [];
+      follow(retry!());
+      await settle();
+      expect(sent).toEqual([]);
+    });
+  });
+});
