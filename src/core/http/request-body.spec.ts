@@ -18,7 +18,10 @@ it('writes each kind of body', () => {
   expect(serializeBody('')).toBe('');
 
   const scan = new File(['content'], 'скан.pdf');
-  const form = serializeBody({ scans: [scan], note: 'n', no: null }, ContentType.MultipartFormData) as FormData;
+  const form = serializeBody(
+    { scans: [scan], note: 'n', no: null },
+    ContentType.MultipartFormData,
+  ) as FormData;
   expect([...form.keys()]).toEqual(['scans', 'note']);
   expect((form.get('scans') as File).name).toBe('скан.pdf');
 });

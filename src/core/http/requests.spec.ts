@@ -19,7 +19,11 @@ describe('requests', () => {
   let retry: (() => Observable<unknown>) | undefined;
   let closed: Subject<void>;
   const stored = { login: 'anna', password: 'x' };
-  const credentials = { isCheckDeviceNotRegistered: false, get: () => of(stored), set: vi.fn(() => of(null)) };
+  const credentials = {
+    isCheckDeviceNotRegistered: false,
+    get: () => of(stored),
+    set: vi.fn(() => of(null)),
+  };
 
   const urls = () => sent.map(({ url }) => url);
   const settle = () => vi.advanceTimersByTimeAsync(10);
@@ -73,7 +77,9 @@ describe('requests', () => {
   }
 
   it('are two exchanges each: one for the challenge, one with the proof', async () => {
-    const events = follow(TestBed.inject(requestService).get('/api/rest/corp/account', { params: { id: 1 } }));
+    const events = follow(
+      TestBed.inject(requestService).get('/api/rest/corp/account', { params: { id: 1 } }),
+    );
     await settle();
     expect(urls()).toEqual(['/api/rest/corp/ping', '/api/rest/corp/account?id=1']);
     expect(sent[0].headers.get('Authorization')).toBe('SPDigest username="anna"');
@@ -93,7 +99,9 @@ describe('requests', () => {
     answer = () => ({ status: 401, headers: challenge, body: '{"errorCode":"1000","errorText":"Нет"}' });
     const refused = follow(requests.authenticate(stored));
     await settle();
-    expect(refused).toEqual([expect.objectContaining({ StatusCode: 401, ErrorCode: 1000, ErrorText: 'Нет' })]);
+    expect(refused).toEqual([
+      expect.objectContaining({ StatusCode: 401, ErrorCode: 1000, ErrorText: 'Нет' }),
+    ]);
     expect(credentials.set).not.toHaveBeenCalled();
 
     answer = () => (sent.length % 2 ? { status: 401, headers: challenge } : {});
@@ -142,7 +150,13 @@ describe('requests', () => {
   );
 
   it('carry the whole error record of a refusal', async () => {
-    const record = { errorCode: '3004', errorText: 't', errorMessage: 'm', leftAttempts: 2, warningText: 'w' };
+    const record = {
+      errorCode: '3004',
+      errorText: 't',
+      errorMessage: 'm',
+      leftAttempts: 2,
+      warningText: 'w',
+    };
     answer = () => ({ status: 500, body: JSON.stringify(record) });
     const events = follow(TestBed.inject(AnonymousRequestService).get('/a'));
     await settle();
@@ -179,7 +193,10 @@ describe('requests', () => {
       const tried = follow(retry!());
       await settle();
       expect(tried.at(-1)).toBe('end');
-      expect(events).toEqual([['/api/a', 'end'], ['/api/b', 'end']]);
+      expect(events).toEqual([
+        ['/api/a', 'end'],
+        ['/api/b', 'end'],
+      ]);
     });
 
     it('end when the dialog is gone, whatever closed it, and the next loss opens it again', async () => {
