@@ -9,7 +9,11 @@ import { requestService } from './digest-request-service';
 import { ErrorModel } from './error-model';
 import { NoConnectionDialog } from './no-connection-dialog';
 
-interface Answer { status?: number; body?: unknown; headers?: Record<string, string> }
+interface Answer {
+  status?: number;
+  body?: unknown;
+  headers?: Record<string, string>;
+}
 
 const challenge = { 'WWW-Authenticate': 'SPDigest realm="corp", nonce="1", qop="auth"' };
 
