@@ -1,0 +1,54 @@
+import { Directive, computed, effect, forwardRef, input, untracked } from '@angular/core';
+import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { Mask } from './mask';
+import type { MaskOptions } from './mask';
+import { TypedFieldDirective } from './typed-field';
+import { without } from './typing';
+
+/** Keeps a field in the shape of a mask while the user types, or free of the characters it doesn't take. */
+@Directive({
+  selector: 'input[vnMask], textarea[vnMask]',
+  exportAs: 'vnMask',
+  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => VnMaskDirective), multi: true }],
+})
+export class VnMaskDirective extends TypedFieldDirective {
+  readonly vnMask = input<MaskOptions>();
+  readonly regexpReplaceMask = input<RegExp>();
+
+  private readonly mask = computed(() => {
+    const { mask, enabled, ...options } = this.vnMask() ?? {};
+    return mask && enabled !== false ? new Mask(mask, options) : undefined;
+  });
+  protected readonly format = computed(() => {
+    const unwanted = this.regexpReplaceMask();
+    return this.mask() ?? (unwanted && without(unwanted));
+  });
+
+  constructor() {
+    super();
+    // A mask that comes later takes hold of the text that is there.
+    effect(() => {
+      const mask = this.mask();
+      untracked(() => mask && this.show(mask.write(this.field.value)));
+    });
+  }
+
+  override writeValue(value: unknown): void {
+    const text = value == null ? '' : String(value);
+    this.show(this.mask()?.write(text) ?? text);
+  }
+
+  protected override report(shown: string): void {
+    const mask = this.mask();
+    if (!mask) {
+      this.change(shown);
+    } else if (mask.isReady(shown)) {
+      this.change(mask.value(shown));
+    }
+  }
+
+  protected override leave(): void {
+    if (this.mask()?.value(this.field.value) === '') this.show('');
+    super.leave();
+  }
+}

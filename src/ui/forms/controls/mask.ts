@@ -1,0 +1,117 @@
+import { TypingFormat } from './typing';
+
+/** The shape of a field, for example of a phone number: "+7 (999) 999-99-99". */
+export interface MaskOptions {
+  readonly mask?: string;
+  /** False turns the mask off. */
+  readonly enabled?: boolean;
+  /** The form receives only the typed characters, after the country code if the mask has one. */
+  readonly unMask?: boolean;
+  /** The form hears only of an empty or a complete text. */
+  readonly emitOnComplete?: boolean;
+  /** More mask characters, or others for those of `MaskRules`. */
+  readonly rules?: Readonly<Record<string, RegExp>>;
+}
+
+/** Mask characters that stand for a typed one; any other is shown as it is. */
+export const MaskRules: Readonly<Record<string, RegExp>> = {
+  '9': /\d/,
+  '?': /9/,
+  z: /[a-zа-я]/,
+  Z: /[A-ZА-я]/,
+  a: /[A-Za-zА-я]/,
+  '*': /[\dA-Za-z-]/,
+  '@': /[\dA-Za-zА-я]/,
+};
+
+/** A mask made ready for typing. */
+export class Mask implements TypingFormat {
+  private readonly places: readonly { readonly character: string; readonly rule?: RegExp }[];
+  private readonly room: number;
+  /** What stands before the first typed character: "+7 (" in a phone mask. */
+  private readonly lead: string;
+  /** The country code of a phone mask. */
+  private readonly code: string;
+
+  constructor(
+    mask: string,
+    private readonly options: MaskOptions = {},
+  ) {
+    const rules = { ...MaskRules, ...options.rules };
+    this.places = [...mask].map((character) => ({ character, rule: rules[character] }));
+    this.room = this.places.filter(({ rule }) => rule).length;
+    this.lead = mask.slice(
+      0,
+      this.places.findIndex(({ rule }) => rule),
+    );
+    this.code = /^\+(\d+)/.exec(this.lead)?.[1] ?? '';
+  }
+
+  keep(text: string): string {
+    return this.code ? this.keepPhone(text) : this.keepFitting(text);
+  }
+
+  /** All up to the last typed character, and one literal ahead of the next. */
+  show(kept: string): string {
+    let shown = '';
+    let next = 0;
+    for (const { character, rule } of kept ? this.places : []) {
+      if (rule && next === kept.length) break;
+      shown += rule ? kept[next++] : character;
+      if (!rule && next === kept.length) break;
+    }
+    return shown;
+  }
+
+  begin(text: string): string {
+    if (this.lead.startsWith(text)) return text;
+    return this.lead.includes(text) ? this.lead : '';
+  }
+
+  /** What the form receives for the text that the field shows. */
+  value(shown: string): string {
+    const kept = this.keep(shown);
+    return kept && (this.options.unMask ? this.code + kept : shown);
+  }
+
+  /** Whether the form may hear of this text. */
+  isReady(shown: string): boolean {
+    return !this.options.emitOnComplete || !shown || this.keep(shown).length === this.room;
+  }
+
+  /** A value of the form in the mask. One that the mask has no room for stays as it is, or the field would hide it. */
+  write(value: string): string {
+    const characters = value.replace(/[^\p{L}\d]/gu, '');
+    const kept = this.keep(value);
+    const fits = kept ? characters.endsWith(kept.replace(/[^\p{L}\d]/gu, '')) : !characters;
+    return fits ? this.show(kept) : value;
+  }
+
+  /** Literals may be typed or left out; other characters that don't fit are dropped. */
+  private keepFitting(text: string): string {
+    let kept = '';
+    let place = 0;
+    for (const character of text) {
+      const next = this.places.findIndex(({ rule }, index) => index >= place && rule);
+      const literal = this.places.findIndex((one, index) => index >= place && one.character === character);
+      if (literal >= 0 && (next < 0 || literal < next)) {
+        place = literal + 1;
+      } else if (this.places[next]?.rule?.test(character)) {
+        kept += character;
+        place = next + 1;
+      }
+    }
+    return kept;
+  }
+
+  /** The number without its country code, in whichever way it was written: +7…, 7…, 8… or bare. */
+  private keepPhone(text: string): string {
+    const code = `+${this.code}`;
+    const digits = text.replace(code, '').replace(/\D/g, '');
+    // Behind the code shown by the field an 8 can begin the number itself, unless the number is a digit too long.
+    const withCode = text.includes(code) ? /^[78]9/ : /^[78]/;
+    if (digits.length === this.room + 1 && withCode.test(digits)) return digits.slice(1);
+    const bare = text.includes(code) || digits.length === this.room || !digits.startsWith(this.code);
+    return (bare ? digits : digits.slice(this.code.length)).slice(0, this.room);
+  }
+}

@@ -1,0 +1,58 @@
+import { Directive, ElementRef, inject } from '@angular/core';
+import type { Signal } from '@angular/core';
+import type { ControlValueAccessor } from '@angular/forms';
+import { retype } from './typing';
+import type { TypingFormat } from './typing';
+
+/** Ties a text field to its form control and rewrites what is typed, with the caret kept in its place. */
+@Directive({ host: { '(input)': 'type($event)', '(blur)': 'leave()' } })
+export abstract class TypedFieldDirective implements ControlValueAccessor {
+  protected readonly field = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
+  /** The format in force; without one the text passes unchanged. */
+  protected abstract readonly format: Signal<TypingFormat | undefined>;
+  protected change: (value: string) => void = () => {};
+  private touch: () => void = () => {};
+  private shown = '';
+
+  writeValue(value: unknown): void {
+    this.show(value == null ? '' : String(value));
+  }
+
+  registerOnChange(change: (value: string) => void): void {
+    this.change = change;
+  }
+
+  registerOnTouched(touch: () => void): void {
+    this.touch = touch;
+  }
+
+  setDisabledState(disabled: boolean): void {
+    this.field.disabled = disabled;
+  }
+
+  protected type(event: Event): void {
+    const format = this.format();
+    const typed = { text: this.field.value, caret: this.field.selectionStart ?? this.field.value.length };
+    if (format) {
+      const { text, caret } = retype(this.shown, typed, format, (event as InputEvent).inputType);
+      this.show(text);
+      this.field.setSelectionRange(caret, caret);
+    }
+    this.report(this.field.value);
+  }
+
+  protected leave(): void {
+    this.touch();
+  }
+
+  /** Hands the form what stands for the shown text. */
+  protected report(shown: string): void {
+    this.change(shown);
+  }
+
+  protected show(text: string): void {
+    this.shown = text;
+    // Writing the same text would throw the caret to the end.
+    if (this.field.value !== text) this.field.value = text;
+  }
+}
