@@ -1,7 +1,7 @@
 import { Directive, computed, effect, forwardRef, input, untracked } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import type { MaskOptions } from '../models/mask-options';
 import { Mask } from './mask';
-import type { MaskOptions } from './mask';
 import { TypedFieldDirective } from './typed-field';
 import { without } from './typing';
 

@@ -1,0 +1,38 @@
+import { Component, TemplateRef, booleanAttribute, computed, contentChild, input, output, signal } from '@angular/core';
+import { ChoiceSheetComponent } from './choice-sheet';
+import type { Choice } from './choice-sheet';
+import type { FieldOwner } from './control-base';
+import { FieldOpenerComponent } from './field-opener';
+
+/** A field for a choice from a list, with the sheet that it opens. Its template `#row` draws an item of the list. */
+@Component({
+  selector: 'choice-field',
+  imports: [ChoiceSheetComponent, FieldOpenerComponent],
+  templateUrl: './choice-field.html',
+})
+export class ChoiceFieldComponent<Item extends Choice> {
+  readonly control = input.required<FieldOwner>();
+  readonly items = input<readonly Item[]>([]);
+  /** Those of the items that are ticked. */
+  readonly chosen = input<readonly Item[]>([]);
+  readonly multiple = input(false, { transform: booleanAttribute });
+  /** The caption of the row that stands for all items. */
+  readonly allLabel = input<string>();
+  readonly withReset = input(false);
+  readonly clearable = input(false);
+
+  readonly pick = output<Item>();
+  readonly pickAll = output<void>();
+  readonly clear = output<void>();
+
+  protected readonly row = contentChild.required<TemplateRef<{ $implicit: Item }>>('row');
+  protected readonly opened = signal(false);
+  /** A field that gets locked closes its sheet. */
+  protected readonly visible = computed(() => this.opened() && !this.control().locked());
+  protected readonly label = computed(() => this.control().model()?.Label || this.control().model()?.Placeholder || '');
+
+  protected close(): void {
+    this.opened.set(false);
+    this.control().model()?.Control.markAsTouched();
+  }
+}

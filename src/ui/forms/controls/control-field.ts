@@ -1,0 +1,56 @@
+import { DestroyRef, Directive, ElementRef, afterNextRender, effect, inject, input } from '@angular/core';
+import type { FieldOwner } from './control-base';
+
+/** The element of a control that takes the focus; it is named by the control's caption and described by its message. */
+@Directive({
+  selector: '[controlField]',
+  host: {
+    '[id]': 'controlField().fieldId',
+    '[attr.aria-labelledby]': 'named() ? controlField().fieldId + "-label" : null',
+    '[attr.aria-label]': 'named() ? null : model()?.Label || model()?.Placeholder || null',
+    '[attr.aria-describedby]': 'controlField().fieldId + "-message"',
+    '[attr.aria-required]': 'model()?.IsRequired || null',
+    '[attr.aria-invalid]': 'invalid() || null',
+    '[class.is-invalid]': 'invalid()',
+    '(focus)': 'controlField().onfocus()',
+    '(blur)': 'controlField().onblur()',
+  },
+})
+export class ControlFieldDirective {
+  readonly controlField = input.required<FieldOwner>();
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    effect((onCleanup) => {
+      // Emitted by a form that wants the field focused, and by the field itself once it is.
+      const focus = this.model()?.Focus.subscribe(() => this.focus());
+      onCleanup(() => focus?.unsubscribe());
+    });
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      if (!this.model()?.Autofocus) return;
+      const timer = setTimeout(() => this.focus(), 100);
+      destroyed.onDestroy(() => clearTimeout(timer));
+    });
+  }
+
+  protected model() {
+    return this.controlField().model();
+  }
+
+  protected named(): boolean {
+    const model = this.model();
+    return !!model?.ShowLabel && !!model.Label;
+  }
+
+  protected invalid(): boolean {
+    const model = this.model();
+    const { touched, errors } = model?.Control.state() ?? {};
+    return !!touched && !!errors && !model?.Readonly;
+  }
+
+  private focus(): void {
+    if (document.activeElement !== this.element) this.element.focus();
+  }
+}

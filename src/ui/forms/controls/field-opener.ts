@@ -1,0 +1,22 @@
+import { Component, input, output } from '@angular/core';
+import { IconComponent } from '@/ui/kit';
+import type { FieldOwner } from './control-base';
+import { ControlFieldDirective } from './control-field';
+
+/** A closed field whose value is chosen on a sheet: what is chosen stands inside, a tap opens the sheet. */
+@Component({
+  selector: 'field-opener',
+  imports: [ControlFieldDirective, IconComponent],
+  templateUrl: './field-opener.html',
+  styleUrl: './field-opener.css',
+})
+export class FieldOpenerComponent {
+  readonly control = input.required<FieldOwner>();
+  /** The sheet is open. */
+  readonly expanded = input(false);
+  /** The choice can be taken back. */
+  readonly clearable = input(false);
+
+  readonly open = output<void>();
+  readonly clear = output<void>();
+}

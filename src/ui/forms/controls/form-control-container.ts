@@ -1,0 +1,25 @@
+import { Component, computed, input } from '@angular/core';
+import { CheckboxControlModel } from '../models/checkbox-control-model';
+import type { ControlModel } from '../models/control-model';
+import { ControlMessagesComponent } from './control-messages';
+import { HintComponent } from './hint';
+
+/** What stands around the field of every control: its caption and hint above, the message below. */
+@Component({
+  selector: 'vn-form-control-container',
+  imports: [ControlMessagesComponent, HintComponent],
+  templateUrl: './form-control-container.html',
+  styleUrl: './form-control-container.css',
+})
+export class FormControlContainerComponent {
+  readonly model = input.required<ControlModel>();
+  /** The control's `fieldId`. */
+  readonly fieldId = input.required<string>();
+
+  /** A checkbox has its label and hint beside the box. */
+  protected readonly withCaption = computed(() => !(this.model() instanceof CheckboxControlModel));
+  protected readonly labelName = computed(() => {
+    const model = this.model();
+    return (model instanceof CheckboxControlModel && model.ErrorTitle) || model.Label;
+  });
+}

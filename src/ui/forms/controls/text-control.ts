@@ -1,0 +1,52 @@
+import { Component, computed, linkedSignal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IconComponent } from '@/ui/kit';
+import type { NumberControlModel } from '../models/number-control-model';
+import { ControlInputType, TextControlModel } from '../models/text-control-model';
+import { ControlBaseDirective } from './control-base';
+import { ControlFieldDirective } from './control-field';
+import { FormControlContainerComponent } from './form-control-container';
+import { VnMaskDirective } from './mask-directive';
+
+/** Input types that only bring up a keyboard of digits. */
+const digits = ['card', 'cvc'];
+
+/** A line of text: also numbers, phones, codes and passwords. */
+@Component({
+  selector: 'text-control',
+  imports: [
+    ControlFieldDirective,
+    FormControlContainerComponent,
+    IconComponent,
+    ReactiveFormsModule,
+    VnMaskDirective,
+  ],
+  templateUrl: './text-control.html',
+})
+export class TextControlComponent extends ControlBaseDirective<TextControlModel | NumberControlModel> {
+  protected readonly text = computed(() => {
+    const model = this.model();
+    return model instanceof TextControlModel ? model : undefined;
+  });
+  protected readonly isPassword = computed(() => this.text()?.InputType === ControlInputType.password);
+  /** The password's characters don't show. */
+  protected readonly hidden = linkedSignal(() => this.isPassword());
+  protected readonly type = computed(() => {
+    const text = this.text();
+    if (this.isPassword()) return this.hidden() ? 'password' : 'text';
+    if (!text || text.InputType === ControlInputType.number) return 'text';
+    return digits.includes(text.InputType) || String(text.Regexp) === '[0-9]{10}' ? 'tel' : text.InputType;
+  });
+  /** A number is typed as text: the browser's own number field drops what it can't read. */
+  protected readonly inputMode = computed(() => {
+    const text = this.text();
+    return text?.InputMode ?? (!text || text.InputType === ControlInputType.number ? 'decimal' : null);
+  });
+  /** The mask has its own end, and its characters don't count. */
+  protected readonly maxLength = computed(() => (this.text()?.VnMask ? null : (this.text()?.MaxLength ?? null)));
+
+  /** Fields that limit what is typed say at once what is wrong. */
+  protected showMessages(): void {
+    if (this.text()?.MaxLength || this.model()?.RegexpReplaceMask) this.model()?.Control.markAsTouched();
+  }
+}
