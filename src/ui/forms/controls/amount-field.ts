@@ -19,7 +19,9 @@ export function amountTyping(format: AmountFormat): TypingFormat {
 /** Shapes an amount while it is typed, and writes its kopecks out once the user has left. */
 @Directive({
   selector: 'input[amountField]',
-  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => AmountFieldDirective), multi: true }],
+  providers: [
+    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => AmountFieldDirective), multi: true },
+  ],
   host: { '(focus)': 'enter()' },
 })
 export class AmountFieldDirective extends TypedFieldDirective {

@@ -1,4 +1,13 @@
-import { Component, TemplateRef, booleanAttribute, computed, contentChild, input, output, signal } from '@angular/core';
+import {
+  Component,
+  TemplateRef,
+  booleanAttribute,
+  computed,
+  contentChild,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { ChoiceSheetComponent } from './choice-sheet';
 import type { Choice } from './choice-sheet';
 import type { FieldOwner } from './control-base';
@@ -29,7 +38,9 @@ export class ChoiceFieldComponent<Item extends Choice> {
   protected readonly opened = signal(false);
   /** A field that gets locked closes its sheet. */
   protected readonly visible = computed(() => this.opened() && !this.control().locked());
-  protected readonly label = computed(() => this.control().model()?.Label || this.control().model()?.Placeholder || '');
+  protected readonly label = computed(
+    () => this.control().model()?.Label || this.control().model()?.Placeholder || '',
+  );
 
   protected close(): void {
     this.opened.set(false);

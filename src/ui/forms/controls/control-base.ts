@@ -17,7 +17,9 @@ let count = 0;
 @Directive()
 export abstract class ControlBaseDirective<Model extends ControlModel = ControlModel> implements FieldOwner {
   /** Nothing is drawn without it. Any model may be handed over, as forms give their fields by name. */
-  readonly model = input(undefined, { transform: (model?: ControlModel | null) => model as Model | undefined });
+  readonly model = input(undefined, {
+    transform: (model?: ControlModel | null) => model as Model | undefined,
+  });
   /** What the page says differently from the model: a placeholder, a label. The rules stay the model's. */
   readonly options = input<ControlOptions>({});
   /** The form that the field belongs to. The model's own control is part of it, so it may be left out. */

@@ -13,6 +13,8 @@ import { FormControlContainerComponent } from './form-control-container';
   styleUrl: './select-button-control.css',
 })
 export class SelectButtonControlComponent extends ControlBaseDirective<SelectControlModel> {
-  protected readonly items = computed(() => (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false));
+  protected readonly items = computed(() =>
+    (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false),
+  );
   protected readonly chosen = computed(() => this.model()?.Control.state().value as SelectItem | null);
 }

@@ -14,7 +14,9 @@ import { chosenOf, toggleChoice } from './several';
   templateUrl: './select-control.html',
 })
 export class SelectControlComponent extends ControlBaseDirective<SelectControlModel> {
-  protected readonly items = computed(() => (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false));
+  protected readonly items = computed(() =>
+    (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false),
+  );
   protected readonly value = computed(() => this.model()?.Control.state().value ?? null);
   protected readonly chosen = computed(() => {
     const model = this.model();

@@ -43,7 +43,9 @@ export class TextControlComponent extends ControlBaseDirective<TextControlModel 
     return text?.InputMode ?? (!text || text.InputType === ControlInputType.number ? 'decimal' : null);
   });
   /** The mask has its own end, and its characters don't count. */
-  protected readonly maxLength = computed(() => (this.text()?.VnMask ? null : (this.text()?.MaxLength ?? null)));
+  protected readonly maxLength = computed(() =>
+    this.text()?.VnMask ? null : (this.text()?.MaxLength ?? null),
+  );
 
   /** Fields that limit what is typed say at once what is wrong. */
   protected showMessages(): void {

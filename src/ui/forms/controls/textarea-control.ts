@@ -21,5 +21,7 @@ export class TextareaControlComponent extends ControlBaseDirective<TextAreaContr
     const model = this.model();
     return model instanceof TextAreaPrefillControlModel ? model.PrefillPart : '';
   });
-  protected readonly count = computed(() => this.beginning().length + (this.model()?.CurrentValue?.length ?? 0));
+  protected readonly count = computed(
+    () => this.beginning().length + (this.model()?.CurrentValue?.length ?? 0),
+  );
 }

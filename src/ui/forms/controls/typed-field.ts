@@ -7,7 +7,8 @@ import type { TypingFormat } from './typing';
 /** Ties a text field to its form control and rewrites what is typed, with the caret kept in its place. */
 @Directive({ host: { '(input)': 'type($event)', '(blur)': 'leave()' } })
 export abstract class TypedFieldDirective implements ControlValueAccessor {
-  protected readonly field = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
+  protected readonly field =
+    inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
   /** The format in force; without one the text passes unchanged. */
   protected abstract readonly format: Signal<TypingFormat | undefined>;
   protected change: (value: string) => void = () => {};
