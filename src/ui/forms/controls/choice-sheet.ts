@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, TemplateRef, computed, input, model, output } from '@angular/core';
 import { ModalLayerComponent } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
+import { FocusOnOpenDirective } from './focus-on-open';
 
 /** What a list needs to know of an item. */
 export interface Choice {
@@ -12,7 +13,7 @@ export interface Choice {
 /** The sheet from which everything that is offered as a list is chosen. */
 @Component({
   selector: 'choice-sheet',
-  imports: [IconComponent, ModalLayerComponent, NgTemplateOutlet],
+  imports: [FocusOnOpenDirective, IconComponent, ModalLayerComponent, NgTemplateOutlet],
   templateUrl: './choice-sheet.html',
 })
 export class ChoiceSheetComponent<Item extends Choice> {
@@ -20,6 +21,7 @@ export class ChoiceSheetComponent<Item extends Choice> {
   /** Draws an item. */
   readonly row = input.required<TemplateRef<{ $implicit: Item }>>();
   readonly label = input('');
+  readonly listId = input<string>();
   readonly items = input<readonly Item[]>([]);
   readonly chosen = input<readonly Item[]>([]);
   /** Rows are ticked one by one, and a button below the list closes it. */

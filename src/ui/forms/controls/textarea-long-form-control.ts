@@ -4,6 +4,7 @@ import { ModalLayerForKeyboardComponent } from '@/ui/dialogs';
 import type { TextAreaControlModel } from '../models/text-area-control-model';
 import { ControlBaseDirective } from './control-base';
 import { ControlFieldDirective } from './control-field';
+import { FocusOnOpenDirective } from './focus-on-open';
 import { FormControlContainerComponent } from './form-control-container';
 
 /** A long text, such as a letter: the form shows its beginning, and it is written on a sheet of its own. */
@@ -11,6 +12,7 @@ import { FormControlContainerComponent } from './form-control-container';
   selector: 'textarea-long-form-control',
   imports: [
     ControlFieldDirective,
+    FocusOnOpenDirective,
     FormControlContainerComponent,
     ModalLayerForKeyboardComponent,
     ReactiveFormsModule,
