@@ -32,7 +32,7 @@ export class CabinetLayoutPage implements PageEvents {
 
   private readonly ionTabs = viewChild.required(IonTabs);
   /** The page that was covered: when another one is shown instead of it, Ionic tells both by itself. */
-  private covered?: unknown;
+  private covered?: HTMLElement;
 
   constructor() {
     const routingState = inject(RoutingStateService);
@@ -66,12 +66,12 @@ export class CabinetLayoutPage implements PageEvents {
     this.covered = undefined;
   }
 
-  private get shownPage(): Partial<PageEvents> | undefined {
+  private get shownPage(): HTMLElement | undefined {
     const { outlet } = this.ionTabs();
-    return outlet.isActivated ? outlet.component : undefined;
+    return outlet.getLastRouteView(outlet.getActiveStackId())?.element;
   }
 
   private tell(event: keyof PageEvents): void {
-    if (this.covered && this.covered === this.shownPage) this.shownPage[event]?.();
+    if (this.covered === this.shownPage) this.covered?.dispatchEvent(new CustomEvent(event));
   }
 }
