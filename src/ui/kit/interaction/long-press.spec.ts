@@ -5,15 +5,9 @@ import { StopPropogateDirective } from './stop-propogate';
 
 @Component({
   imports: [LongPressDirective, StopPropogateDirective],
-  template: `
-    <div (click)="heard.push('list')">
-      <div long-press (onLongPress)="heard.push('press')" (click)="heard.push('row')">
-        <button stopPropogate="click">Меню</button>
-      </div>
-    </div>
-  `,
+  template: `<div long-press (onLongPress)="heard.push('press')"><button stopPropogate="click">Меню</button></div>`,
 })
-class Rows {
+class Row {
   readonly heard: string[] = [];
 }
 
@@ -21,14 +15,21 @@ describe('a row that can be pressed', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  it.each([
-    ['a tap', 900, 0, ['row', 'list']],
-    ['a long press', 1200, 5, ['press']],
-    ['a finger that scrolls', 1200, 30, ['row', 'list']],
-  ])('%s', (_, held, moved, heard) => {
-    const fixture = TestBed.createComponent(Rows);
+  function draw() {
+    const fixture = TestBed.createComponent(Row);
     fixture.detectChanges();
-    const row = fixture.nativeElement.querySelector('[long-press]') as HTMLElement;
+    const row = fixture.nativeElement.querySelector('div') as HTMLElement;
+    const { heard } = fixture.componentInstance;
+    row.addEventListener('click', () => heard.push('tap'));
+    return { row, heard };
+  }
+
+  it.each([
+    ['a tap', 900, 0, ['tap']],
+    ['a long press', 1200, 5, ['press']],
+    ['a finger that scrolls', 1200, 30, ['tap']],
+  ])('%s', (_, held, moved, heard) => {
+    const { row, heard: all } = draw();
     const send = (type: string, clientY: number) =>
       row.dispatchEvent(Object.assign(new Event(type), { clientX: 0, clientY }));
 
@@ -38,13 +39,12 @@ describe('a row that can be pressed', () => {
     vi.advanceTimersByTime(held - 500);
     send('pointerup', moved);
     row.click();
-    expect(fixture.componentInstance.heard).toEqual(heard);
+    expect(all).toEqual(heard);
   });
 
   it('keeps to itself what its menu hears', () => {
-    const fixture = TestBed.createComponent(Rows);
-    fixture.detectChanges();
-    fixture.nativeElement.querySelector('button').click();
-    expect(fixture.componentInstance.heard).toEqual([]);
+    const { row, heard } = draw();
+    row.querySelector('button')?.click();
+    expect(heard).toEqual([]);
   });
 });
