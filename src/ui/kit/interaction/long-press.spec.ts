@@ -5,7 +5,9 @@ import { StopPropogateDirective } from './stop-propogate';
 
 @Component({
   imports: [LongPressDirective, StopPropogateDirective],
-  template: `<div long-press (onLongPress)="heard.push('press')"><button stopPropogate="click">Меню</button></div>`,
+  template: `<div long-press (onLongPress)="heard.push('press')">
+    <button stopPropogate="click">Меню</button>
+  </div>`,
 })
 class Row {
   readonly heard: string[] = [];
