@@ -1,7 +1,7 @@
 import { expect, test } from './test.ts';
 
-test('the app starts', async ({ page }) => {
+test('the app starts with the login page', async ({ page }) => {
   await page.goto('/');
-  await expect(page).toHaveTitle('Vornet');
-  await expect(page.getByText('Vornet')).toBeVisible();
+  await expect(page).toHaveURL(/\/account\/login$/);
+  await expect(page.getByLabel('Логин')).toBeEditable();
 });

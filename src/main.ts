@@ -1,10 +1,10 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { findPhone } from '@/platform';
-import { AppComponent } from './app/app.component';
-import { appConfig } from './app/app.config';
-import { applyOwnSettings } from './app/settings';
+import { appConfig } from './app/app-config';
+import { AppRootComponent } from './app/app-root';
+import { applyOwnSettings } from './app/own-settings';
 
 applyOwnSettings();
 findPhone()
-  .then((phone) => bootstrapApplication(AppComponent, { providers: [...appConfig.providers, ...phone] }))
+  .then((phone) => bootstrapApplication(AppRootComponent, { providers: [...appConfig.providers, ...phone] }))
   .catch((error) => console.error(error));

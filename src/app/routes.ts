@@ -1,9 +1,15 @@
 import { Routes } from '@angular/router';
+import { cabinetGuard } from './cabinet-guard';
 
 export const routes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: 'account' },
-  { path: 'account', loadComponent: () => import('@/features/login/start-page').then((m) => m.StartPage) },
-  { path: 'cabinet', loadChildren: () => import('./cabinet-routes').then((m) => m.cabinetRoutes) },
+  { path: '', pathMatch: 'full', redirectTo: 'cabinet' },
+  {
+    path: 'cabinet',
+    canActivate: [cabinetGuard],
+    loadChildren: () => import('./cabinet-routes').then((m) => m.cabinetRoutes),
+  },
+  { path: 'account', loadChildren: () => import('@/features/login/routes').then((m) => m.accountRoutes) },
+  { path: 'pincode', loadChildren: () => import('@/features/login/routes').then((m) => m.pinCodeRoutes) },
   ...(DEVELOPER_TOOLS
     ? [{ path: 'kit', loadChildren: () => import('@/features/kit/routes').then((m) => m.kitRoutes) }]
     : []),

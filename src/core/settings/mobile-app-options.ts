@@ -1,11 +1,11 @@
-import { flag, from, settings, truthy } from './options';
+import { filledText, flag, from, settings, truthy } from './options';
 
 /** What the server says about the app itself. */
 export const MobileAppOptions = settings('mobileSettings', {
   CustomLogo: flag(true),
   /** The newest version on offer, and where to get it. */
-  MobileVersion: truthy(''),
-  MobileVersionUrl: truthy(''),
+  MobileVersion: filledText(),
+  MobileVersionUrl: filledText(),
 });
 
 export interface LogoDescription {

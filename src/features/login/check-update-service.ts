@@ -58,7 +58,8 @@ export class CheckUpdateService {
 /** The version that the bank announces, if it is newer than this one. */
 export function findUpdate(current: string): UpdateCheckResult | undefined {
   const { MobileVersion: LatestVersion, MobileVersionUrl: LatestVersionUrl } = MobileAppOptions.Instance;
-  const isNewer =
-    LatestVersionUrl && validateStrict(LatestVersion) && compareVersions(LatestVersion, current) > 0;
-  return isNewer ? { LatestVersion, LatestVersionUrl } : undefined;
+  if (!LatestVersion || !LatestVersionUrl || !validateStrict(LatestVersion)) {
+    return undefined;
+  }
+  return compareVersions(LatestVersion, current) > 0 ? { LatestVersion, LatestVersionUrl } : undefined;
 }

@@ -1,4 +1,12 @@
-import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { registerLocaleData } from '@angular/common';
+import { provideHttpClient } from '@angular/common/http';
+import russian from '@angular/common/locales/ru';
+import {
+  ApplicationConfig,
+  ErrorHandler,
+  LOCALE_ID,
+  provideBrowserGlobalErrorListeners,
+} from '@angular/core';
 import { RouteReuseStrategy, provideRouter } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { Dialogs } from '@/core/dialogs';
@@ -8,16 +16,20 @@ import { UserCredentialsService } from '@/core/session';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { routes } from './routes';
 
+registerLocaleData(russian);
+
+/** What the layers below ask for by an abstract name, and what the app gives them. */
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
-    provideIonicAngular({ mode: 'md' }),
+    provideHttpClient(),
+    provideIonicAngular({ mode: 'md', hideCaretOnScroll: true }),
     provideRouter(routes),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: LOCALE_ID, useValue: 'ru-RU' },
     { provide: ErrorHandler, useExisting: AppErrorHandler },
-    // What lower layers ask for and higher ones have:
     { provide: CredentialsStore, useExisting: UserCredentialsService },
-    { provide: NoConnectionDialog, useExisting: NoConnectionNotice },
     { provide: Dialogs, useExisting: AppDialogs },
+    { provide: NoConnectionDialog, useExisting: NoConnectionNotice },
   ],
 };

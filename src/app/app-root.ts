@@ -1,0 +1,15 @@
+import { Component, inject } from '@angular/core';
+import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { StartUp } from './start-up';
+
+/** Holds the pages. Dialogs and the PIN lock stand beside it, on top of everything. */
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, IonRouterOutlet],
+  template: `<ion-app><ion-router-outlet [swipeGesture]="false" /></ion-app>`,
+})
+export class AppRootComponent {
+  constructor() {
+    inject(StartUp).run();
+  }
+}

@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { GlobalEventService } from '@/core/events';
+import { requestService } from '@/core/http';
+import { GoBackService, RoutingStateService } from '@/core/navigation';
+import { AppService } from '@/core/session';
+import { applySettings } from '@/core/settings';
+import { CheckUpdateService } from '@/features/login/check-update-service';
+import { PinLock } from '@/features/login/pin/pin-lock';
+import { Phone } from '@/platform';
+import { ModalService } from '@/ui/dialogs';
+import { ServerSettings } from './server-settings';
+
+/** What happens when the app opens, from the first line to the last. The first page is chosen by the routes. */
+@Injectable({ providedIn: 'root' })
+export class StartUp {
+  private readonly phone = inject(Phone);
+  private readonly routingState = inject(RoutingStateService);
+  private readonly goBackService = inject(GoBackService);
+  private readonly globalEventService = inject(GlobalEventService);
+  private readonly requestService = inject(requestService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+  private readonly appService = inject(AppService);
+  private readonly pinLock = inject(PinLock);
+  private readonly serverSettings = inject(ServerSettings);
+  private readonly checkUpdateService = inject(CheckUpdateService);
+
+  run(): void {
+    this.phone.splashScreen.show();
+    this.phone.statusBar.setColor('#333E48');
+    this.phone.webCache.clear().catch((error: unknown) => console.error(error));
+
+    this.routingState.loadRouting();
+    this.phone.application.back.subscribe(() => this.goBackService.goBack());
+    this.globalEventService.onUnauthorize().subscribe(() => this.leaveCabinet());
+    this.globalEventService.onEndSession().subscribe(() => this.requestService.unsub());
+    this.pinLock.start();
+
+    if (this.phone.system === 'web') {
+      applySettings(throughOwnServer);
+    }
+    this.serverSettings.load().subscribe(() => this.checkUpdateService.checkAndShowUrl());
+  }
+
+  /** Nothing of the user who was logged in stays: no request, no dialog, no consent. */
+  private leaveCabinet(): void {
+    this.requestService.unsub();
+    this.modalService.closeEverything();
+    this.appService.deleteKeyTouchId();
+    void this.navigation.navigateRoot('/account');
+  }
+}
+
+/** A web page may ask only its own server, which hands these requests on. */
+const throughOwnServer = {
+  settingsEndpoint: '/settings',
+  contragentRating: { endpoints: { getContragentRating: 'moedelo-api/office/api/v1/contragent' } },
+  banner: { endpoints: { getCrmBanners: '/crm-api/crmCallback/ajax/' } },
+};
