@@ -1,16 +1,18 @@
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, LongTitleComponent } from '@/ui/kit';
 
 /** The frame of a section: put a `<vn-sample title="…">` in it for each state. */
 @Component({
   selector: 'vn-section',
-  imports: [IconComponent, IonContent, RouterLink],
+  imports: [IconComponent, IonContent, LongTitleComponent, RouterLink],
   template: `
     <header>
       <a routerLink="/kit" aria-label="Назад"><vn-icon name="back" /></a>
-      <h1>{{ title() }}</h1>
+      <h1>
+        <vn-long-title>{{ title() }}</vn-long-title>
+      </h1>
     </header>
     <ion-content>
       <main class="stack"><ng-content /></main>
@@ -35,6 +37,10 @@ import { IconComponent } from '@/ui/kit';
       width: 44px;
       height: 44px;
       color: inherit;
+    }
+    h1 {
+      flex: 1;
+      min-width: 0;
     }
     main {
       padding: var(--s4);

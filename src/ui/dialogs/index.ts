@@ -1,4 +1,5 @@
 export * from './app-dialogs';
+export * from './clipboard-service';
 export * from './confirm-dialog';
 export * from './context-menu-modal';
 export * from './hint-modal';

@@ -27,6 +27,7 @@ export * from './notices/empty-list';
 export * from './notices/notification';
 export * from './texts/contragent-name';
 export * from './texts/date-pipes';
+export * from './texts/inner-link';
 export * from './texts/localization';
 export * from './texts/long-title';
 export * from './texts/text-pipes';

@@ -9,8 +9,8 @@ import { IconName, icons } from './icons';
     :host {
       display: inline-block;
       flex: none;
-      width: 24px;
-      height: 24px;
+      width: 1.5rem;
+      height: 1.5rem;
     }
     svg {
       display: block;

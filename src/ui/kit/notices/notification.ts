@@ -23,8 +23,9 @@ export type NotificationType = 'mail' | 'app' | 'push';
       display: inline-block;
     }
     .notification-count {
-      display: grid;
-      place-items: center;
+      display: flex;
+      align-items: center;
+      justify-content: center;
       width: 44px;
       height: 44px;
     }
