@@ -1,7 +1,6 @@
 import {
   AmountValue,
   amountParts,
-  balanceToHtml,
   formatAmount,
   formatMoney,
   roundTo,
@@ -59,11 +58,6 @@ it.each([
 ])('takes the balance %o apart', (value, negative, whole, fraction) =>
   expect(amountParts(value)).toEqual({ negative, whole, fraction }),
 );
-
-it('never lets a balance or a currency code bring markup', () => {
-  expect(balanceToHtml(1234.5, 'RUB')).toContain('<span>1 234</span><span class="balance_kopek">,50 </span>');
-  expect(balanceToHtml('1.<img src=x>', '<b>')).not.toMatch(/<img|<b>/);
-});
 
 it('adds up by currency, the ruble under one code', () => {
   const amounts = [new AmountValue(100, 'RUR'), new AmountValue(10, 'USD'), new AmountValue(50, 'RUB')];

@@ -1,6 +1,3 @@
-import { currencySignOf } from './currencies';
-import { escapeHtml } from './texts';
-
 /** Reads an amount as people and servers write it ("1 234,50"); 0 when there is none. */
 export function toNumber(value: unknown): number {
   if (typeof value === 'number') {
@@ -65,18 +62,4 @@ export function formatMoney(value: unknown, digits = 2, keepInvalid = true): unk
     return keepInvalid ? text : '';
   }
   return text.trim() ? writeAmount(toNumber(value), Math.max(digits, 0)) : text;
-}
-
-/** Markup of an amount: the kopecks in a span of their own, then the currency's sign. */
-export function balanceToHtml(
-  value: number | string,
-  currency?: string,
-  withKopecks = true,
-  withCurrency = true,
-): string {
-  const { negative, whole, fraction } = amountParts(value);
-  const kopecks = withKopecks ? `<span class="balance_kopek">,${escapeHtml(fraction)} </span>` : '';
-  const { text, style } = currencySignOf(currency);
-  const sign = withCurrency ? `<span class="currency ${style ?? ''}">${escapeHtml(text)}</span>` : '';
-  return `<span>${negative ? '-' : ''}${groupDigits(whole)}</span>${kopecks}${sign}`;
 }

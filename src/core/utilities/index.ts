@@ -3,7 +3,6 @@ export * from './amount-value';
 export * from './amounts';
 export * from './currencies';
 export * as DateUtils from './date-utils';
-export * from './detect-browser';
 export * from './encoding';
 export * from './identifiers';
 export * from './lists';

@@ -6,6 +6,11 @@ export function asList<T>(value: T | readonly T[] | null | undefined): T[] {
   return Array.isArray(value) ? value : [value as T];
 }
 
+/** The list in an answer that holds nothing else, whatever its key. */
+export function unwrapFirstList<T>(answer: object | null | undefined): T[] {
+  return asList<T>(Object.values(answer ?? {})[0]);
+}
+
 export interface Group<T, K> {
   Key: K;
   Values: T[];

@@ -1,59 +1,45 @@
+/** The frame of a page, which keeps its scrolling element to itself. */
+interface PageFrame extends Element {
+  getScrollElement(): Promise<Element>;
+}
+
 /** What scrolls on the screen now: the topmost dialog, else the visible page's content, else the document. */
-export function getScrollArea(): Element {
-  const shown = (selector: string) =>
-    [...document.querySelectorAll(selector)].filter((element) => !element.closest('.ion-page-hidden')).at(-1);
-  return shown('.modal__scroll') ?? shown('vn-content .content') ?? document.documentElement;
+export async function getScrollArea(): Promise<Element> {
+  const dialog = [...document.querySelectorAll('.modal__scroll')].at(-1);
+  const page = document.querySelector<PageFrame>('ion-content:not(.ion-page-hidden *)');
+  return dialog ?? (await page?.getScrollElement()) ?? document.documentElement;
 }
 
 /** Brings the page, or the open dialog, to its top. */
-export function scrollToTop(duration?: number): Promise<void> {
-  return animateScrollTop(getScrollArea(), 0, duration);
+export async function scrollToTop(duration?: number): Promise<void> {
+  return animateScrollTop(await getScrollArea(), 0, duration);
 }
 
-/** Brings the element to the top of the page or of the open dialog, `offset` pixels further down the content. */
-export function scrollToElement(element: Element, duration?: number, offset = 0): Promise<void> {
-  const area = getScrollArea();
+/** Brings the element to the top of the page or the open dialog; a negative offset leaves room above it. */
+export async function scrollToElement(element: Element, duration?: number, offset = 0): Promise<void> {
+  const area = await getScrollArea();
   const areaTop = area === document.documentElement ? 0 : area.getBoundingClientRect().top;
-  const target = area.scrollTop + element.getBoundingClientRect().top - areaTop + offset;
-  return animateScrollTop(area, target, duration);
+  const distance = element.getBoundingClientRect().top - areaTop;
+  return animateScrollTop(area, area.scrollTop + distance + offset, duration);
 }
 
-/** Moves the element's scroll position; done when it has arrived. */
-export function animateScrollTop(element: Element, target: number, duration = 500): Promise<void> {
-  const from = element.scrollTop;
+/** Moves the scroll position, faster in the middle of the way; done when it has arrived. */
+export function animateScrollTop(area: Element, target: number, duration = 500): Promise<void> {
+  const from = area.scrollTop;
   const start = performance.now();
   return new Promise((resolve) => {
     const drawFrame = () => {
-      const passed = performance.now() - start;
-      element.scrollTop = easeInOutCubic(from, target, passed, duration);
-      if (passed > duration) {
-        resolve();
-      } else {
+      const time = Math.min((performance.now() - start) / duration, 1);
+      const progress = time < 0.5 ? 4 * time ** 3 : 1 - 4 * (1 - time) ** 3;
+      area.scrollTop = from + (target - from) * progress;
+      if (time < 1) {
         requestAnimationFrame(drawFrame);
+      } else {
+        resolve();
       }
     };
     requestAnimationFrame(drawFrame);
   });
-}
-
-/** Where a movement stands after the time that has passed. */
-export function easeInOutCubic(start: number, end: number, passed: number, duration: number): number {
-  if (passed > duration) {
-    return end;
-  }
-  const time = passed / duration;
-  const progress = time < 0.5 ? 4 * time ** 3 : (time - 1) * (2 * time - 2) ** 2 + 1;
-  return start + (end - start) * progress;
-}
-
-/** The element's place in the whole document, in whole pixels. */
-export function getElementOffset(element: Element): { top: number; left: number } {
-  const box = element.getBoundingClientRect();
-  const { clientTop, clientLeft } = document.documentElement;
-  return {
-    top: Math.round(box.top + window.scrollY - clientTop),
-    left: Math.round(box.left + window.scrollX - clientLeft),
-  };
 }
 
 /** Brings a tapped tab into view within its strip. */

@@ -17,17 +17,9 @@ export function toSearchUpperCase(text: string | null | undefined): string {
   return (text ?? '').toUpperCase();
 }
 
-export function hasCyrillic(text: string): boolean {
-  return /[а-яё]/i.test(text);
-}
-
 /** "*1234" for a long number. */
 export function maskTail(text: string, count = 4): string {
   return `*${text.slice(-count)}`;
-}
-
-export function trimTrailingSlash(text: string): string {
-  return text.replace(/\/$/, '');
 }
 
 /** Minutes and seconds as MM:SS; an hour reads 60:00. */
