@@ -14,7 +14,7 @@ export interface Call {
   /** The parts of the path that the route names with a colon. */
   params: Record<string, string>;
   query: URLSearchParams;
-  /** The parsed JSON of the request, or its text when it is no JSON. */
+  /** The parsed JSON of the request, the `FormData` of a form with files, or else the text. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- handlers read what clients send
   body: any;
   user: User;

@@ -35,7 +35,12 @@ class Nonces {
 
 function readHeader(request: IncomingMessage): Record<string, string> {
   const entries = (request.headers.authorization ?? '').matchAll(/(\w+)="([^"]*)"/g);
-  return Object.fromEntries([...entries].map(([, key, value]) => [key, value]));
+  const sent = Object.fromEntries([...entries].map(([, key, value]) => [key, value]));
+  try {
+    return { ...sent, username: decodeURIComponent(sent['username'] ?? '') };
+  } catch {
+    return { ...sent, username: '' };
+  }
 }
 
 /** Who sends this request: proves it, or throws the 401 that asks for a proof or refuses one. */
@@ -45,9 +50,7 @@ export function authorise(bank: Bank, request: IncomingMessage): { user: User; d
   const nonces = bank.get(Nonces).open;
 
   if (!sent['response']) {
-    const user = sent['sysuser']
-      ? users.bySystemName(sent['sysuser'])
-      : users.byLogin(decodeURIComponent(sent['username'] ?? ''));
+    const user = sent['sysuser'] ? users.bySystemName(sent['sysuser']) : users.byLogin(sent['username']);
     const deviceId = sent['deviceid'];
     const nonce = randomBytes(12).toString('hex');
     const salt = (deviceId ? user?.devices.get(deviceId)?.salt : user?.salt) ?? 'unknown';
@@ -68,7 +71,7 @@ export function authorise(bank: Bank, request: IncomingMessage): { user: User; d
   const { user, deviceId } = nonces.get(sent['nonce'] ?? '') ?? {};
   nonces.delete(sent['nonce'] ?? '');
   const secret = deviceId ? user?.devices.get(deviceId)?.secret : user?.secret;
-  const name = sent['sysuser'] ?? decodeURIComponent(sent['username'] ?? '');
+  const name = sent['sysuser'] ?? sent['username'];
   const proven =
     user &&
     secret &&

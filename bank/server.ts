@@ -117,6 +117,10 @@ async function bodyOf(request: IncomingMessage): Promise<unknown> {
   for await (const chunk of request) {
     chunks.push(chunk as Buffer);
   }
+  const type = request.headers['content-type'] ?? '';
+  if (type.startsWith('multipart/')) {
+    return new Response(Buffer.concat(chunks), { headers: { 'Content-Type': type } }).formData();
+  }
   const text = Buffer.concat(chunks).toString('utf8');
   try {
     return JSON.parse(text);
