@@ -21,8 +21,17 @@ const request = (method: string, path: string, Authorization: string) =>
 /** Asks for a challenge and gives the header that answers it. */
 async function prove(identity: string, name: string, secret: string, uri = ping): Promise<string> {
   const header = (await request('GET', ping, identity)).headers.get('WWW-Authenticate') ?? '';
-  const asked = Object.fromEntries([...header.matchAll(/(\w+)="([^"]*)"/g)].map(([, key, value]) => [key, value]));
-  const proof = { realm: asked['realm'], nonce: asked['nonce'], qop: 'auth', nc: '00000000', cnonce: 'c', uri };
+  const asked = Object.fromEntries(
+    [...header.matchAll(/(\w+)="([^"]*)"/g)].map(([, key, value]) => [key, value]),
+  );
+  const proof = {
+    realm: asked['realm'],
+    nonce: asked['nonce'],
+    qop: 'auth',
+    nc: '00000000',
+    cnonce: 'c',
+    uri,
+  };
   const salt = Buffer.from(asked['salt'], 'base64').toString('utf8');
   const response = expectedResponse(name, saltedHash(secret, asked['hashalg'], salt), 'GET', proof);
   const entries = Object.entries({ ...proof, response }).map(([key, value]) => `${key}="${value}"`);
