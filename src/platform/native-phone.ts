@@ -2,7 +2,6 @@ import { HttpClient, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { DeviceSecurityDetect } from '@capacitor-community/device-security-detect';
 import { App } from '@capacitor/app';
-import { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } from '@capacitor/barcode-scanner';
 import { Clipboard } from '@capacitor/clipboard';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
 import { Device } from '@capacitor/device';
@@ -128,7 +127,10 @@ export class NativePhone implements Phone {
   readonly clipboard = { write: (text: string) => Clipboard.write({ string: text }) };
 
   readonly scanner = {
+    // Loaded on first use: it brings a large scanner for browsers along.
     scan: async () => {
+      const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } =
+        await import('@capacitor/barcode-scanner');
       const hint = CapacitorBarcodeScannerTypeHint.QR_CODE;
       return (await CapacitorBarcodeScanner.scanBarcode({ hint })).ScanResult;
     },
