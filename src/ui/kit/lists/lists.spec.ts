@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { ActionButtonModel } from '../buttons/action-button-model';
+import { AccordionItemComponent } from './accordion-item';
+import { DetailsActionComponent } from './details-action';
+
+it('An accordion item says after each tap whether it is open', async () => {
+  const page = TestBed.createComponent(AccordionItemComponent);
+  const states: boolean[] = [];
+  page.componentInstance.onClose.subscribe((open) => states.push(open));
+  page.componentRef.setInput('Title', 'Ограничения');
+  page.componentRef.setInput('counter', 0);
+  await page.whenStable();
+
+  const header: HTMLButtonElement = page.nativeElement.querySelector('button');
+  expect(header.textContent).toContain('0');
+  header.click();
+  header.click();
+  expect(states).toEqual([true, false]);
+});
+
+it('A tapped action is lit up first and then reported', () => {
+  vi.useFakeTimers();
+  const page = TestBed.createComponent(DetailsActionComponent);
+  const actions: string[] = [];
+  page.componentInstance.toAction.subscribe((action) => actions.push(action));
+  page.componentRef.setInput('model', [new ActionButtonModel('requisites', 'Реквизиты')]);
+  page.detectChanges();
+
+  const row: HTMLButtonElement = page.nativeElement.querySelector('button');
+  row.click();
+  expect(row.classList).toContain('anim_bg');
+  expect(actions).toEqual([]);
+  vi.advanceTimersByTime(300);
+  expect(row.classList).not.toContain('anim_bg');
+  expect(actions).toEqual(['requisites']);
+  vi.useRealTimers();
+});
