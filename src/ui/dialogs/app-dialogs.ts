@@ -41,14 +41,14 @@ export class AppDialogs extends Dialogs {
     const dialog = container.InnerComponent.instance;
     dialog.initialize(actions);
     dialog.submit.subscribe(async (action) => {
-      dialog.working.set(action);
+      dialog.Loading.set(true);
       try {
         await perform(action);
         container.close();
       } catch (error) {
         this.modalService.showError(error);
       }
-      dialog.working.set(undefined);
+      dialog.Loading.set(false);
     });
     void container.open();
   }

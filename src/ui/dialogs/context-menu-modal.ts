@@ -1,28 +1,29 @@
 import { Component } from '@angular/core';
+import { IconComponent, actionIcons } from '@/ui/kit';
 import { ModalComponentBase } from './modal-component-base';
 
 export interface ContextMenuAction {
   readonly Title: string;
   readonly Description?: string;
-  /** The row's picture, by class. */
+  /** With "isLocked" the row shows a padlock: what it does isn't available yet. */
   readonly CssClass?: string;
-  /** Reported when the row is tapped. */
   readonly Action: string;
 }
 
-/** A list of actions as a sheet; it reports the tapped one by `submit` and leaves the closing to its opener. */
+/** A list of actions. `submit` reports the tapped one; the opener closes the list. */
 @Component({
   selector: 'vn-context-menu-modal',
-  template: ``,
+  imports: [IconComponent],
+  templateUrl: './context-menu-modal.html',
 })
-export class ContextMenuModalComponent extends ModalComponentBase {
+export class ContextMenuModalComponent extends ModalComponentBase<string> {
   protected actions: readonly ContextMenuAction[] = [];
 
   initialize(actions: readonly ContextMenuAction[]): void {
     this.actions = actions;
   }
 
-  protected closeModal(action: ContextMenuAction): void {
-    this.submit.next(action.Action);
+  protected icon({ Action, CssClass }: ContextMenuAction) {
+    return CssClass?.includes('isLocked') ? 'lock' : (actionIcons[Action] ?? 'plus');
   }
 }

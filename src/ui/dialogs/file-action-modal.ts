@@ -1,38 +1,35 @@
 import { Component, signal } from '@angular/core';
 import { FileAction } from '@/core/dialogs';
-import { IconComponent, IconName, SpinnerComponent } from '@/ui/kit';
+import { ActionButtonModel, DetailsActionComponent } from '@/ui/kit';
+import { LoaderComponent } from '@/ui/shell';
 import { ModalComponentBase } from './modal-component-base';
 
-const captions: Record<FileAction, { title: string; icon: IconName }> = {
-  share: { title: 'Отправить', icon: 'send' },
-  open: { title: 'Открыть', icon: 'open' },
-  save: { title: 'Сохранить', icon: 'save' },
-};
+const captions: Record<FileAction, string> = { share: 'Отправить', open: 'Открыть', save: 'Сохранить' };
 
 /** Asks what to do with a file; `submit` reports the choice. */
 @Component({
   selector: 'vn-file-action-modal',
-  imports: [IconComponent, SpinnerComponent],
+  imports: [DetailsActionComponent, LoaderComponent],
   template: `
     <header class="modal__header"><h2 class="modal__title">Выберите вариант</h2></header>
-    @for (button of buttons; track button.action) {
-      <button class="row" type="button" [disabled]="!!working()" (click)="submit.next(button.action)">
-        <vn-icon [name]="button.icon" />
-        <span class="row__text">{{ button.title }}</span>
-        @if (working() === button.action) {
-          <vn-spinner />
-        }
-      </button>
-    }
+    <details-action [model]="buttons" (toAction)="choose($event)" />
+    <loader [loading]="Loading()" />
   `,
 })
 export class FileActionModal extends ModalComponentBase<FileAction> {
-  /** The action under way. */
-  readonly working = signal<FileAction | undefined>(undefined);
+  /** The chosen action is under way. */
+  readonly Loading = signal(false);
 
-  protected buttons: { action: FileAction; title: string; icon: IconName }[] = [];
+  protected buttons: readonly ActionButtonModel[] = [];
+  private actions: readonly FileAction[] = [];
 
   initialize(actions: readonly FileAction[]): void {
-    this.buttons = actions.map((action) => ({ action, ...captions[action] }));
+    this.actions = actions;
+    this.buttons = actions.map((action) => new ActionButtonModel(action, captions[action]));
+  }
+
+  protected choose(code: string): void {
+    const action = this.actions.find((offered) => offered === code);
+    if (action) this.submit.next(action);
   }
 }

@@ -1,6 +1,7 @@
 export * from './app-dialogs';
 export * from './clipboard-service';
 export * from './confirm-dialog';
+export * from './content-menu';
 export * from './context-menu-modal';
 export * from './hint-modal';
 export * from './message-dialog';

@@ -25,10 +25,7 @@ beforeEach(() => {
   frames = TestBed.inject(OpenFrames);
 });
 
-afterEach(() => {
-  document.querySelector('.dialog-layers')?.remove();
-  vi.useRealTimers();
-});
+afterEach(() => void vi.useRealTimers());
 
 /** The headings on the screen, lowest first. */
 const seen = () =>

@@ -1,4 +1,6 @@
-import { DOCUMENT, Injectable, inject } from '@angular/core';
+import { DOCUMENT, DestroyRef, Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent } from 'rxjs';
 
 /** The layers over the pages, lowest first. */
 const layers = ['main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
@@ -25,9 +27,12 @@ export class OpenFrames {
   constructor() {
     this.root.className = 'dialog-layers';
     this.document.body.append(this.root);
-    this.root.addEventListener('keydown', (event) => {
-      if (event.key === 'Escape' && !event.defaultPrevented) this.back();
-    });
+    inject(DestroyRef).onDestroy(() => this.root.remove());
+    fromEvent<KeyboardEvent>(this.document, 'keydown')
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ key, defaultPrevented }) => {
+        if (key === 'Escape' && !defaultPrevented) this.back();
+      });
   }
 
   get top(): Frame | undefined {

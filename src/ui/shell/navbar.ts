@@ -1,7 +1,7 @@
 import { Component, DestroyRef, booleanAttribute, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { RoutingStateService } from '@/core/navigation';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, LongTitleComponent } from '@/ui/kit';
 
 /**
  * The bar at the top of a page: the way back and the title, then what the page marks with `navbar-context-menu`, and
@@ -9,7 +9,7 @@ import { IconComponent } from '@/ui/kit';
  */
 @Component({
   selector: 'vn-navbar',
-  imports: [IconComponent],
+  imports: [IconComponent, LongTitleComponent],
   templateUrl: './navbar.html',
   styleUrl: './navbar.css',
 })

@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test.ts';
+
+/** Walks on with the Tab key and names the buttons on the way. */
+async function walk(page: Page, steps: number): Promise<Set<string>> {
+  const names = new Set<string>();
+  for (let step = 0; step < steps; step++) {
+    await page.keyboard.press('Tab');
+    names.add(
+      await page.evaluate(() => document.activeElement?.closest('button')?.textContent?.trim() ?? ''),
+    );
+  }
+  return names;
+}
+
+test('dialogs lie over each other, and each gives the focus back to what opened it', async ({ page }) => {
+  await page.goto('/kit/dialogs');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const dialog = (name: string) => page.getByRole('dialog', { name });
+
+  await button('Снизу').click();
+  await expect(dialog('Диалог страницы')).toBeFocused();
+  await button('Спросить').click();
+  await expect(dialog('Выйти без сохранения?')).toBeFocused();
+  expect(await walk(page, 8)).toEqual(new Set(['Да', 'Нет', '']));
+
+  await page.keyboard.press('Escape');
+  await expect(button('Спросить')).toBeFocused();
+  await button('Ошибка').last().click();
+  await button('Ок').click();
+  await expect(button('Ошибка').last()).toBeFocused();
+  await page.touchscreen.tap(200, 40);
+  await expect(button('Снизу')).toBeFocused();
+});
+
+test('nothing but the lock can be reached while it is shown', async ({ page }) => {
+  await page.goto('/kit/dialogs');
+  await page.getByRole('button', { name: 'Замок' }).click();
+  await page.keyboard.press('Escape');
+  expect(await walk(page, 5)).toEqual(new Set(['Открыть замок', '']));
+  await page.getByRole('button', { name: 'Открыть замок' }).click();
+  await expect(page.getByRole('button', { name: 'Замок' })).toBeFocused();
+});
