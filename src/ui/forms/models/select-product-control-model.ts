@@ -31,20 +31,19 @@ export interface SelectProductOptions<Item extends ProductItem = ProductItem> ex
   setOneItem?: boolean;
 }
 
-/** The choice of one of the company's accounts or cards; a text stands for the product with that id. */
-export class SelectProductControlModel<Item extends ProductItem = ProductItem> extends ControlModel<
-  Item | string | null,
-  Item | string,
+/** What the choice of one product and that of several have in common. */
+export class ProductsControlModel<Item extends ProductItem, Value, View> extends ControlModel<
+  Value,
+  View,
   SelectProductOptions<Item>
 > {
   constructor(
     name: string,
-    value?: Item | string | null,
+    value?: Value | View | null,
     items: readonly Item[] = [],
     options?: SelectProductOptions<Item>,
   ) {
-    const only = options?.setOneItem && items.length === 1 ? items[0] : null;
-    super(name, ControlType.SelectProduct, value ?? only, { ...options, items });
+    super(name, ControlType.SelectProduct, value, { ...options, items });
   }
 
   override get Placeholder(): string {
@@ -57,6 +56,23 @@ export class SelectProductControlModel<Item extends ProductItem = ProductItem> e
 
   set ListItems(items: readonly Item[]) {
     this.change({ items });
+  }
+}
+
+/** The choice of one of the company's accounts or cards; a text stands for the product with that id. */
+export class SelectProductControlModel<Item extends ProductItem = ProductItem> extends ProductsControlModel<
+  Item,
+  Item | string | null,
+  Item
+> {
+  constructor(
+    name: string,
+    value?: Item | string | null,
+    items: readonly Item[] = [],
+    options?: SelectProductOptions<Item>,
+  ) {
+    const only = options?.setOneItem && items.length === 1 ? items[0] : null;
+    super(name, value ?? only, items, options);
   }
 
   get IsAllowClear(): boolean {
