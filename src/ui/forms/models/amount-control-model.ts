@@ -50,7 +50,7 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
     return this.settings.inputMode ?? 'decimal';
   }
 
-  /** An amount from 0 down is refused by the least value 0. */
+  /** Never less than nothing. */
   get minValue(): number | undefined {
     const { minValue } = this.settings;
     return minValue === undefined ? undefined : Math.max(minValue, 0);
@@ -156,7 +156,7 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
     const balance = toNumber(product?.Balance);
     if (!product || balance < 0) return undefined;
     const withLimit = this.settings.maxValueWithLimit ?? defaults().maxValueWithLimit;
-    return roundTo(withLimit ? balance - toNumber(product.Limit) : balance, 2);
+    return roundTo(withLimit ? Math.max(balance - toNumber(product.Limit), 0) : balance, 2);
   }
 }
 

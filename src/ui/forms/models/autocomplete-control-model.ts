@@ -8,10 +8,10 @@ import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
 import type { MaskOptions } from './mask-options';
 import type { SelectItem } from './select-item';
-import { textValidators } from './text-rules';
-import type { TextRules } from './text-rules';
+import { textLimitValidators } from './text-limits';
+import type { TextLimits } from './text-limits';
 
-export interface AutocompleteOptions extends ControlOptions, TextRules {
+export interface AutocompleteOptions extends ControlOptions, TextLimits {
   items?: readonly SelectItem[];
   /** False: only listed values are taken. */
   allowInput?: boolean;
@@ -73,7 +73,7 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
 
   /** The suggestions that fit what is typed. */
   get ShownItems(): readonly SelectItem[] {
-    return (this.found() ?? this.items).filter((item) => item.Visible);
+    return (this.found() ?? this.items).filter((item) => item.Visible !== false);
   }
 
   /** The server is still looking for suggestions. */
@@ -136,7 +136,7 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     return [
       ...super.getValidators(options),
       ...(values && values.length ? [checkAutocomplteItems(values)] : []),
-      ...textValidators(options),
+      ...textLimitValidators(options),
     ];
   }
 

@@ -1,8 +1,9 @@
 import { Validators } from '@angular/forms';
 import type { ValidatorFn } from '@angular/forms';
 import { ControlModel } from './control-model';
-import type { ControlOptions, EventOptions } from './control-model';
+import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
+import type { EventOptions } from './live-control';
 
 export interface CheckboxOptions extends ControlOptions {
   /** The box has to be ticked. (`required` only marks the field.) */

@@ -5,6 +5,7 @@ import { Subject, map } from 'rxjs';
 import type { Observable } from 'rxjs';
 import { ControlType } from './control-type';
 import { LiveControl } from './live-control';
+import type { EventOptions } from './live-control';
 
 /** What a form says about a field. */
 export interface ControlOptions {
@@ -29,10 +30,6 @@ export interface ControlOptions {
   regexpReplaceMask?: RegExp;
   /** Rules besides those that follow from the other options. */
   customValidators?: ValidatorFn[];
-}
-
-export interface EventOptions {
-  emitEvent?: boolean;
 }
 
 /**

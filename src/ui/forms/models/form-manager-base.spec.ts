@@ -1,3 +1,5 @@
+import { effect } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { ControlGroupValue } from './control-group-value';
 import type { ControlModel } from './control-model';
 import { FormManagerBase } from './form-manager-base';
@@ -82,6 +84,18 @@ describe('a form', () => {
     expect(form.isUpdate).toBe(different);
     form.cancel();
     expect([form.isUpdate, form.Form.pristine]).toEqual([false, true]);
+  });
+
+  it('has only the field drawn anew that is typed in', () => {
+    const drawn: string[] = [];
+    TestBed.runInInjectionContext(() =>
+      form.Controls.forEach((model) => effect(() => drawn.push(`${model.Name}: ${model.CurrentValue}`))),
+    );
+    TestBed.tick();
+    drawn.length = 0;
+    type('Name', 'А');
+    TestBed.tick();
+    expect(drawn).toEqual(['Name: А']);
   });
 
   it('names the fields that changed, once the changes pause', () => {

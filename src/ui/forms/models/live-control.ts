@@ -12,8 +12,11 @@ export interface ControlState<Value = unknown> {
   readonly disabled: boolean;
 }
 
-type Options<Method extends 'disable' | 'setErrors' | 'markAsTouched' | 'updateValueAndValidity'> =
-  Parameters<FormControl[Method]>[Method extends 'setErrors' ? 1 : 0];
+/** How far a change is told. */
+export interface EventOptions {
+  emitEvent?: boolean;
+  onlySelf?: boolean;
+}
 
 const TypedControl = FormControl as unknown as new <Value>(value: Value) => FormControl<Value>;
 
@@ -27,39 +30,39 @@ export class LiveControl<Value = unknown> extends TypedControl<Value> {
   /** Follows the control through every change, silent ones too. */
   readonly state: Signal<ControlState<Value>> = this.seen.asReadonly();
 
-  override updateValueAndValidity(options?: Options<'updateValueAndValidity'>): void {
+  override updateValueAndValidity(options?: EventOptions): void {
     // Once before the rules run and listeners hear of it, so that they meet the new value everywhere.
     this.follow();
     super.updateValueAndValidity(options);
     this.follow();
   }
 
-  override setErrors(errors: ValidationErrors | null, options?: Options<'setErrors'>): void {
+  override setErrors(errors: ValidationErrors | null, options?: EventOptions): void {
     super.setErrors(errors, options);
     this.follow();
   }
 
-  override disable(options?: Options<'disable'>): void {
+  override disable(options?: EventOptions): void {
     super.disable(options);
     this.follow();
   }
 
-  override markAsTouched(options?: Options<'markAsTouched'>): void {
+  override markAsTouched(options?: EventOptions): void {
     super.markAsTouched(options);
     this.follow();
   }
 
-  override markAsUntouched(options?: Options<'markAsTouched'>): void {
+  override markAsUntouched(options?: EventOptions): void {
     super.markAsUntouched(options);
     this.follow();
   }
 
-  override markAsDirty(options?: Options<'markAsTouched'>): void {
+  override markAsDirty(options?: EventOptions): void {
     super.markAsDirty(options);
     this.follow();
   }
 
-  override markAsPristine(options?: Options<'markAsTouched'>): void {
+  override markAsPristine(options?: EventOptions): void {
     super.markAsPristine(options);
     this.follow();
   }

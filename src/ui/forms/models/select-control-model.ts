@@ -9,7 +9,7 @@ export interface SelectOptions extends ControlOptions {
   items?: readonly SelectItem[];
   /** Several items may be chosen. */
   multi?: boolean;
-  /** The form reads the chosen items themselves, not their values. */
+  /** The form reads the chosen item itself, not its value; of several it always reads the items. */
   disableFormatter?: boolean;
   /** A list for several offers to choose all. */
   showSelectAll?: boolean;
@@ -51,7 +51,7 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
 
   protected override modelFormat(value: unknown): unknown {
     if (!value) return null;
-    return this.settings.disableFormatter ? value : (value as SelectItem).Value;
+    return this.settings.disableFormatter || this.Multi ? value : (value as SelectItem).Value;
   }
 
   /** A plain value chooses the item that has it. */

@@ -2,10 +2,10 @@ import type { ValidatorFn } from '@angular/forms';
 import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
-import { textValidators } from './text-rules';
-import type { TextRules } from './text-rules';
+import { textLimitValidators } from './text-limits';
+import type { TextLimits } from './text-limits';
 
-export interface TextAreaOptions extends ControlOptions, TextRules {
+export interface TextAreaOptions extends ControlOptions, TextLimits {
   /** Rows of the empty field. */
   minRows?: number;
   /** Rows up to which the field grows. */
@@ -35,6 +35,6 @@ export class TextAreaControlModel<Options extends TextAreaOptions = TextAreaOpti
   }
 
   protected override getValidators(options: Options): ValidatorFn[] {
-    return [...super.getValidators(options), ...textValidators(options)];
+    return [...super.getValidators(options), ...textLimitValidators(options)];
   }
 }

@@ -3,8 +3,8 @@ import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
 import type { MaskOptions } from './mask-options';
-import { textValidators } from './text-rules';
-import type { TextRules } from './text-rules';
+import { textLimitValidators } from './text-limits';
+import type { TextLimits } from './text-limits';
 
 /** The usual kinds of an input. */
 export enum ControlInputType {
@@ -14,7 +14,7 @@ export enum ControlInputType {
   password = 'password',
 }
 
-export interface TextOptions extends ControlOptions, TextRules {
+export interface TextOptions extends ControlOptions, TextLimits {
   /** A `ControlInputType`, "card" or "cvc". */
   inputType?: string;
   /** The keyboard that the phone brings up: "numeric", "decimal". */
@@ -60,6 +60,6 @@ export class TextControlModel extends ControlModel<string | null, string, TextOp
   }
 
   protected override getValidators(options: TextOptions): ValidatorFn[] {
-    return [...super.getValidators(options), ...textValidators(options)];
+    return [...super.getValidators(options), ...textLimitValidators(options)];
   }
 }

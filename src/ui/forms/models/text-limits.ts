@@ -2,7 +2,7 @@ import { Validators } from '@angular/forms';
 import type { ValidatorFn } from '@angular/forms';
 
 /** Limits that every kind of text field knows. */
-export interface TextRules {
+export interface TextLimits {
   minLength?: number;
   maxLength?: number;
   /** A text has to match the whole value; a compiled pattern brings its own anchors. */
@@ -11,7 +11,7 @@ export interface TextRules {
   accbik?: { check(): boolean };
 }
 
-export function textValidators({ minLength, maxLength, regexp, accbik }: TextRules): ValidatorFn[] {
+export function textLimitValidators({ minLength, maxLength, regexp, accbik }: TextLimits): ValidatorFn[] {
   return [
     ...(minLength ? [Validators.minLength(minLength)] : []),
     ...(maxLength ? [Validators.maxLength(maxLength)] : []),
