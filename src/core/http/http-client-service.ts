@@ -2,6 +2,7 @@ import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angu
 import { Injectable, inject, isDevMode } from '@angular/core';
 import { Observable, catchError, from, identity, mergeMap, takeUntil } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
+import { LoggerService } from '@/core/logging';
 import { Phone } from '@/platform';
 import { ErrorModel } from './error-model';
 import { logged } from './request-log';
@@ -27,6 +28,7 @@ const contentTypes: Partial<Record<ContentType, string>> = {
 @Injectable({ providedIn: 'root' })
 export class HttpClientService {
   private readonly phone = inject(Phone);
+  private readonly logger = inject(LoggerService);
   private readonly loggedOut = inject(GlobalEventService).onUnauthorize();
 
   /** Delivers one answer with its body read, or fails with the `ErrorModel` of a refusal. */
@@ -52,7 +54,7 @@ export class HttpClientService {
       return answer;
     }
     // A phone outlives its users' sessions, and has no panel that shows its requests to a developer.
-    return answer.pipe(takeUntil(this.loggedOut), isDevMode() ? logged(request) : identity);
+    return answer.pipe(takeUntil(this.loggedOut), isDevMode() ? logged(request, this.logger) : identity);
   }
 }
 

@@ -1,18 +1,19 @@
 import { HttpRequest } from '@angular/common/http';
 import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { LogLevel, LoggerService } from '@/core/logging';
 import { ErrorModel } from './error-model';
 import { ResponseEnvelope } from './response-envelope';
 
 /** Names of fields, headers and parameters whose values nobody may read in a log. */
 const secrets = /pin|passw|secret|token|auth|session|salt|hash|^code|^result$/i;
 
-/** Writes each answer or failure to the console, beside the request that it belongs to. */
-export function logged({
-  method,
-  url,
-  body,
-}: HttpRequest<unknown>): MonoTypeOperatorFunction<ResponseEnvelope> {
-  const write = (outcome: object) => console.log(method, maskUrl(url), maskSecrets({ body, ...outcome }));
+/** Logs each answer or failure beside the request that it belongs to. */
+export function logged(
+  { method, url, body }: HttpRequest<unknown>,
+  logger: LoggerService,
+): MonoTypeOperatorFunction<ResponseEnvelope> {
+  const write = (outcome: object) =>
+    logger.write(LogLevel.Debug, `${method} ${maskUrl(url)}`, maskSecrets({ body, ...outcome }));
   return tap({
     next: ({ StatusCode, Data }) => write({ StatusCode, Data }),
     error: ({ StatusCode, ErrorCode, ErrorText, Data }: ErrorModel) =>

@@ -69,8 +69,7 @@ it('leaves out or overwrites the steps within a page', async () => {
 
 it('goes back one page, however quickly back is pressed', async () => {
   await visit('/a', '/b', '/c');
-  void routing.toBack();
-  await routing.toBack();
+  await Promise.all([routing.toBack(), routing.toBack()]);
   await settle();
   expect(routing.getHistory()).toEqual(['/a', '/b']);
 });
@@ -109,8 +108,7 @@ describe('the back button', () => {
   it('goes to the previous page of the cabinet', async () => {
     await visit('/cabinet/main', '/cabinet/mail');
     press();
-    await settle();
-    expect(TestBed.inject(Router).url).toBe('/cabinet/main');
+    await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/cabinet/main'));
   });
 
   it.each([
