@@ -24,6 +24,7 @@ export const sections: Section[] = [
     title: 'Суммы',
     load: () => import('./sections/amounts').then((m) => m.AmountsSection),
   },
+  { path: 'texts', title: 'Тексты', load: () => import('./sections/texts').then((m) => m.TextsSection) },
   {
     path: 'lists',
     title: 'Списки и подробности',

@@ -1,10 +1,10 @@
 import { Component } from '@angular/core';
 import { IconComponent, IconName, icons } from '@/ui/kit';
-import { SectionPage } from '../section-page';
+import { Sample, SectionPage } from '../section-page';
 
 @Component({
   selector: 'vn-icons-section',
-  imports: [IconComponent, SectionPage],
+  imports: [IconComponent, Sample, SectionPage],
   template: `
     <vn-section title="Значки">
       <ul class="card card_pad">
@@ -12,6 +12,13 @@ import { SectionPage } from '../section-page';
           <li class="text-note"><vn-icon [name]="name" />{{ name }}</li>
         }
       </ul>
+      <vn-sample title="Картинки классом: проверка контрагента, недоступное">
+        <div class="classes card card_pad">
+          <i class="code-good"></i><i class="code-strange"></i><i class="code-bad"></i
+          ><i class="code-loading"></i>
+          <span class="isLocked">Кредит</span>
+        </div>
+      </vn-sample>
     </vn-section>
   `,
   styles: `
@@ -24,6 +31,11 @@ import { SectionPage } from '../section-page';
       display: grid;
       justify-items: center;
       gap: var(--s1);
+    }
+    .classes {
+      display: flex;
+      align-items: center;
+      gap: var(--s4);
     }
     vn-icon {
       color: var(--ink);

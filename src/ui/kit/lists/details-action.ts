@@ -52,7 +52,7 @@ import { ClickAnimationDirective } from '../interaction/click-animation';
     .details-action__item_stays,
     .details-action__item_stays vn-icon.arrow,
     .details-action__item_stays > vn-icon:first-child {
-      color: #fff;
+      color: var(--on-dark);
     }
   `,
 })

@@ -13,9 +13,7 @@ import { AlertComponent } from './alert';
         <vn-icon class="arrow" name="down" />
       </button>
       @if (open()) {
-        <div animate.enter="unfold" animate.leave="fold">
-          <div><ng-content /></div>
-        </div>
+        <div animate.enter="unfold" animate.leave="fold"><ng-content /></div>
       }
     </vn-alert>
   `,
