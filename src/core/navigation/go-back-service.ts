@@ -12,24 +12,23 @@ export class GoBackService {
   private readonly phone = inject(Phone);
   /** Every dialog knows this service, so the dialogs are asked for only when back is pressed. */
   private readonly injector = inject(Injector);
-  private disabled = false;
+  private readonly locks = new Set<object>();
 
   get disableGoingBackStatus(): boolean {
-    return this.disabled;
+    return this.locks.size > 0;
   }
 
-  disableGoingBack(): void {
-    this.disabled = true;
-  }
-
-  enableGoingBack(): void {
-    this.disabled = false;
+  /** Neither pages nor dialogs can be left until the returned function is called, at the latest when the caller goes. */
+  disableGoingBack(): () => void {
+    const lock = {};
+    this.locks.add(lock);
+    return () => void this.locks.delete(lock);
   }
 
   /** Closes the topmost dialog, else goes to the previous page, else leaves the app. */
   goBack(): void {
     const dialogs = this.injector.get(Dialogs);
-    if (this.disabled || dialogs.goBack()) {
+    if (this.disableGoingBackStatus || dialogs.goBack()) {
       return;
     }
     if (/^\/(account|pincode)\/login/.test(this.router.url)) {

@@ -123,13 +123,14 @@ describe('the back button', () => {
     expect(exit).toHaveBeenCalledOnce();
   });
 
-  it('does nothing while going back is disabled', async () => {
+  it('does nothing while anybody keeps going back disabled', async () => {
     await visit('/account/login');
-    const goBack = TestBed.inject(GoBackService);
-    goBack.disableGoingBack();
+    const [releaseFirst, releaseSecond] = [0, 1].map(() => TestBed.inject(GoBackService).disableGoingBack());
+    releaseFirst();
+    releaseFirst();
     press();
     expect(exit).not.toHaveBeenCalled();
-    goBack.enableGoingBack();
+    releaseSecond();
     press();
     expect(exit).toHaveBeenCalledOnce();
   });
