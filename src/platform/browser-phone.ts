@@ -1,11 +1,12 @@
-import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
-import { EMPTY, NEVER, Observable, filter } from 'rxjs';
+import { HttpClient, HttpEventType, HttpRequest, HttpResponse } from '@angular/common/http';
+import { EMPTY, NEVER, Observable, concatMap, filter } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { MemoryStore } from './memory-store';
 import type {
   Application,
   Biometrics,
   Device,
+  Download,
   Files,
   Http,
   Phone,
@@ -44,6 +45,7 @@ export class BrowserPhone implements Phone {
   };
 
   readonly files: Files = {
+    download: (url, name) => downloadFile(this.client, url, name),
     store: async (name, content) => ({ name, path: name, uri: URL.createObjectURL(content) }),
     save: async (file) => {
       saveWithBrowser(file);
@@ -75,7 +77,7 @@ export class BrowserPhone implements Phone {
     openSecuritySettings: () => undefined,
   };
 
-  constructor(client: HttpClient) {
+  constructor(protected readonly client: HttpClient) {
     this.http = { send: (request: HttpRequest<unknown>) => sendFromPage(client, request) };
   }
 }
@@ -86,6 +88,22 @@ export function sendFromPage(
   request: HttpRequest<unknown>,
 ): Observable<HttpResponse<unknown>> {
   return client.request(request).pipe(filter((event) => event instanceof HttpResponse));
+}
+
+/** Fetches a file into the page's memory. */
+export function downloadFile(client: HttpClient, url: string, name: string): Observable<Download> {
+  return client.get(url, { responseType: 'blob', observe: 'events', reportProgress: true }).pipe(
+    concatMap((event): Download[] => {
+      if (event.type === HttpEventType.DownloadProgress) {
+        return [{ loaded: event.loaded, total: event.total ?? 0 }];
+      }
+      if (event instanceof HttpResponse && event.body) {
+        const { size } = event.body;
+        return [{ loaded: size, total: size, file: { name, path: name, uri: URL.createObjectURL(event.body) } }];
+      }
+      return [];
+    }),
+  );
 }
 
 function saveWithBrowser(file: PhoneFile): void {

@@ -5,6 +5,7 @@ import { App } from '@capacitor/app';
 import { Clipboard } from '@capacitor/clipboard';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
 import { Device } from '@capacitor/device';
+import { FileTransfer, ProgressStatus } from '@capacitor/file-transfer';
 import { FileViewer } from '@capacitor/file-viewer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import { DefaultWebViewOptions, InAppBrowser } from '@capacitor/inappbrowser';
@@ -16,10 +17,10 @@ import { StatusBar } from '@capacitor/status-bar';
 import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
-import { Observable, map, merge, share } from 'rxjs';
+import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { sendFromPhone } from './lost-connection';
-import type { BiometricTexts, Phone, PhoneFile, PushNotice, SecureStore, SharedContent } from './phone';
+import type { BiometricTexts, Download, Phone, PhoneFile, PushNotice, SecureStore, SharedContent } from './phone';
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
@@ -96,6 +97,7 @@ export class NativePhone implements Phone {
   };
 
   readonly files = {
+    download: (url: string, name: string) => downloadFile(url, name),
     store: async (name: string, content: Blob) => {
       const data = await toBase64(content);
       const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache });
@@ -240,6 +242,23 @@ async function fetchPushToken(): Promise<string> {
   } finally {
     listeners.forEach((listener) => void listener.remove());
   }
+}
+
+function downloadFile(url: string, name: string): Observable<Download> {
+  const progress = listen<ProgressStatus>((heard) => FileTransfer.addListener('progress', heard)).pipe(
+    filter((status) => status.url === url),
+    map(({ bytes, contentLength, lengthComputable }) => ({
+      loaded: bytes,
+      total: lengthComputable ? contentLength : 0,
+    })),
+  );
+  const file = defer(async (): Promise<Download> => {
+    const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Cache });
+    await FileTransfer.downloadFile({ url, path: uri, progress: true });
+    const { size } = await Filesystem.stat({ path: uri });
+    return { loaded: size, total: size, file: { name, path: name, uri } };
+  });
+  return merge(progress, file).pipe(takeWhile((download: Download) => !download.file, true));
 }
 
 function listen<T>(add: (heard: (event: T) => void) => Promise<PluginListenerHandle>): Observable<T> {

@@ -108,7 +108,17 @@ export interface PhoneFile {
   readonly uri: string;
 }
 
+export interface Download {
+  loaded: number;
+  /** 0 as long as the server hasn't said how much there is. */
+  total: number;
+  /** There once all is loaded. */
+  file?: PhoneFile;
+}
+
 export interface Files {
+  /** Fetches a large file to where `store` keeps its files, and tells on the way how much is there. */
+  download(url: string, name: string): Observable<Download>;
   /** Keeps a file where `save`, `open` and `share` find it, until the app needs the space. */
   store(name: string, content: Blob): Promise<PhoneFile>;
   /** Copies it into a folder that the user can open and gives the copy. */

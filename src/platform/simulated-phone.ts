@@ -2,7 +2,7 @@ import { HttpClient, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { BehaviorSubject, Subject, filter, firstValueFrom } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
-import { BrowserPhone } from './browser-phone';
+import { BrowserPhone, downloadFile } from './browser-phone';
 import { sendFromPhone } from './lost-connection';
 import type { Phone, PhoneFile, PushNotice, SecureStore } from './phone';
 
@@ -70,6 +70,7 @@ export class SimulatedPhone extends BrowserPhone {
   };
 
   override readonly files = {
+    download: (url: string, name: string) => downloadFile(this.client, url, name),
     store: async (name: string, content: Blob) => ({ name, path: name, uri: URL.createObjectURL(content) }),
     save: async (file: PhoneFile, folder: string) => {
       const copy = { ...file, path: `Documents/${folder}/${file.name}` };
