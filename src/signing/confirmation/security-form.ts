@@ -1,0 +1,34 @@
+import { Component, computed, input, output } from '@angular/core';
+import { KeyFormComponent } from './key-form';
+import { SecurityFormBase, SmsCodeFormModel } from './security-forms';
+import { SmsFormComponent } from './sms-form';
+
+/** The code form that fits the kind of confirmation: every dialog that asks for a code shows this one. */
+@Component({
+  selector: 'vn-security-form',
+  imports: [KeyFormComponent, SmsFormComponent],
+  template: `
+    @if (smsModel(); as model) {
+      <sms-form
+        [Model]="model"
+        (submit)="submit.emit()"
+        (cancel)="cancel.emit()"
+        (refresh)="refresh.emit()"
+      />
+    } @else {
+      <ksk-form [Model]="Model()" (submit)="submit.emit()" (cancel)="cancel.emit()" />
+    }
+  `,
+})
+export class SecurityFormComponent {
+  readonly Model = input.required<SecurityFormBase>();
+
+  readonly submit = output<void>();
+  readonly cancel = output<void>();
+  readonly refresh = output<void>();
+
+  protected readonly smsModel = computed(() => {
+    const model = this.Model();
+    return model instanceof SmsCodeFormModel ? model : undefined;
+  });
+}
