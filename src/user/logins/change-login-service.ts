@@ -1,0 +1,20 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, switchMap } from 'rxjs';
+import { readData, requestService } from '@/core/http';
+import { UserCredentialsService } from '@/core/session';
+import { UserSettings } from '@/core/settings';
+
+/** Changes the login of the user who is logged in. */
+@Injectable({ providedIn: 'root' })
+export class ChangeLoginService {
+  private readonly requestService = inject(requestService);
+  private readonly userStorage = inject(UserCredentialsService);
+
+  /** Delivers once the bank has taken the new login; the app uses it from then on. */
+  changeLogin(login: string): Observable<void> {
+    const { ChangeLoginWithoutConfirm } = UserSettings.Instance.EndPoints;
+    return readData(
+      this.requestService.post(ChangeLoginWithoutConfirm, {}, { params: { new_username: login } }),
+    ).pipe(switchMap(() => this.userStorage.update({ login })));
+  }
+}

@@ -1,0 +1,19 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { ModalLayerComponent } from '@/ui/dialogs';
+import { TextControlComponent } from '@/ui/forms';
+import { IconComponent } from '@/ui/kit';
+import { ChangePasswordFormModel } from './change-password-form-model';
+
+/** The fields of a new password, with the bank's rules behind a question mark. */
+@Component({
+  selector: 'vn-password-fields',
+  imports: [IconComponent, ModalLayerComponent, TextControlComponent],
+  templateUrl: './password-fields.html',
+  styleUrl: './password-fields.css',
+})
+export class PasswordFieldsComponent {
+  readonly model = input.required<ChangePasswordFormModel>();
+
+  protected readonly showRules = signal(false);
+  protected readonly conditions = computed(() => this.model().settings.getConditions(this.model().NewPassword));
+}
