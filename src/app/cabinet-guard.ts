@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
-import { SessionLock } from '@/core/session';
+import { InsecureDeviceError, SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { SecurityService } from '@/user';
 
-/** Lets only known users into the cabinet; on a phone, only after they proved in this run who they are. */
+/** Lets only those into the cabinet who proved in this run who they are. */
 export const cabinetGuard: CanActivateFn = () => {
   const router = inject(Router);
   const phone = inject(Phone);
@@ -14,12 +14,14 @@ export const cabinetGuard: CanActivateFn = () => {
   return inject(SecurityService)
     .checkAuthorized()
     .pipe(
-      catchError(() => of(false)),
       map((isAuthorized) => {
-        if (!isAuthorized) {
-          return router.parseUrl('/account');
+        if (isAuthorized && sessionLock.isUnlocked()) {
+          return true;
         }
-        return phone.system === 'web' || sessionLock.isUnlocked() || router.parseUrl('/pincode/login');
+        return router.parseUrl(isAuthorized && phone.system !== 'web' ? '/pincode/login' : '/account');
       }),
+      catchError((error) =>
+        of(router.parseUrl(error instanceof InsecureDeviceError ? '/secure-error' : '/account')),
+      ),
     );
 };

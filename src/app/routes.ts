@@ -10,6 +10,10 @@ export const routes: Routes = [
   },
   { path: 'account', loadChildren: () => import('@/features/login/routes').then((m) => m.accountRoutes) },
   { path: 'pincode', loadChildren: () => import('@/features/login/routes').then((m) => m.pinCodeRoutes) },
+  {
+    path: 'secure-error',
+    loadComponent: () => import('@/features/login/secure-error-page').then((m) => m.SecureErrorPage),
+  },
   ...(DEVELOPER_TOOLS
     ? [{ path: 'kit', loadChildren: () => import('@/features/kit/routes').then((m) => m.kitRoutes) }]
     : []),

@@ -1,22 +1,24 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { IonContent, NavController, ViewDidEnter } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { finalize } from 'rxjs';
 import { InsecureDeviceError, UserCredentials } from '@/core/session';
 import { UserSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
-import { UiButtonComponent } from '@/ui/kit';
+import { ActionButtonModel, ButtonComponent } from '@/ui/kit';
+import { EntryComponent } from './entry';
 import { LoginService } from './login-service';
 
 /** The door: login and password, or a look around in demo mode. */
 @Component({
   selector: 'vn-login-page',
-  imports: [IonContent, ReactiveFormsModule, UiButtonComponent],
+  imports: [ButtonComponent, EntryComponent, ReactiveFormsModule],
   templateUrl: './login-page.html',
   styleUrl: './login-page.css',
 })
-export class LoginPage implements ViewDidEnter {
+export class LoginPage {
+  protected readonly button = new ActionButtonModel('', 'Войти');
   protected readonly loading = signal(false);
   protected readonly hasDemo = UserSettings.Instance.Demo.IsDemoMode;
   protected readonly hasRestore = UserSettings.Instance.Basic.OnRestoreEmployee;
@@ -29,10 +31,6 @@ export class LoginPage implements ViewDidEnter {
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
   private readonly phone = inject(Phone);
-
-  ionViewDidEnter(): void {
-    this.phone.splashScreen.hide();
-  }
 
   protected enter(): void {
     if (this.form.valid) {
@@ -61,7 +59,13 @@ export class LoginPage implements ViewDidEnter {
       .login(credentials)
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
-        next: () => this.openNextPage(!!credentials.demo),
+        next: (isIn) => {
+          // This page may stay alive under the next one, and must not keep the password.
+          this.form.controls.password.reset();
+          if (isIn) {
+            this.openNextPage(!!credentials.demo);
+          }
+        },
         error: (error: unknown) => this.explain(error),
       });
   }

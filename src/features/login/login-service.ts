@@ -1,13 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import {
-  EMPTY,
   Observable,
   catchError,
   finalize,
   from,
   map,
+  merge,
   of,
   switchMap,
+  take,
+  takeUntil,
   tap,
   throwError,
   timeout,
@@ -15,7 +17,9 @@ import {
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { SecureStorageService, SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
-import { BaseUserService, sessionCheckTime } from '@/user';
+import { ModalService } from '@/ui/dialogs';
+import { BaseUserService, SessionState, sessionCheckTime } from '@/user';
+import { PasswordExpiredPage } from './password-expired-page';
 
 /** Lets a user in: login and password must be right, and the password still good. */
 @Injectable({ providedIn: 'root' })
@@ -24,20 +28,26 @@ export class LoginService {
   private readonly userStorage = inject(UserCredentialsService);
   private readonly secureStorage = inject(SecureStorageService);
   private readonly sessionLock = inject(SessionLock);
+  private readonly modalService = inject(ModalService);
 
   /**
-   * Delivers once the user is in, and ends without a value when they gave up on the way.
-   * Nothing of an attempt that didn't succeed is kept.
+   * Delivers whether the user is in: false after an expired password was replaced, which is then to be typed. Ends
+   * without a value when the user gave up. Nothing of an attempt that didn't succeed is kept.
    */
-  login(credentials: UserCredentials): Observable<void> {
+  login(credentials: UserCredentials): Observable<boolean> {
     let entered = false;
     this.userService.IsDemoMode = !!credentials.demo;
     return from(this.secureStorage.check()).pipe(
       switchMap(() => this.authenticate(credentials)),
-      switchMap(() => this.checkPassword()),
-      tap(() => {
-        entered = true;
-        this.sessionLock.unlock('login');
+      switchMap(() => this.checkSession()),
+      switchMap(({ passwordExpired }) =>
+        `${passwordExpired}` === 'false' ? of(true) : this.replaceExpiredPassword(),
+      ),
+      tap((isIn) => {
+        entered = isIn;
+        if (isIn) {
+          this.sessionLock.unlock('login');
+        }
       }),
       finalize(() => {
         if (!entered) {
@@ -54,11 +64,9 @@ export class LoginService {
       .pipe(catchError((error: ErrorModel) => throwError(() => explainRefusal(error))));
   }
 
-  /** An expired password must be replaced before the user goes on. */
-  private checkPassword(): Observable<void> {
+  private checkSession(): Observable<SessionState> {
     return this.userService.checkAuth().pipe(
       timeout({ first: sessionCheckTime, with: () => throwError(() => ErrorModel.create('Timeout error')) }),
-      switchMap(({ passwordExpired }) => (`${passwordExpired}` === 'false' ? of(undefined) : EMPTY)),
       catchError((error: ErrorModel) =>
         throwError(() =>
           error.StatusCode === 401
@@ -69,7 +77,19 @@ export class LoginService {
             : error,
         ),
       ),
-      map(() => undefined),
+    );
+  }
+
+  /** Delivers whether the login goes on by itself with the new password. */
+  private replaceExpiredPassword(): Observable<boolean> {
+    const container = this.modalService.showModal(PasswordExpiredPage);
+    const { cancel, submit } = container.InnerComponent.instance;
+    void container.open('modal-layout_full', { offOverlayClose: true });
+    return submit.pipe(
+      take(1),
+      tap(() => container.close()),
+      map(() => UserSettings.Instance.Basic.AutologinAfterPasswordExpired),
+      takeUntil(merge(cancel, container.onClose)),
     );
   }
 }

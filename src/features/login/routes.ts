@@ -4,6 +4,12 @@ import { Routes } from '@angular/router';
 export const accountRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
   { path: 'login', loadComponent: () => import('./login-page').then((m) => m.LoginPage) },
+  { path: 'pincode', loadComponent: () => import('./new-pin/set-pin-code-page').then((m) => m.SetPinCodePage) },
+  {
+    path: 'restore',
+    loadComponent: () => import('./restore/restore-password-page').then((m) => m.RestorePasswordPage),
+  },
+  { path: 'update', loadComponent: () => import('./update/update-page').then((m) => m.UpdatePage) },
 ];
 
 /** How a user who has set a PIN on this phone comes in. */

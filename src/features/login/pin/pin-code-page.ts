@@ -1,24 +1,19 @@
 import { Component, inject } from '@angular/core';
-import { IonContent, NavController, ViewDidEnter } from '@ionic/angular';
+import { NavController } from '@ionic/angular';
 import { requestService } from '@/core/http';
 import { UserSettings } from '@/core/settings';
-import { Phone } from '@/platform';
+import { EntryComponent } from '../entry';
 import { PinCodeLoginComponent } from './pin-login';
 
 /** The first page of a user who has set a PIN on this phone. */
 @Component({
   selector: 'vn-pin-code-page',
-  imports: [IonContent, PinCodeLoginComponent],
-  template: `<ion-content><pin-code-login (login)="openCabinet()" /></ion-content>`,
+  imports: [EntryComponent, PinCodeLoginComponent],
+  template: `<vn-entry><pin-code-login (login)="openCabinet()" /></vn-entry>`,
 })
-export class PinCodePage implements ViewDidEnter {
+export class PinCodePage {
   private readonly requestService = inject(requestService);
   private readonly navigation = inject(NavController);
-  private readonly splashScreen = inject(Phone).splashScreen;
-
-  ionViewDidEnter(): void {
-    this.splashScreen.hide();
-  }
 
   /** The bank is told of the new session; the user doesn't wait for its answer. */
   protected openCabinet(): void {

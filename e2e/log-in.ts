@@ -1,0 +1,16 @@
+import { expect } from '@playwright/test';
+import type { Page } from '@playwright/test';
+
+/** Opens the app and logs in with login and password, as every road in the cabinet begins. */
+export async function logIn(page: Page, login = 'ivanova', password = 'Vesna2026!'): Promise<void> {
+  await page.goto('/');
+  await typeLogin(page, login, password);
+  await expect(page).toHaveURL(/\/cabinet/);
+}
+
+/** Fills the login page and sends it. */
+export async function typeLogin(page: Page, login: string, password: string): Promise<void> {
+  await page.getByLabel('Логин').fill(login);
+  await page.getByLabel('Пароль', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Войти' }).click();
+}

@@ -1,0 +1,86 @@
+import { logIn, typeLogin } from './log-in.ts';
+import { lastCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+test('a user logs in, and the password is nowhere but in memory', async ({ page }) => {
+  const said: string[] = [];
+  page.on('console', (message) => said.push(message.text()));
+  page.on('request', (request) => said.push(request.url()));
+  await logIn(page);
+  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, document.cookie]));
+  expect(kept + said.join()).not.toContain('Vesna');
+
+  await page.reload();
+  await expect(page).toHaveURL(/\/account\/login/);
+});
+
+test('a wrong password is told and leaves the page usable', async ({ page }) => {
+  await page.goto('/');
+  await typeLogin(page, 'ivanova', 'Osen2026!');
+  await expect(page.getByText('Введен неверный логин или пароль')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('demo mode needs no typing', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('an expired password is replaced before anything else', async ({ page }) => {
+  await page.goto('/');
+  await typeLogin(page, 'petrov', 'Osen2025!');
+  await expect(page.getByText('Срок действия Вашего пароля истек')).toBeVisible();
+
+  await page.getByLabel('Текущий пароль').fill('Osen2025!');
+  await page.getByRole('textbox', { name: 'Новый пароль', exact: true }).fill('Osen2025!');
+  await page.getByLabel('Повторите новый пароль').fill('Osen2025!');
+  await page.getByRole('button', { name: 'Сохранить' }).click();
+  await expect(page.getByText('Пароль уже был использован ранее')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+
+  await page.getByRole('textbox', { name: 'Новый пароль', exact: true }).fill('Leto2027!');
+  await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
+  await page.getByRole('button', { name: 'Сохранить' }).click();
+  await expect(page.getByText('Пароль изменен')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+
+  await typeLogin(page, 'petrov', 'Leto2027!');
+  await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('nobody gets past the change of an expired password', async ({ page }) => {
+  await page.goto('/');
+  await typeLogin(page, 'petrov', 'Osen2025!');
+  await expect(page.getByText('Срок действия Вашего пароля истек')).toBeVisible();
+  await page.goBack();
+  await page.goForward();
+  await expect(page).not.toHaveURL(/\/cabinet/);
+});
+
+test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
+  await page.goto('/');
+  await page.getByLabel('Логин').fill('ivanova');
+  await page.getByRole('button', { name: 'Забыли пароль?' }).click();
+  await expect(page.getByLabel('Логин')).toHaveValue('ivanova');
+  await page.getByLabel('Телефон').fill('9121234580');
+  await page.getByLabel('ИНН или № р/с').fill('7709123453');
+  await page.getByRole('button', { name: 'Восстановить' }).click();
+  await expect(page.getByText('Данные не совпадают с данными банка')).toBeVisible();
+  await expect(page.getByText('Осталось 4 попытки')).toBeVisible();
+
+  await page.getByLabel('Телефон').fill('9121234589');
+  await page.getByRole('button', { name: 'Восстановить' }).click();
+  const code = page.getByLabel('Пароль из SMS');
+  await code.fill('000000');
+  await expect(page.getByText('Неверный код')).toBeVisible();
+  await code.fill(lastCode(bank));
+  await expect(page.getByText('Новый пароль отправлен на номер телефона.')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+
+  const password = bank.messages[0].text.replace('Новый пароль: ', '');
+  await typeLogin(page, 'ivanova', password);
+  await expect(page).toHaveURL(/\/cabinet/);
+});

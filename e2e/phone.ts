@@ -1,0 +1,40 @@
+import { expect } from '@playwright/test';
+import type { Page } from '@playwright/test';
+import type { PhoneControls } from '../src/platform/simulated-phone.ts';
+import type { Bank } from '../bank/bank.ts';
+import { typeLogin } from './log-in.ts';
+
+/** Does something with the simulated phone, as a person holding it would. */
+export function onPhone<T>(page: Page, act: (phone: PhoneControls) => T): Promise<Awaited<T>> {
+  return page.evaluate(`(${act})(window.phone)`) as Promise<Awaited<T>>;
+}
+
+/** Opens the app on a new phone, logs in and sets a PIN; ends in the cabinet. */
+export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promise<void> {
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page.getByText('Придумайте код доступа')).toBeVisible();
+  await typePin(page, pin);
+  await expect(page.getByText('Повторите код')).toBeVisible();
+  await typePin(page, pin);
+  await typeCode(page, bank);
+  await page.getByRole('button', { name: 'Нет' }).click();
+  await expect(page).toHaveURL(/\/cabinet/);
+}
+
+export async function typePin(page: Page, pin: string): Promise<void> {
+  for (const digit of pin) {
+    await page.getByRole('button', { name: digit, exact: true }).click();
+  }
+}
+
+/** Types the code from the last SMS. */
+export async function typeCode(page: Page, bank: Bank): Promise<void> {
+  const field = page.getByLabel('Пароль из SMS');
+  await expect(field).toBeEditable();
+  await field.fill(lastCode(bank));
+}
+
+export function lastCode(bank: Bank): string {
+  return /\d{6}/.exec(bank.messages[0]?.text ?? '')?.[0] ?? '';
+}

@@ -1,0 +1,61 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { catchError, of } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { AppService, SessionLock } from '@/core/session';
+import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { SecurityService } from '@/user';
+import { EntryComponent } from '../entry';
+import { SetPinCodeFormComponent } from './set-pin-code-form';
+
+/** After the first login on a phone: the user sets a PIN, and may let a finger or the face stand in for it. */
+@Component({
+  selector: 'vn-set-pin-code-page',
+  imports: [EntryComponent, SetPinCodeFormComponent],
+  template: `
+    <vn-entry>
+      <vn-set-pin-code-form (success)="offerBiometrics()" (error)="backToLogin()" />
+    </vn-entry>
+  `,
+})
+export class SetPinCodePage {
+  private readonly events = inject(GlobalEventService);
+  private readonly sessionLock = inject(SessionLock);
+  private readonly securityService = inject(SecurityService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+  private readonly app = inject(AppService);
+
+  protected backToLogin(): void {
+    void this.navigation.navigateRoot('/account');
+  }
+
+  /** Every new PIN starts without biometrics, whatever an earlier user of the phone chose. */
+  protected offerBiometrics(): void {
+    this.events.authorizationEvent();
+    this.sessionLock.unlock('newPin');
+    this.app.TouchIdEnabled = false;
+    const question = this.modalService.showConfirm(
+      'Использовать для входа биометрические данные?',
+      new ModalButtonModel('Да', () => this.checkBiometrics()),
+      new ModalButtonModel('Нет', () => this.openCabinet()),
+      undefined,
+      { isCancelBtnLink: true },
+    );
+    question.onClose.subscribe(() => this.openCabinet());
+  }
+
+  private checkBiometrics(): void {
+    this.securityService
+      .checkFingerPrint()
+      .pipe(catchError(() => of(false)))
+      .subscribe((accepted) => {
+        this.app.TouchIdEnabled = accepted;
+        this.openCabinet();
+      });
+  }
+
+  private openCabinet(): void {
+    void this.navigation.navigateRoot('/cabinet');
+  }
+}

@@ -1,0 +1,19 @@
+import { Component } from '@angular/core';
+import { ModalComponentBase } from '@/ui/dialogs';
+import { UiButtonComponent } from '@/ui/kit';
+import { ChangePasswordComponent } from '@/user';
+
+/** Stands between the login and the cabinet when the password has expired: reports when there is a new one. */
+@Component({
+  selector: 'vn-password-expired-page',
+  imports: [ChangePasswordComponent, UiButtonComponent],
+  template: `
+    <div class="stack">
+      <h1>Смена пароля</h1>
+      <p>Срок действия Вашего пароля истек. Создайте новый пароль.</p>
+      <change-password caption="Сохранить" once (changed)="submit.next()" />
+      <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>
+    </div>
+  `,
+})
+export class PasswordExpiredPage extends ModalComponentBase<void> {}

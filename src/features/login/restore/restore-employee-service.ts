@@ -1,0 +1,82 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of, tap } from 'rxjs';
+import { AnonymousRequestService, ErrorModel, ErrorRecord, readData } from '@/core/http';
+import { UserSettings } from '@/core/settings';
+import { CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
+import { RestoreRequisites } from './restore-form';
+
+/** A new password that the bank will send once the user proves to have the phone. */
+export interface Restore {
+  readonly id: string;
+  readonly uuid?: string;
+  readonly clientUuid?: string;
+}
+
+const defaultCodeLife = 180;
+
+/** Asks the bank for a new password in the name of a user who can't log in. */
+@Injectable({ providedIn: 'root' })
+export class RestoreEmployeeService {
+  private readonly requestService = inject(AnonymousRequestService);
+
+  /** How the code from the SMS is confirmed, and how long it lives. */
+  getConfirmation(): Observable<() => SecurityModel> {
+    const { RestoreEmployeeSettings } = UserSettings.Instance.EndPoints;
+    return readData(
+      this.requestService.getLocked<{ docSettings?: { name: string; value: string }[] }>(RestoreEmployeeSettings),
+    ).pipe(
+      map(({ docSettings = [] }) => {
+        const life = docSettings.find(({ name }) => name === 'SEND_AUTHORIZATION/TIMEOUT')?.value;
+        const Timeout = parseInt(life ?? '', 10) || defaultCodeLife;
+        return () => Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Timeout });
+      }),
+    );
+  }
+
+  /** Names the user to the bank, which sends a code if everything fits. */
+  sendRequisites(requisites: RestoreRequisites): Observable<Restore> {
+    return this.start(UserSettings.Instance.EndPoints.RestoreEmployee, requisites);
+  }
+
+  sendCodeAgain({ uuid, clientUuid, id }: Restore): Observable<Restore> {
+    return this.start(UserSettings.Instance.EndPoints.RestoreEmployeeSendAgain, { uuid, clientUuid, id });
+  }
+
+  /** Delivers whether the code was right, and writes into the model why not. The new password comes by SMS. */
+  confirm(restore: Restore, model: SecurityModel): Observable<boolean> {
+    const { RestoreEmployeeConfirm } = UserSettings.Instance.EndPoints;
+    const body = { ...restore, authCode: model.Input };
+    return readData(this.requestService.post<{ status?: string }>(RestoreEmployeeConfirm, body)).pipe(
+      map(({ status }) => status === 'end'),
+      catchError((error: ErrorModel) => {
+        if (!error.ErrorCode) {
+          throw error;
+        }
+        model.ErrorText = error.ErrorMessage || error.ErrorText;
+        model.LeftAttempts = Number(error.LeftAttempts);
+        return of(false);
+      }),
+      tap((accepted) => {
+        if (!accepted) {
+          model.ErrorText ||= 'Неверный код';
+        }
+      }),
+    );
+  }
+
+  private start(url: string, body: object): Observable<Restore> {
+    return readData(this.requestService.post<Restore & ErrorRecord>(url, body)).pipe(
+      map((answer) => {
+        if (!answer.id) {
+          throw new ErrorModel(answer);
+        }
+        return { id: answer.id, uuid: answer.uuid, clientUuid: answer.clientUuid };
+      }),
+      catchError((error: ErrorModel) => {
+        error.ErrorText =
+          error.ErrorMessage || error.ErrorText || 'Неизвестная ошибка. Проверьте введенные данные';
+        throw error;
+      }),
+    );
+  }
+}

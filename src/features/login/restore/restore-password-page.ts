@@ -1,0 +1,96 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { filter, finalize, map, tap } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { CodeDialogService, SecurityModel, describeAttempts } from '@/signing/confirmation';
+import { ModalService } from '@/ui/dialogs';
+import { TextControlComponent } from '@/ui/forms';
+import { ActionButtonModel, AlertComponent, ButtonComponent, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { Restore, RestoreEmployeeService } from './restore-employee-service';
+import { RestoreForm } from './restore-form';
+
+/** A user who has forgotten the password gets a new one by SMS. */
+@Component({
+  selector: 'vn-restore-password-page',
+  imports: [
+    AlertComponent,
+    ButtonComponent,
+    ContentComponent,
+    TextControlComponent,
+    LoaderComponent,
+    NavbarComponent,
+    PageContentComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './restore-password-page.html',
+})
+export class RestorePasswordPage {
+  protected readonly button = new ActionButtonModel('', 'Восстановить');
+  protected readonly form = new RestoreForm(inject(ActivatedRoute).snapshot.queryParams['login'] ?? '');
+  /** Why the bank refused. */
+  protected readonly refusal = signal<{ text?: string; attempts: string } | undefined>(undefined);
+  /** Known once the bank has said how it confirms. */
+  protected readonly createConfirmation = signal<(() => SecurityModel) | undefined>(undefined);
+
+  private readonly restoreService = inject(RestoreEmployeeService);
+  private readonly codeDialogService = inject(CodeDialogService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+
+  constructor() {
+    this.restoreService.getConfirmation().subscribe({
+      next: (create) => this.createConfirmation.set(create),
+      error: (error) => {
+        this.modalService.showError(error);
+        this.close();
+      },
+    });
+  }
+
+  protected submitForm(): void {
+    if (!this.form.checkValid() || this.form.Loading) {
+      this.form.markAsTouched();
+      return;
+    }
+    this.form.Loading = true;
+    this.refusal.set(undefined);
+    this.restoreService
+      .sendRequisites(this.form.toModel()!)
+      .pipe(finalize(() => (this.form.Loading = false)))
+      .subscribe({
+        next: (restore) => this.askForCode(restore),
+        error: (error: ErrorModel) => this.explain(error),
+      });
+  }
+
+  protected close(): void {
+    void this.navigation.navigateRoot('/account');
+  }
+
+  private askForCode(restore: Restore): void {
+    const createModel = this.createConfirmation()!;
+    let current = restore;
+    this.codeDialogService
+      .ask({
+        title: 'Подтверждение операции',
+        model: createModel(),
+        check: (model) => this.restoreService.confirm(current, model),
+        renew: () =>
+          this.restoreService.sendCodeAgain(current).pipe(
+            tap((renewed) => (current = renewed)),
+            map(() => createModel()),
+          ),
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => {
+        this.modalService.showSuccess('Новый пароль отправлен на номер телефона.');
+        this.close();
+      });
+  }
+
+  private explain({ ErrorText, LeftAttempts }: ErrorModel): void {
+    this.refusal.set({ text: ErrorText, attempts: describeAttempts(Number(LeftAttempts)) });
+  }
+}
