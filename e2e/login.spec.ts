@@ -7,7 +7,9 @@ test('a user logs in, and the password is nowhere but in memory', async ({ page 
   page.on('console', (message) => said.push(message.text()));
   page.on('request', (request) => said.push(request.url()));
   await logIn(page);
-  const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, document.cookie]));
+  const kept = await page.evaluate(() =>
+    JSON.stringify([{ ...localStorage }, { ...sessionStorage }, document.cookie]),
+  );
   expect(kept + said.join()).not.toContain('Vesna');
 
   await page.reload();

@@ -1,8 +1,18 @@
 import { expect } from '@playwright/test';
 import type { Page } from '@playwright/test';
-import type { PhoneControls } from '../src/platform/simulated-phone.ts';
 import type { Bank } from '../bank/bank.ts';
 import { typeLogin } from './log-in.ts';
+
+/** `window.phone` of the simulated phone. */
+interface PhoneControls {
+  pause(): void;
+  resume(): void;
+  back(): void;
+  push(notice: object): void;
+  screenLock: boolean;
+  biometrics: 'finger' | 'face' | null;
+  answerBiometrics(isAccepted: boolean): Promise<void>;
+}
 
 /** Does something with the simulated phone, as a person holding it would. */
 export function onPhone<T>(page: Page, act: (phone: PhoneControls) => T): Promise<Awaited<T>> {

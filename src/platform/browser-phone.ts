@@ -99,7 +99,9 @@ export function downloadFile(client: HttpClient, url: string, name: string): Obs
       }
       if (event instanceof HttpResponse && event.body) {
         const { size } = event.body;
-        return [{ loaded: size, total: size, file: { name, path: name, uri: URL.createObjectURL(event.body) } }];
+        return [
+          { loaded: size, total: size, file: { name, path: name, uri: URL.createObjectURL(event.body) } },
+        ];
       }
       return [];
     }),

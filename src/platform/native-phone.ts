@@ -20,7 +20,15 @@ import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
 import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { sendFromPhone } from './lost-connection';
-import type { BiometricTexts, Download, Phone, PhoneFile, PushNotice, SecureStore, SharedContent } from './phone';
+import type {
+  BiometricTexts,
+  Download,
+  Phone,
+  PhoneFile,
+  PushNotice,
+  SecureStore,
+  SharedContent,
+} from './phone';
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {

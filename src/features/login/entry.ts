@@ -26,7 +26,8 @@ import { Phone } from '@/platform';
       justify-content: center;
       gap: var(--s4);
       min-height: 100%;
-      padding: calc(var(--s5) + env(safe-area-inset-top)) var(--s5) calc(var(--s5) + env(safe-area-inset-bottom));
+      padding: calc(var(--s5) + env(safe-area-inset-top)) var(--s5)
+        calc(var(--s5) + env(safe-area-inset-bottom));
       color: var(--on-dark);
     }
   `,

@@ -4,7 +4,10 @@ import { Routes } from '@angular/router';
 export const accountRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
   { path: 'login', loadComponent: () => import('./login-page').then((m) => m.LoginPage) },
-  { path: 'pincode', loadComponent: () => import('./new-pin/set-pin-code-page').then((m) => m.SetPinCodePage) },
+  {
+    path: 'pincode',
+    loadComponent: () => import('./new-pin/set-pin-code-page').then((m) => m.SetPinCodePage),
+  },
   {
     path: 'restore',
     loadComponent: () => import('./restore/restore-password-page').then((m) => m.RestorePasswordPage),

@@ -14,7 +14,7 @@ import { TextControlModel } from '@/ui/forms';
       [maxLength]="length()"
       inputmode="numeric"
       autocomplete="one-time-code"
-      autofocus
+      [attr.autofocus]="''"
       (input)="keepDigits()"
     />
     @for (digit of cells(); track $index) {
@@ -31,7 +31,9 @@ export class CodeFieldComponent {
   readonly readonly = input(false);
 
   protected readonly filled = computed(() => this.text().length);
-  protected readonly cells = computed(() => Array.from({ length: this.length() }, (_, index) => this.text()[index]));
+  protected readonly cells = computed(() =>
+    Array.from({ length: this.length() }, (_, index) => this.text()[index]),
+  );
 
   private readonly text = computed(() => `${this.model().Control.state().value ?? ''}`);
 

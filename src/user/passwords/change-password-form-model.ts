@@ -32,7 +32,11 @@ export class ChangePasswordFormModel extends FormManagerBase {
     const secret = { inputType: ControlInputType.password, required: true };
     const newSecret = { ...secret, maxLength: 64, regexpReplaceMask: new RegExp(removed, 'gi') };
     return [
-      new TextControlModel('OldPassword', '', { ...secret, label: 'Текущий пароль', regexpReplaceMask: /^\s/ }),
+      new TextControlModel('OldPassword', '', {
+        ...secret,
+        label: 'Текущий пароль',
+        regexpReplaceMask: /^\s/,
+      }),
       new TextControlModel('NewPassword', '', {
         ...newSecret,
         label: 'Новый пароль',
@@ -41,7 +45,9 @@ export class ChangePasswordFormModel extends FormManagerBase {
       new TextControlModel('RepeatNewPassword', '', {
         ...newSecret,
         label: 'Повторите новый пароль',
-        customValidators: [({ value }) => (value === this.NewPassword ? null : { passwordFormat: { message: '' } })],
+        customValidators: [
+          ({ value }) => (value === this.NewPassword ? null : { passwordFormat: { message: '' } }),
+        ],
       }),
     ];
   }

@@ -15,7 +15,12 @@ import { PasswordFieldsComponent } from './password-fields';
     @if (model(); as model) {
       <form class="stack" (submit)="$event.preventDefault()">
         <vn-password-fields [model]="model" />
-        <vn-button [model]="button()" [enabled]="model.Valid" [loading]="model.Loading" (onClick)="submit()" />
+        <vn-button
+          [model]="button()"
+          [enabled]="model.Valid"
+          [loading]="model.Loading"
+          (onClick)="submit()"
+        />
       </form>
     } @else if (loading()) {
       <loader loading typeBlock />

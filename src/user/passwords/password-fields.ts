@@ -15,5 +15,7 @@ export class PasswordFieldsComponent {
   readonly model = input.required<ChangePasswordFormModel>();
 
   protected readonly showRules = signal(false);
-  protected readonly conditions = computed(() => this.model().settings.getConditions(this.model().NewPassword));
+  protected readonly conditions = computed(() =>
+    this.model().settings.getConditions(this.model().NewPassword),
+  );
 }

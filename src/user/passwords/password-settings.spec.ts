@@ -7,7 +7,9 @@ describe('PasswordSettings', () => {
       passwordMinLength: '8',
       passwordAllowedSymbols: 'abcdefABCDEF0123456789!',
       usePasswordDifferentRegister: 'false',
-      passwdHistoryData: [{ hashAlg: 'sha256', hashedPassword: saltedHash('Abcdef12!', 'sha256', 'salt'), salt: 'salt' }],
+      passwdHistoryData: [
+        { hashAlg: 'sha256', hashedPassword: saltedHash('Abcdef12!', 'sha256', 'salt'), salt: 'salt' },
+      ],
     } as object,
     ['Abcabc123!'],
   );

@@ -7,7 +7,11 @@ import { SecurityService } from './security-service';
 
 describe('SecurityService', () => {
   const store = new MemoryStore();
-  const phone = { system: 'android', secureStorage: { open: async () => store }, biometrics: {} } as unknown as Phone;
+  const phone = {
+    system: 'android',
+    secureStorage: { open: async () => store },
+    biometrics: {},
+  } as unknown as Phone;
   const credentials = () => TestBed.inject(UserCredentialsService);
   const checkPin = (pin: string) => firstValueFrom(TestBed.inject(SecurityService).checkPinCode(pin));
   const attempts = async () => (await firstValueFrom(credentials().get()))?.pinCodeAttempsRemaining;
@@ -48,7 +52,9 @@ describe('SecurityService', () => {
   });
 
   it('tells a phone without a screen lock apart, and tries again later', async () => {
-    const open = vi.spyOn(phone.secureStorage, 'open').mockRejectedValueOnce(new Error('Device is not secure'));
+    const open = vi
+      .spyOn(phone.secureStorage, 'open')
+      .mockRejectedValueOnce(new Error('Device is not secure'));
     TestBed.resetTestingModule();
     TestBed.configureTestingModule({ providers });
     const check = () => firstValueFrom(TestBed.inject(SecurityService).checkAuthorized());

@@ -23,7 +23,9 @@ export class RestoreEmployeeService {
   getConfirmation(): Observable<() => SecurityModel> {
     const { RestoreEmployeeSettings } = UserSettings.Instance.EndPoints;
     return readData(
-      this.requestService.getLocked<{ docSettings?: { name: string; value: string }[] }>(RestoreEmployeeSettings),
+      this.requestService.getLocked<{ docSettings?: { name: string; value: string }[] }>(
+        RestoreEmployeeSettings,
+      ),
     ).pipe(
       map(({ docSettings = [] }) => {
         const life = docSettings.find(({ name }) => name === 'SEND_AUTHORIZATION/TIMEOUT')?.value;
