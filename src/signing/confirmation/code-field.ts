@@ -1,11 +1,12 @@
 import { Component, computed, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TextControlModel } from '@/ui/forms';
+import { SetFocusDirective } from '@/ui/kit';
 
 /** A short code of digits, a cell for each. */
 @Component({
   selector: 'vn-code-field',
-  imports: [ReactiveFormsModule],
+  imports: [ReactiveFormsModule, SetFocusDirective],
   template: `
     <input
       [formControl]="model().Control"
@@ -14,7 +15,7 @@ import { TextControlModel } from '@/ui/forms';
       [maxLength]="length()"
       inputmode="numeric"
       autocomplete="one-time-code"
-      [attr.autofocus]="''"
+      [setFocus]="!readonly()"
       (input)="keepDigits()"
     />
     @for (digit of cells(); track $index) {
