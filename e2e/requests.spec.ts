@@ -1,0 +1,39 @@
+import { expect, test } from './test.ts';
+
+test('each authorised request is two exchanges: a challenge, and the request with its proof', async ({
+  page,
+}) => {
+  const exchanges: string[] = [];
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url());
+    if (pathname.startsWith('/api/rest/corp/')) {
+      const isProven = request.headers()['authorization']?.includes('response=');
+      exchanges.push(`${request.method()} ${pathname.slice(15)} ${isProven ? 'proven' : 'asks'}`);
+    }
+  });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  await expect(page).toHaveURL(/cabinet/);
+  // The login itself, and then the check of the password's age.
+  expect(exchanges.slice(0, 4)).toEqual([
+    'GET ping asks',
+    'GET ping proven',
+    'GET ping asks',
+    'POST ping proven',
+  ]);
+});
+
+test('a request that lost the connection goes on when the user tries again', async ({ page, bank }) => {
+  await page.goto('/?phone=android');
+  const reconnect = bank.disturb('GET rest/corp/ping', { drop: true });
+  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  const retry = page.getByRole('button', { name: 'Повторить попытку' });
+  await expect(page.getByText('Отсутствует подключение к интернету.')).toBeVisible();
+
+  await retry.click();
+  await expect(retry).toBeEnabled();
+  reconnect();
+  await retry.click();
+  await expect(page).toHaveURL(/cabinet/);
+  await expect(retry).toBeHidden();
+});
