@@ -2,7 +2,7 @@ import type { ValidatorFn } from '@angular/forms';
 import { FormControlsSettings } from '@/core/settings';
 import { roundTo, toNumber } from '@/core/utilities';
 import { limitValidators, numberOnlyValidator } from '../rules/number-rules';
-import { readAmount, writeAmount } from './amount-format';
+import { writeAmount } from './amount-format';
 import type { AmountFormat } from './amount-format';
 import { ControlModel } from './control-model';
 import { ControlType } from './control-type';
@@ -141,7 +141,7 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
   }
 
   protected override modelFormat(text: string | null): number {
-    return text ? readAmount(text) : 0;
+    return toNumber(text);
   }
 
   protected override viewFormat(value?: number | string | null): string {

@@ -1,11 +1,4 @@
-import {
-  completeFraction,
-  groupDigits,
-  hideZeroFraction,
-  keepAmount,
-  readAmount,
-  writeAmount,
-} from './amount-format';
+import { completeFraction, groupDigits, hideZeroFraction, keepAmount, writeAmount } from './amount-format';
 
 const rubles = { MaxLengthInteger: 12, FractionSize: 2, WithSeparator: true, AutoFractionZero: true };
 
@@ -28,14 +21,6 @@ describe('amounts in fields', () => {
     expect(writeAmount(12, { ...rubles, FractionSize: 0 })).toBe('12');
     expect(writeAmount(12, { ...rubles, AutoFractionZero: false })).toBe('12');
   });
-
-  it.each([
-    ['1 234 567,00', 1234567],
-    ['-500,50', -500.5],
-    ['0,', 0],
-    ['', 0],
-    ['—', 0],
-  ])('reads %s as %s', (text, number) => expect(readAmount(text)).toBe(number));
 
   it.each([
     ['12.5', '12,5'],

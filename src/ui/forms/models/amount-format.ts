@@ -1,3 +1,5 @@
+import { roundTo, toNumber } from '@/core/utilities';
+
 /** How an amount is written. An amount model has these settings, so it can be handed over as it is. */
 export interface AmountFormat {
   /** Most digits before the comma. */
@@ -14,17 +16,13 @@ export interface AmountFormat {
 
 /** An amount as a field shows it at rest: 1234.5 gives "1 234,50". Numbers are rounded, the sign stays. */
 export function writeAmount(value: number | string | null | undefined, format: AmountFormat): string {
-  const number = typeof value === 'string' ? readAmount(value) : value;
-  if (number == null || value === '' || !Number.isFinite(number)) return '';
+  const number = toNumber(value);
+  if (value == null || value === '' || !Number.isFinite(number)) return '';
   const size = format.MaxLengthNumbers ? undefined : format.FractionSize;
-  const text = String(Math.abs(size === undefined ? number : round(number, size))).replace('.', ',');
+  const amount = Math.abs(number);
+  const text = String(size === undefined ? amount : roundTo(amount, size)).replace('.', ',');
   const sign = number < 0 && /[1-9]/.test(text) ? '-' : '';
   return sign + completeFraction(groupDigits(text, format), format);
-}
-
-/** The number that a field's text stands for; 0 when there is none in it. */
-export function readAmount(text: string): number {
-  return Number.parseFloat(text.replace(/\s/g, '').replace(',', '.')) || 0;
 }
 
 /** Of what was typed, the digits and the comma that the amount has room for: "1 234.567" gives "1234,56". */
@@ -72,11 +70,4 @@ export function completeFraction(text: string, format: AmountFormat): string {
 /** Takes the zeros after the comma away, so that typing goes on at the amount's end. */
 export function hideZeroFraction(text: string, format: AmountFormat): string {
   return format.MaxLengthNumbers || !text.includes(',') ? text : text.replace(/,?0*$/, '');
-}
-
-function round(number: number, digits: number): number {
-  // Moving the point in the text avoids what multiplying would add: 1.005 × 100 is 100.49999999999999.
-  return (
-    Number(`${Math.round(Number(`${Math.abs(number).toFixed(8)}e${digits}`))}e-${digits}`) * Math.sign(number)
-  );
 }
