@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRouteSnapshot, Router, RouterStateSnapshot } from '@angular/router';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
-import { InsecureDeviceError, SessionLock } from '@/core/session';
+import { SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { SecurityService } from '@/user';
 import { cabinetGuard } from './cabinet-guard';
@@ -9,8 +9,8 @@ import { cabinetGuard } from './cabinet-guard';
 it.each<[string, 'web' | 'android', Observable<boolean>, boolean, string]>([
   ['a stranger', 'web', of(false), false, '/account'],
   ['a stranger on a phone', 'android', of(false), true, '/account'],
-  ['a phone that keeps no secrets', 'android', throwError(() => new InsecureDeviceError()), true, '/account'],
-  ['a user in a browser', 'web', of(true), false, 'the cabinet'],
+  ['somebody whose storage fails', 'web', throwError(() => new Error()), false, '/account'],
+  ['a user in a browser', 'web', of(true), true, 'the cabinet'],
   ['a user who has just opened the app', 'android', of(true), false, '/pincode/login'],
   ['a user who has typed the PIN', 'android', of(true), true, 'the cabinet'],
 ])('sends %s (%s) to the right page', async (_, system, isAuthorized, isUnlocked, expected) => {
