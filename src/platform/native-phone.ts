@@ -33,10 +33,13 @@ import type {
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
   static async connect(): Promise<() => Phone> {
-    const [{ identifier }, { model }, { value: rooted }] = await Promise.all([
+    const [{ identifier }, { model }, rooted] = await Promise.all([
       Device.getId(),
       Device.getInfo(),
-      DeviceSecurityDetect.isJailBreakOrRooted(),
+      DeviceSecurityDetect.isJailBreakOrRooted().then(
+        ({ value }) => value,
+        () => false,
+      ),
     ]);
     return () => new NativePhone({ id: identifier, name: model, rooted });
   }

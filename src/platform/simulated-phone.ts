@@ -36,7 +36,11 @@ export class SimulatedPhone extends BrowserPhone {
     return system === 'android' || system === 'ios' ? () => new SimulatedPhone(system) : undefined;
   }
 
-  override readonly device = { id: kept('id', crypto.randomUUID()), name: 'Simulated phone', rooted: false };
+  override readonly device = {
+    id: kept('id', Math.random().toString(36).slice(2)),
+    name: 'Simulated phone',
+    rooted: false,
+  };
   override readonly http;
   override readonly secureStorage = {
     open: async (name: string) => {

@@ -4,7 +4,7 @@ import { Observable, catchError, from, identity, mergeMap, takeUntil } from 'rxj
 import { GlobalEventService } from '@/core/events';
 import { LoggerService } from '@/core/logging';
 import { Phone } from '@/platform';
-import { ErrorModel } from './error-model';
+import { ErrorModel, isErrorRecord } from './error-model';
 import { logged } from './request-log';
 import { ContentType, RequestOptionsArgs } from './request-options';
 import { ResponseEnvelope } from './response-envelope';
@@ -63,7 +63,18 @@ async function readAnswer(
   responseType: Exchange['responseType'],
 ): Promise<ResponseEnvelope> {
   const Data = responseType === 'json' ? readText(answer.body as string, answer.headers) : answer.body;
+  if (Data instanceof Blob && Data.type.startsWith('application/json')) {
+    await refuseErrorRecord(Data);
+  }
   return { StatusCode: answer.status, Headers: answer.headers, Data };
+}
+
+/** In place of a file the bank may send why there is none. */
+async function refuseErrorRecord(file: Blob): Promise<void> {
+  const record = parseIfJson(await file.text());
+  if (isErrorRecord(record)) {
+    throw new ErrorModel(record);
+  }
 }
 
 async function readRefusal(failure: unknown): Promise<never> {

@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, of, switchMap, throwError, timer } from 'rxjs';
+import { NEVER, Observable, Subject, of, switchMap, throwError, timer } from 'rxjs';
 import { AppEnvironment, AppType, AuthType, ClientType, applySettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { AnonymousRequestService } from './anonymous-request-service';
@@ -174,6 +174,37 @@ describe('requests', () => {
         WarningText: 'w',
       }),
     ]);
+  });
+
+  it('read XML as plain values', async () => {
+    const headers = { 'Content-Type': 'text/xml; charset=utf-8' };
+    answer = () => ({ headers, body: '<r><i id="7">1</i><i>2</i></r>' });
+    const events = follow(TestBed.inject(AnonymousRequestService).get('/a'));
+    await settle();
+    expect(events[0]).toEqual({ r: { i: [{ '@attributes': { id: '7' }, '#text': '1' }, { '#text': '2' }] } });
+  });
+
+  it('give a file, and never an error record for one', async () => {
+    const requests = TestBed.inject(AnonymousRequestService);
+    const file = new Blob(['%PDF'], { type: 'application/pdf' });
+    const refusal = new Blob(['{"errorCode":"3003","errorText":"Нет формы"}'], { type: 'application/json' });
+    const outcomes = [file, refusal].map((body) => {
+      answer = () => ({ body });
+      return follow(requests.get('/a', { responseType: 'blob' }));
+    });
+    await vi.waitFor(() => expect(outcomes.flat().length).toBe(3));
+    expect(outcomes).toEqual([[file, 'end'], [expect.objectContaining({ ErrorText: 'Нет формы' })]]);
+  });
+
+  it('wait for an answer as long as the settings say', async () => {
+    applySettings({ core: { basic: { httpRequestTimeout: 5 } } });
+    vi.spyOn(TestBed.inject(Phone).http, 'send').mockReturnValue(NEVER);
+    const events = follow(TestBed.inject(AnonymousRequestService).get('/a'));
+    await vi.advanceTimersByTimeAsync(4999);
+    expect(events).toEqual([]);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(events).toEqual([expect.any(ErrorModel)]);
+    applySettings({ core: { basic: { httpRequestTimeout: -1 } } });
   });
 
   describe('without a connection', () => {

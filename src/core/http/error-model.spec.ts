@@ -1,0 +1,54 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { applySettings } from '@/core/settings';
+import { ErrorCodeKind } from './error-code-kind';
+import { ErrorModel } from './error-model';
+import { OperationResult } from './operation-result';
+
+const refusal = (status: number, error: unknown) =>
+  new HttpErrorResponse({ status, error, statusText: 'Forbidden' });
+
+it.each([
+  ['Ошибка', { ErrorText: 'Ошибка', ErrorCode: ErrorCodeKind.Unknown }],
+  [
+    { errorCode: '3007', errorText: 'Подпись' },
+    { ErrorCode: 3007, ErrorText: 'Подпись' },
+  ],
+  [{ errorCode: '', errorText: 't' }, { ErrorCode: 0 }],
+  [{}, { ErrorText: 'Неизвестная ошибка' }],
+  [undefined, { ErrorText: 'Неизвестная ошибка' }],
+  [new TypeError('x is no function'), { ErrorText: 'x is no function' }],
+  // The text of the status is no warning that a user could accept.
+  [refusal(403, { errorCode: 1005 }), { ErrorCode: 1005, StatusCode: 403, WarningText: '' }],
+  [refusal(500, 'Bad credentials'), { ErrorCode: undefined, Data: 'Bad credentials' }],
+])('makes a model of %o', (failure, expected) => {
+  const model = ErrorModel.safeCast(failure);
+  expect(model).toMatchObject({ ...expected, OriginError: failure });
+  expect(ErrorModel.safeCast(model)).toBe(model);
+});
+
+it("shows the app's own texts where the settings ask for them", () => {
+  const record = { errorCode: 1005, errorText: 'Server' };
+  expect(new ErrorModel(record).SetCustomText().ErrorText).toBe('Server');
+
+  applySettings({ error: { useCustomErrorMessage: true, unusedCustomErrorMessageForCodes: ['3000'] } });
+  expect(new ErrorModel(record).SetCustomText()).toMatchObject({
+    ErrorText: expect.stringContaining('Ваш профиль заблокирован'),
+    ErrorTitle: '',
+  });
+  expect(new ErrorModel({ ...record, errorCode: 3000 }).SetCustomText().ErrorText).toBe('Server');
+  expect(ErrorModel.safeCast(refusal(401, 'Bad credentials')).SetCustomText().ErrorText).toContain(
+    'Caps Lock',
+  );
+  applySettings({ error: { useCustomErrorMessage: false } });
+});
+
+it('finds the error in a successful answer', () => {
+  const answer = (Data: unknown) => ({ StatusCode: 200, Headers: refusal(1, 0).headers, Data });
+  const failed = OperationResult.handleResponse(answer({ errorCode: '3000', errorText: 'Нет прав' }));
+  expect(failed).toMatchObject({ IsSuccess: false, ErrorModel: { ErrorCode: 3000, ErrorText: 'Нет прав' } });
+
+  const read = OperationResult.handleResponseWithMap(answer(['a']), (list) => (list as string[]).length);
+  expect(read).toMatchObject({ IsSuccess: true, Result: 1 });
+  expect(OperationResult.handleResponse(answer('errorCode')).IsSuccess).toBe(true);
+  expect(new OperationResult().error().ErrorModel?.ErrorText).toBe('Во время операции произошла ошибка');
+});
