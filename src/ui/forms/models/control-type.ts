@@ -13,4 +13,5 @@ export enum ControlType {
   RangeSlider = 11,
   Date = 12,
   UploadFiles = 13,
+  DateRange = 14,
 }

@@ -1,0 +1,122 @@
+import type { ValidatorFn } from '@angular/forms';
+import { Subject } from 'rxjs';
+import { FormControlsSettings } from '@/core/settings';
+import { ControlModel } from '../models/control-model';
+import type { ControlOptions } from '../models/control-model';
+import { ControlType } from '../models/control-type';
+
+/** A chosen file. `Error` marks one that could not be uploaded. */
+export type AttachedFile = File & { Error?: boolean };
+
+export interface FileDialogOptions extends ControlOptions {
+  /** Several files may be chosen; without any options they may, too. */
+  isMultiple?: boolean;
+  /** The most bytes of one file; otherwise the bank's own limit. */
+  maxSingleFileSize?: number;
+  /** The most bytes of all files together. */
+  maxFilesSize?: number;
+  /** In lower case, without the point. */
+  allowedExtensions?: readonly string[];
+  /** Without this and `allowedExtensions` the bank's own list holds. */
+  forbiddenExtensions?: readonly string[];
+  /** No list of the chosen files. */
+  hideList?: boolean;
+  /** Nothing to choose files with: the page has its own button and calls `openFileDialog`. */
+  hideUpload?: boolean;
+  hideDragAndDrop?: boolean;
+}
+
+/** Files to attach, the newest first. Those that break a limit stay in sight, and the form can't be sent with them. */
+export class FileDialogModel extends ControlModel<
+  readonly AttachedFile[],
+  readonly AttachedFile[],
+  FileDialogOptions
+> {
+  /** Asks the control to open the chooser. */
+  readonly OpenFileDialogRequested = new Subject<void>();
+  /** Empties the list. */
+  readonly OnCancelUpload = new Subject<void>();
+
+  constructor(name: string, options?: FileDialogOptions) {
+    super(name, ControlType.UploadFiles, [], { isMultiple: !options, ...options });
+    this.OnCancelUpload.subscribe(() => this.setFiles([]));
+  }
+
+  get ShowList(): boolean {
+    return !this.settings.hideList;
+  }
+
+  get ShowUpload(): boolean {
+    return !this.settings.hideUpload;
+  }
+
+  get ShowDragAndDrop(): boolean {
+    return !this.settings.hideDragAndDrop;
+  }
+
+  get IsMultiple(): boolean {
+    return !!this.settings.isMultiple;
+  }
+
+  openFileDialog(): void {
+    this.OpenFileDialogRequested.next();
+  }
+
+  setFiles(files: readonly AttachedFile[], emitEvent = true, markAsTouched = true): void {
+    this.setValue(files, emitEvent, markAsTouched);
+  }
+
+  /** Puts new files before the others. A file of the same name gives way, and so does the one of a single-file field. */
+  addFiles(files: readonly AttachedFile[]): void {
+    if (!files.length) return;
+    const names = files.map((file) => file.name);
+    const others = this.CurrentValue.filter((file) => !names.includes(file.name));
+    this.setFiles(this.IsMultiple ? [...files, ...others] : files.slice(0, 1));
+  }
+
+  deleteFile(file: AttachedFile): void {
+    this.setFiles(this.CurrentValue.filter((other) => other !== file));
+  }
+
+  /** Why a file can't be sent; nothing when it can. */
+  errorOf(file: AttachedFile): string {
+    return errorOf(file, this.settings);
+  }
+
+  protected override getValidators(options: FileDialogOptions): ValidatorFn[] {
+    return [...super.getValidators(options), acceptedFiles(options)];
+  }
+
+  protected override modelFormat(value: readonly AttachedFile[] | null): readonly AttachedFile[] {
+    return value ?? [];
+  }
+}
+
+/** The rows say what is wrong with single files, so only too large a sum has a message of its own. */
+function acceptedFiles(options: FileDialogOptions): ValidatorFn {
+  return ({ value }) => {
+    const files = (value ?? []) as readonly AttachedFile[];
+    if (files.some((file) => errorOf(file, options))) return { fileFormat: { message: '' } };
+    const size = files.reduce((sum, file) => sum + file.size, 0);
+    const limit = options.maxFilesSize;
+    return limit && size > limit ? { fileFormat: { message: tooLarge(limit) } } : null;
+  };
+}
+
+function errorOf(file: AttachedFile, options: FileDialogOptions): string {
+  const { MaxFileSize, ForbiddenExtensions } = FormControlsSettings.Instance;
+  const limit = options.maxSingleFileSize || MaxFileSize;
+  const allowed = options.allowedExtensions ?? [];
+  const forbidden = options.forbiddenExtensions ?? [];
+  const refused = allowed.length || forbidden.length ? forbidden : (ForbiddenExtensions ?? []);
+  const extension = file.name.split('.').at(-1)!.toLowerCase();
+
+  if (file.Error) return 'Ошибка загрузки';
+  if (limit && file.size > limit) return tooLarge(limit);
+  const fits = !refused.includes(extension) && (!allowed.length || allowed.includes(extension));
+  return fits ? '' : 'Недопустимый формат';
+}
+
+function tooLarge(limit: number): string {
+  return `Превышен допустимый размер файла ${limit / 1024} КБ`;
+}

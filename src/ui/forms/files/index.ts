@@ -1,0 +1,1 @@
+export * from './file-dialog-model';
