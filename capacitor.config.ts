@@ -4,6 +4,8 @@ const config: CapacitorConfig = {
   appId: 'ru.vornet.app',
   appName: 'Vornet',
   webDir: 'dist/app',
+  // Its log would show what goes to the bank and to the secure store, passwords included.
+  loggingBehavior: 'none',
   plugins: {
     // The phone itself sends the page's requests: the bank answers it from any address.
     CapacitorHttp: { enabled: true },

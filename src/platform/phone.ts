@@ -40,7 +40,7 @@ export interface Device {
 export interface Http {
   /**
    * Delivers the answer, or fails with Angular's `HttpErrorResponse`. A phone's own client gives a lost
-   * connection one of the statuses of `lostConnection`; a browser gives 0.
+   * connection one of the `lostConnectionStatuses`; a browser gives 0.
    */
   send(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>>;
 }
