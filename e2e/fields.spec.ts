@@ -1,0 +1,140 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from './test.ts';
+
+/** Where the caret stands in a field's text. */
+const caretIn = (field: Locator) =>
+  field.evaluate(({ value, selectionStart }: HTMLInputElement) => {
+    const place = selectionStart ?? 0;
+    return `${value.slice(0, place)}|${value.slice(place)}`;
+  });
+
+test('an amount is grouped while it is typed, and the caret stays where the user works', async ({ page }) => {
+  await page.goto('/kit/controls');
+  const amount = page.getByLabel('Сумма');
+  await amount.click();
+  await amount.pressSequentially('1234567,891');
+  await expect(amount).toHaveValue('1 234 567,89');
+
+  await amount.press('Home');
+  await amount.press('ArrowRight');
+  await amount.press('ArrowRight');
+  await amount.press('Backspace');
+  expect(await caretIn(amount)).toBe('|234 567,89');
+  await amount.pressSequentially('5');
+  expect(await caretIn(amount)).toBe('5| 234 567,89');
+
+  await amount.fill('2000.5');
+  await amount.blur();
+  await expect(amount).toHaveValue('2 000,50');
+  await amount.focus();
+  expect(await caretIn(amount)).toBe('2 000,5|');
+});
+
+test('more than there is brings a warning that fills in what there is', async ({ page }) => {
+  await page.goto('/kit/controls');
+  await expect(page.getByText('Недостаточно средств на счете.')).toBeVisible();
+  await page.getByRole('button', { name: 'Подставить' }).click();
+  await expect(page.getByLabel('Больше остатка')).toHaveValue('1 000,00');
+  await expect(page.getByText('Недостаточно средств на счете.')).toBeHidden();
+});
+
+test('a phone can be typed, pasted, filled in by the browser and deleted', async ({ page }) => {
+  await page.goto('/kit/controls');
+  const phone = page.getByLabel('Телефон', { exact: true });
+  await phone.click();
+  await phone.pressSequentially('9161234567');
+  await expect(phone).toHaveValue('+7 (916) 123-45-67');
+  for (let keys = 0; keys < 10; keys++) await phone.press('Backspace');
+  await expect(phone).toHaveValue('');
+
+  await phone.fill('8 916 123-45-67');
+  await expect(phone).toHaveValue('+7 (916) 123-45-67');
+  await phone.blur();
+  await expect(page.getByText('Телефон должен состоять')).toBeHidden();
+
+  await phone.fill('916');
+  await phone.blur();
+  await expect(page.getByText('Телефон должен состоять из 11 цифр')).toBeVisible();
+  await expect(page.getByLabel('Телефон из анкеты')).toHaveValue('+7 (916) 123-45-67');
+});
+
+test('a date gets its dots while it is typed', async ({ page }) => {
+  await page.goto('/kit/controls');
+  const date = page.getByLabel('Дата', { exact: true });
+  await date.click();
+  await date.pressSequentially('31122026');
+  await expect(date).toHaveValue('31.12.2026');
+  for (let keys = 0; keys < 5; keys++) await date.press('ArrowLeft');
+  await date.press('Backspace');
+  expect(await caretIn(date)).toBe('31.1|2.026');
+});
+
+test('what is typed into a field with suggestions and not taken never looks taken', async ({ page }) => {
+  await page.goto('/kit/choices');
+  const field = page.getByLabel('БИК банка получателя');
+  const query = page.getByRole('dialog').getByRole('combobox');
+
+  await field.click();
+  await query.pressSequentially('северный');
+  await page.getByRole('dialog').getByRole('button', { name: 'Закрыть' }).click();
+  await expect(field).toHaveText('Название или БИК');
+
+  await field.click();
+  await query.pressSequentially('урал');
+  await query.press('Enter');
+  await expect(field).toHaveText('046577964');
+  await expect(page.getByText('г. Екатеринбург')).toBeVisible();
+
+  await field.click();
+  await query.fill('044000000');
+  await page.getByRole('button', { name: 'Применить' }).click();
+  await expect(field).toHaveText('044000000');
+
+  const listed = page.getByLabel('Только из списка');
+  await listed.click();
+  await query.fill('044000000');
+  await expect(page.getByRole('button', { name: 'Применить' })).toBeHidden();
+  await query.press('Enter');
+  await page.keyboard.press('Escape');
+  await expect(listed).toHaveText('044030653');
+});
+
+test('lists are chosen from by keyboard as by touch', async ({ page }) => {
+  await page.goto('/kit/choices');
+  const rate = page.getByRole('combobox', { name: 'Ставка НДС' });
+  await rate.focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(rate).toHaveText('НДС 10%');
+  await expect(rate).toBeFocused();
+
+  const products = page.getByRole('combobox', { name: 'Продукты' });
+  await products.tap();
+  await page.getByRole('option', { name: 'Основной' }).tap();
+  await page.getByRole('option', { name: 'Валютный' }).tap();
+  await page.getByRole('button', { name: 'Применить' }).tap();
+  await expect(products).toHaveText('Выбрано продуктов: 2');
+});
+
+test('on a phone four times slower the work for a key fits into two frames', async ({ page }) => {
+  await page.goto('/kit/controls');
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Performance.enable');
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  /** Milliseconds spent so far on scripts, styles and layout. */
+  const work = async () => {
+    const { metrics } = await browser.send('Performance.getMetrics');
+    const counted = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration'];
+    return metrics.reduce((sum, { name, value }) => sum + (counted.includes(name) ? value * 1000 : 0), 0);
+  };
+  const keys = '123456789012';
+  for (const label of ['Сумма', 'Поле 20']) {
+    const field = page.getByLabel(label, { exact: true });
+    await field.focus();
+    const before = await work();
+    await field.pressSequentially(keys, { delay: 50 });
+    expect(((await work()) - before) / keys.length, label).toBeLessThan(33);
+  }
+});

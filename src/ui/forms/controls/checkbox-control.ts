@@ -1,0 +1,24 @@
+import { Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { IconComponent, TextLineBreakerPipe } from '@/ui/kit';
+import type { CheckboxControlModel } from '../models/checkbox-control-model';
+import { ControlBaseDirective } from './control-base';
+import { ControlFieldDirective } from './control-field';
+import { FormControlContainerComponent } from './form-control-container';
+import { HintComponent } from './hint';
+
+/** A box to tick. Its label comes from the model or, when that has none, from the page. */
+@Component({
+  selector: 'checkbox-control',
+  imports: [
+    ControlFieldDirective,
+    FormControlContainerComponent,
+    HintComponent,
+    IconComponent,
+    ReactiveFormsModule,
+    TextLineBreakerPipe,
+  ],
+  templateUrl: './checkbox-control.html',
+  styleUrl: './checkbox-control.css',
+})
+export class CheckboxControlComponent extends ControlBaseDirective<CheckboxControlModel> {}

@@ -1,0 +1,35 @@
+import { Injectable } from '@angular/core';
+import type { Type } from '@angular/core';
+import { ControlType } from '../models/control-type';
+import { AmountControlComponent } from './amount-control';
+import { CheckboxControlComponent } from './checkbox-control';
+import type { FieldOwner } from './control-base';
+import { RadioButtonControlComponent } from './radio-button-control';
+import { SelectControlComponent } from './select-control';
+import { SelectProductControlComponent } from './select-product-control';
+import { StringAutocompleteInputControlComponent } from './string-autocomplete-input-control';
+import { SwitchToggleControlComponent } from './switch-toggle-control';
+import { TextControlComponent } from './text-control';
+import { TextareaControlComponent } from './textarea-control';
+
+/** Knows which control draws a model, for those who have only the model. */
+@Injectable({ providedIn: 'root' })
+export class FormControlFactory {
+  private readonly controls: Partial<Record<ControlType, Type<FieldOwner>>> = {
+    [ControlType.Text]: TextControlComponent,
+    [ControlType.Select]: SelectControlComponent,
+    [ControlType.Checkbox]: CheckboxControlComponent,
+    [ControlType.SelectProduct]: SelectProductControlComponent,
+    [ControlType.Amount]: AmountControlComponent,
+    [ControlType.Number]: TextControlComponent,
+    [ControlType.StringAutocompleteInput]: StringAutocompleteInputControlComponent,
+    [ControlType.RadioButton]: RadioButtonControlComponent,
+    [ControlType.Toggle]: SwitchToggleControlComponent,
+    [ControlType.TextArea]: TextareaControlComponent,
+  };
+
+  /** Nothing for dates, sliders and files: pages place those controls themselves. */
+  getControl(kind: ControlType): Type<FieldOwner> | undefined {
+    return this.controls[kind];
+  }
+}

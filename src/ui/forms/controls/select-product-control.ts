@@ -1,0 +1,26 @@
+import { Component, computed } from '@angular/core';
+import { BalanceFormatDirective, CurrencySignDirective } from '@/ui/kit';
+import type { SelectProductControlModel } from '../models/select-product-control-model';
+import { ChoiceFieldComponent } from './choice-field';
+import { ControlBaseDirective } from './control-base';
+import { FormControlContainerComponent } from './form-control-container';
+import { ProductLineComponent } from './product-line';
+
+/** The choice of an account or card, with the money on it. */
+@Component({
+  selector: 'select-product-control',
+  imports: [
+    BalanceFormatDirective,
+    ChoiceFieldComponent,
+    CurrencySignDirective,
+    FormControlContainerComponent,
+    ProductLineComponent,
+  ],
+  templateUrl: './select-product-control.html',
+})
+export class SelectProductControlComponent extends ControlBaseDirective<SelectProductControlModel> {
+  protected readonly chosen = computed(() => {
+    const { ListItems = [], CurrentValue = null } = this.model() ?? {};
+    return ListItems.filter(({ Id }) => Id === CurrentValue?.Id);
+  });
+}
