@@ -10,7 +10,7 @@ const caretIn = (field: Locator) =>
 
 test('an amount is grouped while it is typed, and the caret stays where the user works', async ({ page }) => {
   await page.goto('/kit/controls');
-  const amount = page.getByLabel('Сумма');
+  const amount = page.getByLabel('Сумма', { exact: true });
   await amount.click();
   await amount.pressSequentially('1234567,891');
   await expect(amount).toHaveValue('1 234 567,89');
@@ -71,7 +71,7 @@ test('a date gets its dots while it is typed', async ({ page }) => {
 
 test('what is typed into a field with suggestions and not taken never looks taken', async ({ page }) => {
   await page.goto('/kit/choices');
-  const field = page.getByLabel('БИК банка получателя');
+  const field = page.getByRole('main').getByLabel('БИК банка получателя');
   const query = page.getByRole('dialog').getByRole('combobox');
 
   await field.click();
@@ -90,7 +90,7 @@ test('what is typed into a field with suggestions and not taken never looks take
   await page.getByRole('button', { name: 'Применить' }).click();
   await expect(field).toHaveText('044000000');
 
-  const listed = page.getByLabel('Только из списка');
+  const listed = page.getByRole('main').getByLabel('Только из списка');
   await listed.click();
   await query.fill('044000000');
   await expect(page.getByRole('button', { name: 'Применить' })).toBeHidden();

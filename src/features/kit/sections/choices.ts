@@ -67,7 +67,11 @@ export class ChoicesSection {
         touched(new SelectControlModel('Invalid', null, rates, { label: 'Не выбрано', required: true })),
         new SelectControlModel('Readonly', '20', rates, { label: 'Только для чтения', readonly: true }),
         new SelectControlModel('Disabled', '20', rates, { label: 'Недоступен', disabled: true }),
-        new SelectControlModel('Multi', null, banks, { label: 'Несколько', multi: true, disableFormatter: true }),
+        new SelectControlModel('Multi', null, banks, {
+          label: 'Несколько',
+          multi: true,
+          disableFormatter: true,
+        }),
       ],
     },
     {
@@ -80,16 +84,27 @@ export class ChoicesSection {
           highlightSearch: true,
           showDescription: true,
         }),
-        new AutocompleteControlModel('Listed', '044030653', banks, { label: 'Только из списка', allowInput: false }),
-        loading(new AutocompleteControlModel('Loading', null, [], { label: 'Банк ищет', offDefaultSearch: true })),
-        new AutocompleteControlModel('ReadonlyBik', '044525225', banks, { label: 'Только для чтения', readonly: true }),
+        new AutocompleteControlModel('Listed', '044030653', banks, {
+          label: 'Только из списка',
+          allowInput: false,
+        }),
+        loading(
+          new AutocompleteControlModel('Loading', null, [], { label: 'Банк ищет', offDefaultSearch: true }),
+        ),
+        new AutocompleteControlModel('ReadonlyBik', '044525225', banks, {
+          label: 'Только для чтения',
+          readonly: true,
+        }),
       ],
     },
     {
       title: 'Продукты',
       models: [
         new SelectProductControlModel('Account', null, accounts, { label: 'Счет списания', required: true }),
-        new SelectProductControlModel('Chosen', '1', accounts, { label: 'С неснижаемым остатком', showLimit: true }),
+        new SelectProductControlModel('Chosen', '1', accounts, {
+          label: 'С неснижаемым остатком',
+          showLimit: true,
+        }),
       ],
     },
     {
@@ -100,7 +115,10 @@ export class ChoicesSection {
           label: 'Один под другим',
           type: RadioButtonLayout.Column,
         }),
-        new CheckboxControlModel('Agree', false, { label: 'Согласен с <b>условиями</b>', hint: 'Условия банка' }),
+        new CheckboxControlModel('Agree', false, {
+          label: 'Согласен с <b>условиями</b>',
+          hint: 'Условия банка',
+        }),
         touched(new CheckboxControlModel('MustAgree', false, { label: 'Обязательно', requiredTrue: true })),
         new CheckboxControlModel('ReadonlyBox', true, { label: 'Только для чтения', readonly: true }),
         new SwitchControlModel('Push', true, { label: 'Получать\npush-уведомления' }),

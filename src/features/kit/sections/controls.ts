@@ -17,7 +17,8 @@ import {
 import type { ControlModel } from '@/ui/forms';
 import { Sample, SectionPage } from '../section-page';
 
-const letter = 'Добрый день!\nПросим подтвердить получение документов по контракту.\nС уважением, ООО «Ромашка»';
+const letter =
+  'Добрый день!\nПросим подтвердить получение документов по контракту.\nС уважением, ООО «Ромашка»';
 
 /** Fields to type into, each empty, filled, invalid, read-only and disabled. */
 @Component({
@@ -46,7 +47,9 @@ export class ControlsSection {
           required: true,
         }),
         new TextControlModel('Filled', 'ООО «Северный лес»', { label: 'Заполнена' }),
-        touched(new TextControlModel('Invalid', '40702810300000', { label: 'Расчетный счет', regexp: '\\d{20}' })),
+        touched(
+          new TextControlModel('Invalid', '40702810300000', { label: 'Расчетный счет', regexp: '\\d{20}' }),
+        ),
         new TextControlModel('Readonly', '044525225', { label: 'Только для чтения', readonly: true }),
         new TextControlModel('Disabled', '044525225', { label: 'Недоступна', disabled: true }),
       ],
@@ -56,7 +59,11 @@ export class ControlsSection {
       models: [
         new PhoneControlModel('Phone', null, { label: 'Телефон' }),
         new PhoneControlModel('StoredPhone', '89161234567', { label: 'Телефон из анкеты' }),
-        new TextControlModel('Date', null, { label: 'Дата', vnMask: { mask: '99.99.9999' }, inputMode: 'numeric' }),
+        new TextControlModel('Date', null, {
+          label: 'Дата',
+          vnMask: { mask: '99.99.9999' },
+          inputMode: 'numeric',
+        }),
         new NumberControlModel('Number', null, { label: 'Количество листов', maxValue: 10 }),
       ],
     },
@@ -70,7 +77,11 @@ export class ControlsSection {
           maxAmount: 1000,
           maxValueWarning: 'Недостаточно средств на счете.',
         }),
-        new AmountControlModel('ReadonlyAmount', 48200, { label: 'Только для чтения', currency: 'USD', readonly: true }),
+        new AmountControlModel('ReadonlyAmount', 48200, {
+          label: 'Только для чтения',
+          currency: 'USD',
+          readonly: true,
+        }),
       ],
     },
   ];
@@ -78,7 +89,9 @@ export class ControlsSection {
     label: 'Пароль',
     inputType: 'password',
   });
-  protected readonly search = new TextControlModel('Search', null, { placeholder: 'Слово или фраза для поиска' });
+  protected readonly search = new TextControlModel('Search', null, {
+    placeholder: 'Слово или фраза для поиска',
+  });
   protected readonly purpose = new TextAreaControlModel('Purpose', 'Оплата по счету № 17 от 20.12.2026', {
     label: 'Назначение платежа',
     minRows: 2,
@@ -102,7 +115,8 @@ class LongForm extends FormManagerBase<void> {
   override getControls(): ControlModel[] {
     return Array.from(
       { length: 40 },
-      (_, index) => new TextControlModel(`Field${index}`, null, { label: `Поле ${index + 1}`, required: index < 5 }),
+      (_, index) =>
+        new TextControlModel(`Field${index}`, null, { label: `Поле ${index + 1}`, required: index < 5 }),
     );
   }
 }

@@ -19,7 +19,7 @@ import { IconComponent } from '@/ui/kit';
       place-items: center;
       width: var(--tap);
       height: var(--tap);
-      margin: -12px;
+      margin: -14px 0;
       color: var(--accent-ink);
     }
   `,

@@ -14,7 +14,9 @@ import { chosenOf, toggleChoice } from './several';
   templateUrl: './multiselect-product-control.html',
 })
 export class MultiselectProductControlComponent extends ControlBaseDirective<SelectProductListControlModel> {
-  protected readonly items = computed(() => (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false));
+  protected readonly items = computed(() =>
+    (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false),
+  );
   protected readonly chosen = computed(() =>
     chosenOf(this.items(), this.model()?.CurrentValue, (product) => product.Id),
   );

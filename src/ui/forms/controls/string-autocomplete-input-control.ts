@@ -64,9 +64,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   });
   protected readonly lineBreaks = /[\r\n]+/;
   /** What was typed can be taken though it isn't listed. */
-  protected readonly canApply = computed(
-    () => !!this.model()?.AllowInput && !!this.text() && !this.exact(),
-  );
+  protected readonly canApply = computed(() => !!this.model()?.AllowInput && !!this.text() && !this.exact());
 
   /** The user has typed since the sheet opened. */
   private readonly typed = signal(false);
