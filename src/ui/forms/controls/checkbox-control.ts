@@ -20,5 +20,7 @@ import { HintComponent } from './hint';
   ],
   templateUrl: './checkbox-control.html',
   styleUrl: './checkbox-control.css',
+  // A tap on the box isn't one on the row that it stands in.
+  host: { '(click)': '$event.stopPropagation()' },
 })
 export class CheckboxControlComponent extends ControlBaseDirective<CheckboxControlModel> {}

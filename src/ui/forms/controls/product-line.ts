@@ -14,7 +14,7 @@ const credit = 3;
     @if (number()) {
       <span class="number">{{ number() }}</span>
     }
-    @if (product().Balance != null) {
+    @if (product().Balance !== undefined) {
       <span class="balance">
         <span [balanceFormat]="product().Balance"></span>
         <span [currencySign]="product().Currency"></span>
