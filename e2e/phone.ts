@@ -34,7 +34,7 @@ export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promi
 
 export async function typePin(page: Page, pin: string): Promise<void> {
   for (const digit of pin) {
-    await page.getByRole('button', { name: digit, exact: true }).click();
+    await page.getByRole('button', { name: digit, exact: true }).last().click();
   }
 }
 

@@ -19,12 +19,14 @@ import type {
 
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone implements Phone {
+  private readonly secrets = new MemoryStore();
+
   readonly system: Phone['system'] = 'web';
   readonly device: Device = { id: '', name: '', rooted: false };
   readonly http: Http;
 
   /** Secrets are never written to the browser's storage: each reload needs a new login. */
-  readonly secureStorage: SecureStorage = { open: async () => new MemoryStore() };
+  readonly secureStorage: SecureStorage = { open: async () => this.secrets };
 
   readonly preferences = {
     get: async (key: string) => localStorage.getItem(key),

@@ -23,6 +23,7 @@ export class SecureStorageService {
 
   /** Proves by writing that secrets can be kept; fails with an `InsecureDeviceError` on a phone without a screen lock. */
   async check(): Promise<void> {
+    this.store = undefined;
     await this.set('isSecurityStorage', 'test');
   }
 

@@ -1,4 +1,6 @@
-import { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { Router, Routes } from '@angular/router';
+import { SessionLock } from '@/core/session';
 
 /** What a user sees before the cabinet opens. */
 export const accountRoutes: Routes = [
@@ -6,6 +8,7 @@ export const accountRoutes: Routes = [
   { path: 'login', loadComponent: () => import('./login-page').then((m) => m.LoginPage) },
   {
     path: 'pincode',
+    canActivate: [() => inject(SessionLock).isUnlocked() || inject(Router).parseUrl('/account')],
     loadComponent: () => import('./new-pin/set-pin-code-page').then((m) => m.SetPinCodePage),
   },
   {

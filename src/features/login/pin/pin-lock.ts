@@ -1,5 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { first, switchMap } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { LockLayer, ModalService } from '@/ui/dialogs';
@@ -17,6 +20,8 @@ const longestAbsence = 30_000;
 export class PinLock {
   private readonly phone = inject(Phone);
   private readonly router = inject(Router);
+  private readonly navigation = inject(NavController);
+  private readonly events = inject(GlobalEventService);
   private readonly userService = inject(BaseUserService);
   private readonly sessionLock = inject(SessionLock);
   private readonly modalService = inject(ModalService);
@@ -27,11 +32,14 @@ export class PinLock {
   start(): void {
     this.phone.application.paused.subscribe(() => (this.leftAt ??= Date.now()));
     this.phone.application.resumed.subscribe(() => this.comeBack());
-    this.router.events.subscribe((event) => {
-      if (event instanceof NavigationEnd && !this.isCabinetOpen()) {
-        this.lockLayer.hide();
-      }
-    });
+    // After a logout the lock stays until the cabinet behind it is gone.
+    const leavesCabinet = this.router.events.pipe(
+      first((event) => event instanceof NavigationEnd && !this.isCabinetOpen()),
+    );
+    this.events
+      .onUnauthorize()
+      .pipe(switchMap(() => leavesCabinet))
+      .subscribe(() => this.lockLayer.hide());
   }
 
   private comeBack(): void {
@@ -53,7 +61,14 @@ export class PinLock {
     }
     this.sessionLock.lock();
     void this.modalService.closeAll();
-    this.lockLayer.show(PinCodeLoginComponent).login.subscribe(() => this.lockLayer.hide());
+    this.lockLayer.show(PinCodeLoginComponent).login.subscribe(() => this.unlock());
+  }
+
+  private unlock(): void {
+    this.lockLayer.hide();
+    if (!this.isCabinetOpen()) {
+      void this.navigation.navigateRoot('/cabinet');
+    }
   }
 
   private isCabinetOpen(): boolean {

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import { typeLogin } from './log-in.ts';
+import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const lock = (page: Page) => page.getByRole('heading', { name: 'Введите код' });
+
+/** The user goes to another app; the phone stops all timers until they come back. */
+async function leaveFor(page: Page, seconds: number): Promise<void> {
+  await onPhone(page, (phone) => phone.pause());
+  await page.clock.setSystemTime(new Date(Date.now() + seconds * 1000));
+  await onPhone(page, (phone) => phone.resume());
+}
+
+test('on a phone a new user sets a PIN and comes back with it', async ({ page, bank }) => {
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await typePin(page, '01234');
+  await typePin(page, '01235');
+  await expect(page.getByText('Код введен не верно')).toBeVisible();
+  await expect(page.getByLabel('Введено цифр: 0 из 5')).toBeVisible();
+  await typePin(page, '01234');
+
+  const code = page.getByLabel('Пароль из SMS');
+  await code.fill('000000');
+  await expect(page.getByText('Неверный код')).toBeVisible();
+  await code.fill(lastCode(bank));
+  await page.getByRole('button', { name: 'Нет' }).click();
+  await expect(page).toHaveURL(/\/cabinet/);
+
+  await page.goto('/cabinet/main');
+  await expect(lock(page)).toBeVisible();
+  await expect(page).toHaveURL(/\/pincode\/login/);
+  await typePin(page, '01234');
+  await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('after three wrong PINs only the password helps', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await page.reload();
+  await typePin(page, '99999');
+  await expect(page.getByText('Осталось попыток 2')).toBeVisible();
+  await typePin(page, '99999');
+  await expect(page.getByText('Осталась последняя попытка')).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('Осталось попыток 1')).toBeVisible();
+  await typePin(page, '99999');
+  await expect(page).toHaveURL(/\/account\/login/);
+  await page.goto('/cabinet');
+  await expect(page).toHaveURL(/\/account\/login/);
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('01234');
+});
+
+test('a finger stands in for the PIN', async ({ page, bank }) => {
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await typePin(page, '0123401234');
+  await typeCode(page, bank);
+  await page.getByRole('button', { name: 'Да' }).click();
+  await onPhone(page, (phone) => phone.answerBiometrics(true));
+  await expect(page).toHaveURL(/\/cabinet/);
+
+  await page.reload();
+  await onPhone(page, (phone) => phone.answerBiometrics(false));
+  await expect(lock(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Войти по биометрии' }).click();
+  await onPhone(page, (phone) => phone.answerBiometrics(true));
+  await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('the app locks itself after 30 seconds away, and nothing gets past the lock', async ({ page, bank }) => {
+  await page.clock.install();
+  await logInOnPhone(page, bank);
+  await leaveFor(page, 29);
+  await expect(lock(page)).toBeHidden();
+
+  await onPhone(page, (phone) => phone.back()); // asks whether to close the app
+  await leaveFor(page, 60);
+  await expect(lock(page)).toBeVisible();
+
+  await onPhone(page, (phone) => phone.back());
+  await page.mouse.click(5, 400);
+  await page.keyboard.press('Escape');
+  await page.goBack();
+  await leaveFor(page, 1);
+  await expect(lock(page)).toBeVisible();
+  await page.goForward();
+
+  const reconnect = bank.disturb('', { drop: true });
+  await typePin(page, '01234');
+  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeVisible({ timeout: 20_000 });
+  reconnect();
+  await page.getByRole('button', { name: 'Повторить попытку' }).last().click();
+  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeHidden();
+  await expect(page).toHaveURL(/\/cabinet/);
+
+  await leaveFor(page, 120);
+  await page.goto('/cabinet/main');
+  await expect(page).toHaveURL(/\/pincode\/login/);
+});
+
+test('a demo ends when the user looks away', async ({ page }) => {
+  await page.goto('/?phone=ios');
+  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  await expect(page).toHaveURL(/\/cabinet/);
+  await onPhone(page, (phone) => phone.pause());
+  await onPhone(page, (phone) => phone.resume());
+  await expect(page).toHaveURL(/\/account\/login/);
+});
+
+test('a phone without a screen lock is stopped until it has one', async ({ page }) => {
+  await page.goto('/?phone=android');
+  await expect(page.getByLabel('Логин')).toBeVisible();
+  await onPhone(page, (phone) => (phone.screenLock = false));
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page).toHaveURL(/\/secure-error/);
+  await expect(page.getByRole('button', { name: 'Перейти к настройкам' })).toBeVisible();
+
+  await onPhone(page, (phone) => {
+    phone.screenLock = true;
+    phone.resume();
+  });
+  await expect(page).toHaveURL(/\/account\/login/);
+});
