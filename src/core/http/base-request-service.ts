@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { AsyncSubject, Observable, ReplaySubject, catchError, defer, takeUntil } from 'rxjs';
 import { ApiPaths } from '@/core/settings';
+import { newGuid } from '@/core/utilities';
 import { AppHttpHandlerService } from './app-http-handler-service';
 import { ErrorModel } from './error-model';
 import { Exchange, HttpClientService } from './http-client-service';
@@ -97,15 +98,22 @@ export abstract class BaseRequestService {
     data?: unknown,
     options: RequestOptionsArgs = {},
   ): Observable<ResponseEnvelope<T>> {
-    const key = options.token ?? JSON.stringify([method, url, options.params, data]);
-    const answer = this.shared.get(key) ?? this.request(method, url, data, options);
-    if (!this.shared.has(key)) {
-      this.shared.set(key, answer);
-      const forget = () => this.shared.delete(key);
-      answer.subscribe({ error: forget, complete: forget });
+    const key = options.token ?? keyOf([method, url, options.params, data]);
+    const running = this.shared.get(key);
+    if (running) {
+      return running as Observable<ResponseEnvelope<T>>;
     }
-    return answer as Observable<ResponseEnvelope<T>>;
+    const answer = this.request<T>(method, url, data, options);
+    this.shared.set(key, answer);
+    const forget = () => this.shared.delete(key);
+    answer.subscribe({ error: forget, complete: forget });
+    return answer;
   }
+}
+
+/** The same text for the same question. No two files count as the same. */
+function keyOf(question: unknown[]): string {
+  return JSON.stringify(question, (_, value) => (value instanceof Blob ? newGuid() : value));
 }
 
 /** An endpoint that isn't configured must not end at the root of the interface, nor at the app's own page. */

@@ -1,6 +1,7 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject, of, switchMap, throwError, timer } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { AppEnvironment, AppType, AuthType, ClientType, applySettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { AnonymousRequestService } from './anonymous-request-service';
@@ -37,6 +38,7 @@ describe('requests', () => {
     AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
     applySettings({ apiEndpoint: '/api/' });
     credentials.set.mockClear();
+    credentials.isCheckDeviceNotRegistered = false;
     sent = [];
     retry = undefined;
     answer = ({ url }) => (url.endsWith('ping') ? { status: 401, headers: challenge } : { body: `"${url}"` });
@@ -115,6 +117,25 @@ describe('requests', () => {
     expect(credentials.set).toHaveBeenCalledWith(stored);
   });
 
+  it('end the session when the bank has forgotten a phone on which a PIN was set', async () => {
+    const unauthorized = vi.fn();
+    TestBed.inject(GlobalEventService).onUnauthorize().subscribe(unauthorized);
+    const forgotten = { 'WWW-Authenticate': 'SPINDigest nonce="1", deviceIsNotRegistered="true"' };
+    answer = ({ url }) => (url.endsWith('ping') ? { status: 401, headers: forgotten } : { body: '1' });
+
+    expect(await ask()).toEqual([1, 'end']);
+    credentials.isCheckDeviceNotRegistered = true;
+    expect(await ask()).toEqual([expect.objectContaining({ StatusCode: 401 })]);
+    await vi.advanceTimersByTimeAsync(20);
+    expect(unauthorized).toHaveBeenCalledOnce();
+
+    async function ask() {
+      const events = follow(TestBed.inject(requestService).get('/api/a'));
+      await settle();
+      return events;
+    }
+  });
+
   it('share an answer only when they ask the same', async () => {
     const requests = TestBed.inject(AnonymousRequestService);
     const first = follow(requests.getLocked('/a', { params: { line: 1 } }));
@@ -122,15 +143,17 @@ describe('requests', () => {
     const other = follow(requests.getLocked('/a', { params: { line: 2 } }));
     follow(requests.postLocked('/a', { kind: 'rules' }));
     follow(requests.postLocked('/a', { kind: 'change' }));
+    follow(requests.postLocked('/a', { file: new File(['1'], '1') }));
+    follow(requests.postLocked('/a', { file: new File(['2'], '2') }));
     follow(requests.getLocked('/b', { params: { page: 1 }, token: 'b' }));
     const byToken = follow(requests.getLocked('/b', { params: { page: 2 }, token: 'b' }));
     await settle();
-    expect(urls()).toEqual(['/a?line=1', '/a?line=2', '/a', '/a', '/b?page=1']);
+    expect(urls()).toEqual(['/a?line=1', '/a?line=2', '/a', '/a', '/a', '/a', '/b?page=1']);
     expect([first[0], same[0], other[0]]).toEqual(['/a?line=1', '/a?line=1', '/a?line=2']);
     expect(byToken[0]).toBe('/b?page=1');
 
     follow(requests.getLocked('/a', { params: { line: 1 } }));
-    expect(sent.length).toBe(6);
+    expect(sent.length).toBe(8);
   });
 
   it('end without an answer when they are dropped, and can be asked anew', async () => {
