@@ -1,10 +1,13 @@
 import { Component } from '@angular/core';
+import { InnerLinkComponent } from '@/ui/kit';
 import { ModalComponentBase } from './modal-component-base';
 
 /** The explanation behind a field's question mark. */
 @Component({
   selector: 'vn-hint-modal',
-  template: `<div class="modal__content hint-modal">{{ hint }}</div>`,
+  imports: [InnerLinkComponent],
+  template: ` <h2 class="only-spoken">Подсказка</h2>
+    <div class="modal__content hint-modal"><vn-inner-link [textLink]="hint" /></div>`,
 })
 export class HintModalComponent extends ModalComponentBase {
   protected hint = '';

@@ -14,17 +14,18 @@ import { GoBackService } from '@/core/navigation';
 import { newGuid } from '@/core/utilities';
 import { IconComponent } from '@/ui/kit';
 import { Layer, OpenFrames } from './open-frames';
+import { SheetGripDirective } from './sheet-grip';
 
 /** How long a sheet takes to come or go, in ms; what closes within its coming was meant for what lay there before. */
 export const sheetTime = 300;
 
 /**
  * The sheet that every dialog stands on: it comes from below over a shade, and the user closes it by its cross, the
- * shade or the phone's back button.
+ * shade, the phone's back button, or by pulling it down.
  */
 @Component({
   selector: 'modal-layout',
-  imports: [IconComponent],
+  imports: [IconComponent, SheetGripDirective],
   templateUrl: './modal-layout.html',
   styleUrl: './modal-layout.css',
 })

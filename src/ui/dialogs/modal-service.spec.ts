@@ -43,11 +43,12 @@ it('closes the topmost first, whatever the way', async () => {
   modalService.showHint('Поле заполняет банк.');
   modalService.showConfirm('Выйти?', new ModalButtonModel('Да'));
   await settle();
-  expect(seen()).toEqual(['Фильтр', 'Выйти?', 'Операция не удалась']);
+  expect(seen()).toEqual(['Фильтр', 'Выйти?', 'Подсказка', 'Операция не удалась']);
 
   await press('button', 'Ок');
+  expect(seen()).toEqual(['Фильтр', 'Выйти?', 'Подсказка']);
+  await press('.modalOverlay');
   expect(seen()).toEqual(['Фильтр', 'Выйти?']);
-  await press('.modalOverlay'); // the hint, which has no heading
   expect(frames.back()).toBe(true);
   await settle();
   expect(seen()).toEqual(['Фильтр']);

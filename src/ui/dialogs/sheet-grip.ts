@@ -1,0 +1,49 @@
+import { Directive, ElementRef, inject, output } from '@angular/core';
+
+/** How far a sheet must be pulled to close, in px. */
+const enough = 80;
+
+/** The grip of a sheet: the sheet follows the finger down, and closes or goes back when it is let go. */
+@Directive({
+  selector: '[vnSheetGrip]',
+  host: {
+    '(pointerdown)': 'start($event)',
+    '(pointermove)': 'move($event)',
+    '(pointerup)': 'end($event)',
+    '(pointercancel)': 'letGo()',
+  },
+})
+export class SheetGripDirective {
+  readonly pulledDown = output<void>({ alias: 'vnSheetGrip' });
+
+  private readonly grip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private startedAt?: number;
+
+  protected start(event: PointerEvent): void {
+    this.startedAt = event.clientY;
+    this.grip.setPointerCapture(event.pointerId);
+  }
+
+  protected move(event: PointerEvent): void {
+    this.pull(this.distance(event));
+  }
+
+  protected end(event: PointerEvent): void {
+    const isEnough = this.distance(event) > enough;
+    this.letGo();
+    if (isEnough) this.pulledDown.emit();
+  }
+
+  protected letGo(): void {
+    this.startedAt = undefined;
+    this.pull(0);
+  }
+
+  private distance({ clientY }: PointerEvent): number {
+    return Math.max(0, clientY - (this.startedAt ?? clientY));
+  }
+
+  private pull(distance: number): void {
+    this.grip.parentElement?.style.setProperty('translate', distance ? `0 ${distance}px` : '');
+  }
+}
