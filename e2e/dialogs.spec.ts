@@ -41,3 +41,21 @@ test('nothing but the lock can be reached while it is shown', async ({ page }) =
   await page.getByRole('button', { name: 'Открыть замок' }).click();
   await expect(page.getByRole('button', { name: 'Замок' })).toBeFocused();
 });
+
+test('a sheet closes when it is pulled down far enough', async ({ page }) => {
+  await page.goto('/kit/dialogs');
+  await page.getByRole('button', { name: 'Снизу' }).click();
+  const sheet = page.getByRole('dialog');
+  const pull = async (distance: number) => {
+    await page.waitForTimeout(300); // until the sheet has come to rest
+    const { x, y } = (await sheet.boundingBox())!;
+    await page.mouse.move(x + 195, y + 10);
+    await page.mouse.down();
+    await page.mouse.move(x + 195, y + 10 + distance, { steps: 3 });
+    await page.mouse.up();
+  };
+  await pull(40);
+  await expect(sheet).toBeVisible();
+  await pull(120);
+  await expect(sheet).toHaveCount(0);
+});

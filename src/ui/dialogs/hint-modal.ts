@@ -6,8 +6,10 @@ import { ModalComponentBase } from './modal-component-base';
 @Component({
   selector: 'vn-hint-modal',
   imports: [InnerLinkComponent],
-  template: ` <h2 class="only-spoken">Подсказка</h2>
-    <div class="modal__content hint-modal"><vn-inner-link [textLink]="hint" /></div>`,
+  template: `
+    <h2 class="only-spoken">Подсказка</h2>
+    <div class="modal__content hint-modal"><vn-inner-link [textLink]="hint" /></div>
+  `,
 })
 export class HintModalComponent extends ModalComponentBase {
   protected hint = '';

@@ -44,6 +44,8 @@ export class SheetGripDirective {
   }
 
   private pull(distance: number): void {
-    this.grip.parentElement?.style.setProperty('translate', distance ? `0 ${distance}px` : '');
+    const { style } = this.grip.parentElement!;
+    style.translate = distance ? `0 ${distance}px` : '';
+    style.transition = distance ? 'none' : '';
   }
 }
