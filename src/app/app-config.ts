@@ -14,6 +14,7 @@ import { AppErrorHandler } from '@/core/errors';
 import { CredentialsStore, NoConnectionDialog } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
+import { BaseUserService, UserService } from '@/user';
 import { routes } from './routes';
 
 registerLocaleData(russian);
@@ -29,6 +30,7 @@ export const appConfig: ApplicationConfig = {
     { provide: LOCALE_ID, useValue: 'ru-RU' },
     { provide: ErrorHandler, useExisting: AppErrorHandler },
     { provide: CredentialsStore, useExisting: UserCredentialsService },
+    { provide: BaseUserService, useExisting: UserService },
     { provide: Dialogs, useExisting: AppDialogs },
     { provide: NoConnectionDialog, useExisting: NoConnectionNotice },
   ],

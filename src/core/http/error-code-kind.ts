@@ -4,7 +4,6 @@ export enum ErrorCodeKind {
   UserBlocked = 105,
   /** Wrong login or password. */
   AuthError = 1000,
-  OrganizationIsBlocked = 1030,
   Unknown = -1,
   CryptoProviderNotLoggedIn = -2,
   CryptoTokenNotFound = -3,

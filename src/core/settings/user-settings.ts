@@ -5,6 +5,7 @@ import {
   flag,
   from,
   group,
+  number,
   options,
   present,
   reading,
@@ -99,6 +100,8 @@ export class LoginOptions extends options({
   CustomAuthErrMessage: truthy(''),
   /** The server is asked which company is the active one. */
   SpecifyGetActiveCompany: flag(),
+  /** The error code with which the server sends the requisites of a blocked company. */
+  OrganizationBlockedCode: number(1030),
   DenyEmailLogin: flag(),
   LoginFormReplaceCharacter: truthy<ReplacedCharacters>(),
   SettingsReplaceCharacter: truthy<ReplacedCharacters>(),

@@ -9,6 +9,7 @@ export * from './lists';
 export * from './objects';
 export * from './salted-hash';
 export * from './scrolling';
+export * from './server-model';
 export * from './stop-event';
 export * from './streams';
 export * from './texts';

@@ -1,0 +1,257 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  AsyncSubject,
+  Observable,
+  Subject,
+  debounceTime,
+  defer,
+  filter,
+  map,
+  merge,
+  switchMap,
+  take,
+} from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { asList } from '@/core/utilities';
+
+export enum CacheType {
+  None,
+  /** The same for every company. */
+  Public,
+  /** Belongs to the company for which the user acts. */
+  Personal,
+}
+
+/** Names a piece of data. Kind and tags of a key are those of its first use. */
+export interface CacheKey {
+  key: string;
+  type: CacheType;
+  tags?: string | readonly string[];
+}
+
+interface Change {
+  key: string;
+  value?: unknown;
+}
+
+/** A load and what came of it. */
+class Entry {
+  readonly answer = new AsyncSubject<unknown>();
+  /** Absent while the load is under way. */
+  value?: unknown;
+
+  constructor(
+    readonly key: CacheKey,
+    readonly companyId: string | undefined,
+  ) {}
+}
+
+/**
+ * What the bank has told the app, each thing asked once and shared by all who need it. Whoever changes something at
+ * the bank says so here (`dataChange`, `dataChangeTag`), and who shows it listens and asks again.
+ */
+@Injectable({ providedIn: 'root' })
+export class DataService {
+  /** Data that changes when money moves. */
+  static readonly BALANCE_TAG = 'BALANCE_TAG';
+  /** Details of documents and messages. */
+  static readonly DOCUMENT_TAG = 'DOCUMENT_TAG';
+  static readonly CERTIFICATES_TAG = 'CERTIFICATES_TAG';
+
+  private readonly keys = new Map<string, CacheKey>();
+  private readonly entries = new Map<string, Entry>();
+  private readonly changes = new Subject<Change>();
+  private personalKey?: string;
+  private findPersonalKey?: () => Observable<unknown>;
+
+  constructor() {
+    const events = inject(GlobalEventService);
+    merge(events.onAuthorize(), events.onUnauthorize()).subscribe(() => this.forgetUser());
+  }
+
+  /**
+   * The kept value; else the answer of the load that is under way; else that of a new load, which starts now.
+   * Only a success is kept. The loader sends its own request: one shared with others may be older than the last change.
+   */
+  runCached<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
+    if (key.type !== CacheType.Personal || this.personalKey !== undefined || !this.findPersonalKey) {
+      return this.run(key, load);
+    }
+    const answer = new AsyncSubject<T>();
+    this.findPersonalKey()
+      .pipe(
+        take(1),
+        switchMap(() => this.run(key, load)),
+      )
+      .subscribe(answer);
+    return answer;
+  }
+
+  getCached<T>(key: string): T | undefined {
+    return this.entries.get(this.placeOf(key))?.value as T | undefined;
+  }
+
+  /** Keeps a value and hands it to the key's listeners. */
+  setCached(key: CacheKey, value: unknown): void {
+    this.keep(key, value);
+    this.changes.next({ key: key.key, value });
+  }
+
+  /** The kept values of those items that have one. */
+  getCachedFor<Item, T>(items: Item | readonly Item[], keyOf: (item: Item) => string): Map<Item, T> {
+    const values = asList(items).map((item) => [item, this.getCached<T>(keyOf(item))] as const);
+    return new Map(values.filter((entry): entry is [Item, T] => !!entry[1]));
+  }
+
+  /** Keeps each item under its own key. */
+  setCachedFor<Item>(
+    type: CacheType,
+    items: Item | readonly Item[],
+    keyOf: (item: Item) => string,
+    tags?: CacheKey['tags'],
+  ): void {
+    asList(items).forEach((item) => this.keep({ key: keyOf(item), type, tags }, item));
+  }
+
+  /** Forgets the active company's value; an answer that is still on its way isn't kept either. */
+  removeByKey(key: string): void {
+    this.entries.delete(this.placeOf(key));
+  }
+
+  /** Forgets all values of a kind, those of every company. */
+  removeType(type: CacheType): void {
+    for (const [place, entry] of this.entries) {
+      if (entry.key.type === type) {
+        this.entries.delete(place);
+      }
+    }
+  }
+
+  /** The data behind these keys has changed: forgets it and tells those who show it. */
+  dataChange(keys: string | readonly string[]): void {
+    for (const key of asList(keys)) {
+      this.removeByKey(key);
+      this.changes.next({ key });
+    }
+  }
+
+  /** The data of all keys with this tag has changed. With `keep` their listeners are told, but it stays. */
+  dataChangeTag(tag: string, keep = false): void {
+    for (const key of this.keys.keys()) {
+      if (this.hasTag(key, tag)) {
+        if (!keep) {
+          this.removeByKey(key);
+        }
+        this.changes.next({ key });
+      }
+    }
+  }
+
+  /** Tells once for each burst of changes, 100 ms after the last; with the new value if there is one. */
+  onDataChange<T = unknown>(keys: string | readonly string[]): Observable<T | undefined> {
+    const wanted = asList(keys);
+    return this.listen((key) => wanted.includes(key));
+  }
+
+  onDataChangeTag<T = unknown>(tag: string): Observable<T | undefined> {
+    return this.listen((key) => this.hasTag(key, tag));
+  }
+
+  /** The id of the active company, "" when there is none; absent while it isn't known. */
+  getPersonalKey(): string | undefined {
+    return this.personalKey;
+  }
+
+  /**
+   * From now on personal data is that of this company. Answers that are still on their way to the former one are kept
+   * for nobody. Without an id, personal data waits until the next call.
+   */
+  changePersonalKey(companyId: string | undefined): void {
+    if (companyId === this.personalKey) {
+      return;
+    }
+    this.personalKey = companyId;
+    this.forgetUnowned();
+    if (companyId !== undefined) {
+      const personal = [...this.keys.values()].filter(({ type }) => type === CacheType.Personal);
+      personal.forEach(({ key }) => this.changes.next({ key }));
+    }
+  }
+
+  /** How personal data finds out for which company the user acts. It must end in a call of `changePersonalKey`. */
+  setPersonalKeySource(find: () => Observable<unknown>): void {
+    this.findPersonalKey = find;
+  }
+
+  private run<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
+    const place = this.register(key);
+    const known = this.entries.get(place);
+    if (known) {
+      return known.answer as Observable<T>;
+    }
+    const entry = this.createEntry(key);
+    this.entries.set(place, entry);
+    // What was forgotten or replaced in the meantime doesn't come back with a late answer.
+    const forget = () => {
+      if (this.entries.get(place) === entry && entry.value === undefined) {
+        this.entries.delete(place);
+      }
+    };
+    entry.answer.subscribe({ next: (value) => (entry.value = value), error: forget, complete: forget });
+    defer(load).pipe(take(1)).subscribe(entry.answer);
+    return entry.answer as Observable<T>;
+  }
+
+  private keep(key: CacheKey, value: unknown): void {
+    const place = this.register(key);
+    const entry = this.createEntry(key);
+    entry.value = value;
+    entry.answer.next(value);
+    entry.answer.complete();
+    this.entries.set(place, entry);
+  }
+
+  private createEntry(key: CacheKey): Entry {
+    return new Entry(this.keys.get(key.key) ?? key, this.personalKey);
+  }
+
+  private register(key: CacheKey): string {
+    if (!this.keys.has(key.key)) {
+      this.keys.set(key.key, key);
+    }
+    return this.placeOf(key.key);
+  }
+
+  /** Where the value of a key stands now: personal ones apart for each company. */
+  private placeOf(key: string): string {
+    const isPersonal = this.keys.get(key)?.type === CacheType.Personal;
+    return isPersonal && this.personalKey ? `${key}_${this.personalKey}` : key;
+  }
+
+  private hasTag(key: string, tag: string): boolean {
+    return asList(this.keys.get(key)?.tags).includes(tag);
+  }
+
+  private listen<T>(isWanted: (key: string) => boolean): Observable<T | undefined> {
+    return this.changes.pipe(
+      filter(({ key }) => isWanted(key)),
+      debounceTime(100),
+      map(({ value }) => value as T | undefined),
+    );
+  }
+
+  /** Personal data that is still on its way, or came while the company wasn't known. */
+  private forgetUnowned(): void {
+    for (const [place, { key, value, companyId }] of this.entries) {
+      if (key.type === CacheType.Personal && (value === undefined || companyId === undefined)) {
+        this.entries.delete(place);
+      }
+    }
+  }
+
+  private forgetUser(): void {
+    this.entries.clear();
+    this.keys.clear();
+    this.personalKey = undefined;
+  }
+}

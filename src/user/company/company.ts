@@ -1,0 +1,18 @@
+import { ServerRecord } from '@/core/utilities';
+
+/** A company for which the user may act. */
+export interface Company {
+  readonly Id: string;
+  readonly Name: string;
+  readonly Active: boolean;
+}
+
+export function readCompany(record?: object): Company {
+  const sent = new ServerRecord(record);
+  return { Id: sent.text('id'), Name: sent.text('name'), Active: sent.flag('active') };
+}
+
+/** The list with this company, and only this one, marked as the active one. */
+export function markActive(companies: readonly Company[], id: string): Company[] {
+  return companies.map((company) => ({ ...company, Active: company.Id === id }));
+}

@@ -1,0 +1,57 @@
+import { ServerModel } from '@/core/utilities';
+
+/** Why the bank stopped the company's payments. */
+export interface BlockInfo {
+  blockTypeCaption?: string;
+  blockAddInfo?: string;
+}
+
+/** The requisites of the active company, and whether the bank has blocked it. */
+export class OrganizationModel extends ServerModel {
+  readonly ShortName = this.sent.text('shortName');
+  readonly FullName = this.sent.text('fullName');
+  readonly IntName = this.sent.text('intName');
+  readonly INN = this.sent.text('INN');
+  readonly KPP = this.sent.text('KPP');
+  readonly AdditionalKpp = this.sent.list<string>('additionalKpp');
+  readonly OGRN = this.sent.text('OGRN');
+  readonly OGRNDate = this.sent.text('OGRNDate');
+  readonly OKPO = this.sent.text('OKPO');
+  readonly OKATO = this.sent.text('OKATO');
+  readonly IFNS = this.sent.text('IFNS');
+  readonly Phone = this.sent.text('phone');
+  readonly Resident = this.sent.text('resident');
+
+  readonly LawAddress = this.sent.text('lawAddress');
+  readonly LawCountry = this.sent.text('lawCountry');
+  readonly LawCountryCode = this.sent.text('lawCountryCode');
+  readonly LawZIP = this.sent.text('lawZIP');
+  readonly LawRegion = this.sent.text('lawRegion');
+  readonly LawCity = this.sent.text('lawCity');
+  readonly LawStreet = this.sent.text('lawStreet');
+  readonly LawHouse = this.sent.text('lawHouse');
+  readonly IntAddress = this.sent.text('intAddress');
+
+  /** The bank's branch that serves the company. */
+  readonly BranchCodeRef = this.sent.text('branchCodeRef');
+  readonly BranchName = this.sent.text('branchName');
+  readonly ExtCorporateRef = this.sent.text('extCorporateRef');
+
+  readonly BlockInfos = this.sent.list<BlockInfo>('blockInfos');
+
+  readonly CanPaymentByCredit = this.sent.flag('paymentByCredit');
+  readonly InsuranceTransactionAllowed = this.sent.flag('insuranceTransactionAllowed');
+  readonly NSO = this.sent.flag('nso');
+  /** The contract of the salary project. */
+  readonly PaymentContractNumber = this.sent.text('paymentContractNumber');
+  readonly PaymentContractDate = this.sent.text('paymentContractDate');
+  readonly AcquiringAgreementNumber = this.sent.text('acquiringAgreementNumber');
+  readonly AcquiringAgreementDate = this.sent.date('acquiringAgreementDate');
+
+  constructor(
+    record?: object | null,
+    readonly IsBlocked = false,
+  ) {
+    super(record);
+  }
+}

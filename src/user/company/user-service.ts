@@ -1,0 +1,181 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  AsyncSubject,
+  EMPTY,
+  Observable,
+  catchError,
+  concat,
+  finalize,
+  forkJoin,
+  ignoreElements,
+  map,
+  of,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
+import { ErrorModel, isErrorRecord, readData } from '@/core/http';
+import { UserSettings } from '@/core/settings';
+import { asList } from '@/core/utilities';
+import { CacheType, DataService } from '../cache/data-service';
+import type { CacheKey } from '../cache/data-service';
+import { BaseUserService } from '../session/base-user-service';
+import { AttachmentSizeSettings } from './attachment-size-settings';
+import { markActive, readCompany } from './company';
+import type { Company } from './company';
+import { EmployeeModel } from './employee-model';
+import { OrganizationModel } from './organization-model';
+
+const companiesKey: CacheKey = { key: 'COMPANY_LIST', type: CacheType.Public };
+const organizationKey: CacheKey = { key: 'ORGANIZATION', type: CacheType.Personal };
+const employeeKey: CacheKey = { key: 'EMPLOYEE', type: CacheType.Personal };
+
+/** Who is logged in, and for which company. What belongs to a company stands in the cache, apart for each. */
+@Injectable({ providedIn: 'root' })
+export class UserService extends BaseUserService {
+  private readonly dataService = inject(DataService);
+  private companyChange?: Observable<unknown>;
+
+  constructor() {
+    super();
+    this.dataService.setPersonalKeySource(() => this.companyChange ?? this.getCompanies());
+  }
+
+  /** The active company, if it has been loaded. */
+  get Organization(): OrganizationModel | undefined {
+    return this.dataService.getCached(organizationKey.key);
+  }
+
+  /** The active company's requisites. With `force` the bank is asked again. */
+  getOrganization(force = false): Observable<OrganizationModel> {
+    return this.read(
+      organizationKey,
+      UserSettings.Instance.EndPoints.GetOrganization,
+      readOrganization,
+      force,
+    );
+  }
+
+  /** The person who is logged in. */
+  getEmployee(force = false): Observable<EmployeeModel> {
+    return this.read(employeeKey, UserSettings.Instance.EndPoints.GetEmployee, readEmployee, force);
+  }
+
+  /** The companies for which the user may act; the one for which they do is `Active`. */
+  getCompanies(force = false): Observable<Company[]> {
+    if (force) {
+      this.dataService.removeByKey(companiesKey.key);
+    }
+    return this.dataService.runCached(companiesKey, () => this.loadCompanies());
+  }
+
+  /**
+   * Makes another company the active one. Then no answer to the former company's requests arrives any more, and those
+   * who show its data ask anew. If the bank refuses, the former company stays. While one change is under way, another
+   * call changes nothing.
+   */
+  changeCompany(id: string): Observable<void> {
+    if (this.companyChange) {
+      return EMPTY;
+    }
+    const change = new AsyncSubject<void>();
+    const formerId = this.dataService.getPersonalKey();
+    this.companyChange = change.pipe(catchError(() => this.getCompanies()));
+    // Until the bank has answered nobody knows whose data it sends.
+    this.dataService.changePersonalKey(undefined);
+    readData(this.requestService.put(UserSettings.Instance.EndPoints.ChangeCompany + id, {}))
+      .pipe(
+        map(() => this.enterCompany(id)),
+        catchError((error: ErrorModel) =>
+          concat(
+            this.findOutCompany(formerId),
+            throwError(() => error),
+          ),
+        ),
+        finalize(() => (this.companyChange = undefined)),
+      )
+      .subscribe(change);
+    return change;
+  }
+
+  /** The bank's settings of one of its services, by their names. */
+  getDocSettings(resource: string): Observable<object> {
+    const key = { key: `DOC_SETTNGS_${resource}`, type: CacheType.Personal };
+    const url = UserSettings.Instance.EndPoints.GetDocSetting;
+    return this.dataService.runCached(key, () =>
+      readData(this.requestService.get<object>(url, { params: { resource } })),
+    );
+  }
+
+  getDocSettingsServicesUL(): Observable<AttachmentSizeSettings> {
+    return this.getDocSettings('SERVICES/UL').pipe(map((settings) => new AttachmentSizeSettings(settings)));
+  }
+
+  private read<T>(key: CacheKey, url: string, model: (data: object) => T, force: boolean): Observable<T> {
+    if (force) {
+      this.dataService.removeByKey(key.key);
+    }
+    return this.dataService.runCached(key, () =>
+      this.requestService.get<object>(url).pipe(map(({ Data }) => model(Data))),
+    );
+  }
+
+  private loadCompanies(): Observable<Company[]> {
+    const { GetCompany, GetActiveCompany } = UserSettings.Instance.EndPoints;
+    const list = readData(this.requestService.get<{ company?: object | object[] } | null>(GetCompany));
+    const active = UserSettings.Instance.Basic.SpecifyGetActiveCompany
+      ? readData(this.requestService.get<object>(GetActiveCompany)).pipe(map(readCompany))
+      : of(undefined);
+    return forkJoin([list, active]).pipe(
+      map(([data, specified]) => {
+        const companies = asList(data?.company).map(readCompany);
+        const id = (specified ?? companies.find(({ Active }) => Active))?.Id;
+        return markActive(companies, id ?? this.dataService.getPersonalKey() ?? '');
+      }),
+      tap((companies) =>
+        this.dataService.changePersonalKey(companies.find(({ Active }) => Active)?.Id ?? ''),
+      ),
+      takeUntil(this.globalEventService.onUnauthorize()),
+    );
+  }
+
+  private enterCompany(id: string): void {
+    this.requestService.unsub();
+    const companies = this.dataService.getCached<Company[]>(companiesKey.key);
+    if (companies) {
+      this.dataService.setCached(companiesKey, markActive(companies, id));
+    }
+    this.dataService.changePersonalKey(id);
+    this.globalEventService.setCompany(id);
+  }
+
+  /** After a failure the bank may have changed the company all the same. */
+  private findOutCompany(formerId: string | undefined): Observable<never> {
+    return this.getCompanies(true).pipe(
+      tap((companies) => {
+        const active = companies.find(({ Active }) => Active);
+        if (active && active.Id !== formerId) {
+          this.enterCompany(active.Id);
+        }
+      }),
+      catchError(() => EMPTY),
+      ignoreElements(),
+    );
+  }
+}
+
+function readOrganization(data: object): OrganizationModel {
+  const refused = isErrorRecord(data);
+  const isBlocked = refused && Number(data.errorCode) === UserSettings.Instance.Basic.OrganizationBlockedCode;
+  if (refused && !isBlocked) {
+    throw new ErrorModel(data);
+  }
+  return new OrganizationModel(data, isBlocked);
+}
+
+function readEmployee(data: object): EmployeeModel {
+  if (isErrorRecord(data)) {
+    throw new ErrorModel(data);
+  }
+  return new EmployeeModel(data);
+}

@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of } from 'rxjs';
+import { AnonymousRequestService, readData } from '@/core/http';
+import { DictionarySettings } from '@/core/settings';
+import { asList } from '@/core/utilities';
+import { CacheType, DataService } from '../cache/data-service';
+import { BankContactItem, BankDirectoryItem, RussianBankItem } from './bank-items';
+
+/** What a branch is looked for by. */
+export interface BankFilter {
+  id?: string;
+  abs_code?: string;
+  bik?: string;
+  shortname?: string;
+  name?: string;
+}
+
+/** The bank's branches and contacts, and the directory of all Russian banks. */
+@Injectable({ providedIn: 'root' })
+export class BankService {
+  private readonly requestService = inject(AnonymousRequestService);
+  private readonly dataService = inject(DataService);
+
+  /** The branches of this bank; only a full list is kept. */
+  getBanks(filter?: BankFilter): Observable<BankDirectoryItem[]> {
+    return filter
+      ? this.load('banks', BankDirectoryItem, filter)
+      : this.keep('BANKS', () => this.load('banks', BankDirectoryItem));
+  }
+
+  /** Every bank to which rubles can be paid; none while the directory can't be had. */
+  getBanksRu(): Observable<RussianBankItem[]> {
+    return this.keep('BANKS_RU', () => this.load('banks_ru', RussianBankItem)).pipe(catchError(() => of([])));
+  }
+
+  getContactsBanks(): Observable<BankContactItem[]> {
+    return this.keep('BANK_CONTACTS', () => this.load('contacts', BankContactItem));
+  }
+
+  private keep<T>(key: string, load: () => Observable<T>): Observable<T> {
+    return this.dataService.runCached({ key, type: CacheType.Public }, load);
+  }
+
+  private load<T>(service: string, Item: new (record: object) => T, filter?: BankFilter): Observable<T[]> {
+    const url = DictionarySettings.Instance.EndPoints.DictionaryBasePath;
+    return readData(this.requestService.get<object[]>(url, { params: { service, ...filter } })).pipe(
+      map((records) => asList(records).map((record) => new Item(record))),
+    );
+  }
+}
