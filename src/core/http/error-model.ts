@@ -33,6 +33,8 @@ export class ErrorModel {
   Data?: unknown;
   /** The failure that this model was made from. */
   OriginError?: unknown;
+  /** The user has read it: it isn't shown again, however far it travels. */
+  IsShown = false;
 
   constructor(record?: ErrorRecord | null) {
     if (record) {

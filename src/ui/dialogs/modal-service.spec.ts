@@ -171,6 +171,12 @@ describe('an error message', () => {
     ['anything else', { status: 500 }, 'Операция не удалась', general],
   ];
   it.each(cases)('says what is known of %s', (_, error, title, message) => {
-    expect(modalService.showError(error).instance).toMatchObject({ title, message });
+    expect(modalService.showError(error)?.instance).toMatchObject({ title, message });
+  });
+
+  it('comes once, however many tell of the same failure', () => {
+    const error = ErrorModel.create('Нет прав.');
+    expect(modalService.showError(error)).toBeDefined();
+    expect(modalService.showError(error)).toBeUndefined();
   });
 });

@@ -70,8 +70,12 @@ export class ModalService {
     return container;
   }
 
-  /** Says what failed: takes an `ErrorModel`, a text, or whatever was thrown. */
-  showError(error?: unknown, title?: string): ComponentRef<MessageDialogComponent> {
+  /** Says what failed, once: takes an `ErrorModel`, a text, or whatever was thrown. */
+  showError(error?: unknown, title?: string): ComponentRef<MessageDialogComponent> | undefined {
+    if (error instanceof ErrorModel) {
+      if (error.IsShown) return undefined;
+      error.IsShown = true;
+    }
     const failure = readFailure(error);
     return this.showMessage(
       'isError',
