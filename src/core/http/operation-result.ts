@@ -38,8 +38,6 @@ export class OperationResult<T = unknown> {
   }
 }
 
-export { OperationResult as TypedOperationResult };
-
 /** The data of an answer alone; fails when the bank refused in a successful answer. */
 export function readData<T>(answer: Observable<ResponseEnvelope<T>>): Observable<T> {
   return ErrorModel.handleOperationError(answer.pipe(map(({ Data }) => Data)));
