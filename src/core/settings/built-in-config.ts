@@ -255,7 +255,13 @@ function mapPin(left: string, right: string): string {
 }
 
 function logo(): string {
-  return picture(170, 49, '<path fill="#fff" d="M14 0h156l-14 49H0z"/>');
+  return picture(
+    170,
+    49,
+    '<rect width="49" height="49" rx="14" fill="#00b7d1"/>' +
+      '<path d="M13 15.3l11.5 19.2L36 15.3M19.5 15.3l5 8.5 5-8.5" fill="none" stroke="#333e48" stroke-width="3.5" stroke-linecap="round" stroke-linejoin="round"/>' +
+      '<text x="62" y="34" fill="#fff" font-family="system-ui,sans-serif" font-weight="600" font-size="28">Vornet</text>',
+  );
 }
 
 function picture(width: number, height: number, content: string): string {

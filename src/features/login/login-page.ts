@@ -1,31 +1,33 @@
+import { DatePipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NavController } from '@ionic/angular';
 import { finalize } from 'rxjs';
 import { InsecureDeviceError, UserCredentials } from '@/core/session';
-import { UserSettings } from '@/core/settings';
+import { ApiPaths, CustomLogoOptions, MobileAppOptions, UserSettings, VERSION } from '@/core/settings';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
-import { ActionButtonModel, ButtonComponent } from '@/ui/kit';
+import { TextControlComponent } from '@/ui/forms';
+import { ActionButtonModel, ButtonComponent, IconComponent } from '@/ui/kit';
 import { EntryComponent } from './entry';
+import { LoginFormModel } from './login-form-model';
 import { LoginService } from './login-service';
 
 /** The door: login and password, or a look around in demo mode. */
 @Component({
   selector: 'vn-login-page',
-  imports: [ButtonComponent, EntryComponent, ReactiveFormsModule],
+  imports: [ButtonComponent, DatePipe, EntryComponent, IconComponent, TextControlComponent],
   templateUrl: './login-page.html',
   styleUrl: './login-page.css',
 })
 export class LoginPage {
   protected readonly button = new ActionButtonModel('', 'Войти');
+  protected readonly form = new LoginFormModel();
   protected readonly loading = signal(false);
   protected readonly hasDemo = UserSettings.Instance.Demo.IsDemoMode;
   protected readonly hasRestore = UserSettings.Instance.Basic.OnRestoreEmployee;
-  protected readonly form = new FormGroup({
-    login: new FormControl('', { nonNullable: true, validators: Validators.required }),
-    password: new FormControl('', { nonNullable: true, validators: Validators.required }),
-  });
+  protected readonly logo = readLogo();
+  /** Shown to testers. */
+  protected readonly build = { version: VERSION, api: ApiPaths.BasePath, openedAt: new Date() };
 
   private readonly loginService = inject(LoginService);
   private readonly modalService = inject(ModalService);
@@ -33,10 +35,8 @@ export class LoginPage {
   private readonly phone = inject(Phone);
 
   protected enter(): void {
-    if (this.form.valid) {
-      this.login(this.form.getRawValue());
-    } else {
-      this.form.markAllAsTouched();
+    if (this.form.checkValid()) {
+      this.login({ login: this.form.Login, password: this.form.Password });
     }
   }
 
@@ -46,8 +46,15 @@ export class LoginPage {
   }
 
   protected restorePassword(): void {
-    const { login } = this.form.getRawValue();
-    void this.navigation.navigateForward('/account/restore', { queryParams: login ? { login } : {} });
+    const { Login } = this.form;
+    void this.navigation.navigateForward('/account/restore', { queryParams: Login ? { login: Login } : {} });
+  }
+
+  protected async openTesterSettings(): Promise<void> {
+    const { TesterSettingsComponent } = await import('./tester-settings');
+    const container = this.modalService.showModal(TesterSettingsComponent);
+    container.InnerComponent.instance.initialize(this.form);
+    void container.open('modal-layout_full');
   }
 
   private login(credentials: UserCredentials): void {
@@ -61,7 +68,7 @@ export class LoginPage {
       .subscribe({
         next: (isIn) => {
           // This page may stay alive under the next one, and must not keep the password.
-          this.form.controls.password.reset();
+          this.form.getControl('Password')?.resetValue();
           if (isIn) {
             this.openNextPage(!!credentials.demo);
           }
@@ -86,4 +93,19 @@ export class LoginPage {
       this.modalService.showError(error);
     }
   }
+}
+
+/** The bank's logo as styles of its element. */
+function readLogo(): Record<string, string> | undefined {
+  const logo = CustomLogoOptions.Instance.NormalLogo;
+  if (!MobileAppOptions.Instance.CustomLogo || !logo) {
+    return undefined;
+  }
+  const [width, height] = logo.size.split(' ');
+  return {
+    background: `url("${logo.image}") no-repeat 0 0 / ${logo.size}`,
+    width,
+    height,
+    ...logo.additionalStyles,
+  };
 }

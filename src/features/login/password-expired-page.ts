@@ -8,8 +8,10 @@ import { ChangePasswordComponent } from '@/user';
   selector: 'vn-password-expired-page',
   imports: [ChangePasswordComponent, UiButtonComponent],
   template: `
-    <div class="stack">
-      <h1>Смена пароля</h1>
+    <header class="modal__header">
+      <h1 class="modal__title">Смена пароля</h1>
+    </header>
+    <div class="modal__content stack">
       <p>Срок действия Вашего пароля истек. Создайте новый пароль.</p>
       <change-password caption="Сохранить" once (changed)="submit.next()" />
       <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>

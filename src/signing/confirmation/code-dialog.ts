@@ -25,17 +25,19 @@ export interface CodeRequest {
   selector: 'vn-code-dialog',
   imports: [SecurityFormComponent],
   template: `
-    <h2>{{ title() }}</h2>
-    @if (form(); as form) {
-      <vn-security-form [Model]="form" (submit)="sendCode()" (cancel)="leave()" (refresh)="askForNewCode()" />
-    }
-  `,
-  styles: `
-    :host {
-      display: flex;
-      flex-direction: column;
-      gap: var(--s4);
-    }
+    <header class="modal__header">
+      <h2 class="modal__title">{{ title() }}</h2>
+    </header>
+    <div class="modal__content">
+      @if (form(); as form) {
+        <vn-security-form
+          [Model]="form"
+          (submit)="sendCode()"
+          (cancel)="leave()"
+          (refresh)="askForNewCode()"
+        />
+      }
+    </div>
   `,
 })
 export class CodeDialogComponent extends ModalComponentBase<void> {

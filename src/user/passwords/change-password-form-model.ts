@@ -30,11 +30,17 @@ export class ChangePasswordFormModel extends FormManagerBase {
   protected override getControls(): ControlModel[] {
     const removed = UserSettings.Instance.Basic.SettingsReplaceCharacter?.password ?? '[а-яё]+|\\s';
     const secret = { inputType: ControlInputType.password, required: true };
-    const newSecret = { ...secret, maxLength: 64, regexpReplaceMask: new RegExp(removed, 'gi') };
+    const newSecret = {
+      ...secret,
+      autocomplete: 'new-password',
+      maxLength: 64,
+      regexpReplaceMask: new RegExp(removed, 'gi'),
+    };
     return [
       new TextControlModel('OldPassword', '', {
         ...secret,
         label: 'Текущий пароль',
+        autocomplete: 'current-password',
         regexpReplaceMask: /^\s/,
       }),
       new TextControlModel('NewPassword', '', {

@@ -2,18 +2,22 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { requestService } from '@/core/http';
 import { UserSettings } from '@/core/settings';
-import { EntryComponent } from '../entry';
+import { Phone } from '@/platform';
 import { PinCodeLoginComponent } from './pin-login';
 
 /** The first page of a user who has set a PIN on this phone. */
 @Component({
   selector: 'vn-pin-code-page',
-  imports: [EntryComponent, PinCodeLoginComponent],
-  template: `<vn-entry><pin-code-login (login)="openCabinet()" /></vn-entry>`,
+  imports: [PinCodeLoginComponent],
+  template: `<pin-code-login (login)="openCabinet()" />`,
 })
 export class PinCodePage {
   private readonly requestService = inject(requestService);
   private readonly navigation = inject(NavController);
+
+  constructor() {
+    inject(Phone).splashScreen.hide();
+  }
 
   /** The bank is told of the new session; the user doesn't wait for its answer. */
   protected openCabinet(): void {

@@ -19,6 +19,8 @@ export interface TextOptions extends ControlOptions, TextLimits {
   inputType?: string;
   /** The keyboard that the phone brings up: "numeric", "decimal". */
   inputMode?: string;
+  /** What the phone may fill in: "username", "current-password", "one-time-code". */
+  autocomplete?: string;
   vnMask?: MaskOptions;
   /** A password field without the eye that shows its text. */
   hideTogglePasswordVisibleIcon?: boolean;
@@ -36,6 +38,10 @@ export class TextControlModel extends ControlModel<string | null, string, TextOp
 
   get InputMode(): string | undefined {
     return this.settings.inputMode;
+  }
+
+  get Autocomplete(): string | undefined {
+    return this.settings.autocomplete;
   }
 
   get VnMask(): MaskOptions | undefined {

@@ -1,0 +1,28 @@
+import { Component, signal } from '@angular/core';
+import { ModalComponentBase } from '@/ui/dialogs';
+import { SelectControlComponent } from '@/ui/forms';
+import { UiButtonComponent } from '@/ui/kit';
+import { LoginFormModel } from './login-form-model';
+
+/** In test mode a tester chooses the bank and the user here. Each choice counts at once. */
+@Component({
+  selector: 'vn-tester-settings',
+  imports: [SelectControlComponent, UiButtonComponent],
+  template: `
+    <header class="modal__header"><h2 class="modal__title">Настройки тестировщика</h2></header>
+    <div class="modal__content stack">
+      <select-control [model]="model()?.getControl('TestApiEndpoint')" />
+      <select-control [model]="model()?.getControl('TestUsers')" />
+    </div>
+    <footer class="modal__footer">
+      <vn-ui-button (onClick)="cancel.next()">Принять</vn-ui-button>
+    </footer>
+  `,
+})
+export class TesterSettingsComponent extends ModalComponentBase {
+  protected readonly model = signal<LoginFormModel | undefined>(undefined);
+
+  initialize(model: LoginFormModel): void {
+    this.model.set(model);
+  }
+}
