@@ -12,6 +12,7 @@ import { ChoiceSheetComponent } from './choice-sheet';
 import type { Choice } from './choice-sheet';
 import type { FieldOwner } from './control-base';
 import { FieldOpenerComponent } from './field-opener';
+import { whileSeen } from './while-seen';
 
 /** A field for a choice from a list, with the sheet that it opens. Its template `#row` draws an item of the list. */
 @Component({
@@ -38,6 +39,7 @@ export class ChoiceFieldComponent<Item extends Choice> {
   protected readonly opened = signal(false);
   /** A field that gets locked closes its sheet. */
   protected readonly visible = computed(() => this.opened() && !this.control().locked());
+  protected readonly seen = whileSeen(this.visible);
   protected readonly label = computed(
     () => this.control().model()?.Label || this.control().model()?.Placeholder || '',
   );

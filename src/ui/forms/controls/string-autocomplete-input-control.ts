@@ -13,6 +13,7 @@ import { FormControlContainerComponent } from './form-control-container';
 import { GrowingTextDirective } from './growing-text';
 import { Mask } from './mask';
 import { VnMaskDirective } from './mask-directive';
+import { whileSeen } from './while-seen';
 
 /** The pause after the last key before suggestions are looked for, in ms. */
 const pause = 500;
@@ -45,6 +46,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   protected readonly text = computed(() => this.query.state().value ?? '');
   protected readonly opened = signal(false);
   protected readonly visible = computed(() => this.opened() && !this.locked());
+  protected readonly seen = whileSeen(this.visible);
   /** The row that the arrow keys have reached. */
   protected readonly marked = signal(-1);
 

@@ -6,6 +6,7 @@ import { ControlBaseDirective } from './control-base';
 import { ControlFieldDirective } from './control-field';
 import { FocusOnOpenDirective } from './focus-on-open';
 import { FormControlContainerComponent } from './form-control-container';
+import { whileSeen } from './while-seen';
 
 /** A long text, such as a letter: the form shows its beginning, and it is written on a sheet of its own. */
 @Component({
@@ -22,6 +23,7 @@ import { FormControlContainerComponent } from './form-control-container';
 })
 export class TextareaLongFormControlComponent extends ControlBaseDirective<TextAreaControlModel> {
   protected readonly opened = signal(false);
+  protected readonly seen = whileSeen(this.opened);
   private before: string | null = null;
 
   protected open(): void {
