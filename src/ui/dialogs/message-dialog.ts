@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { IconComponent, IconName, UiButtonComponent } from '@/ui/kit';
+import { IconComponent, IconName, SpinnerComponent, UiButtonComponent } from '@/ui/kit';
 import { ModalLayoutComponent } from './modal-layout';
 
 export type MessageKind = 'isError' | 'isAttention' | 'isInfo' | 'isSuccess' | 'isStatic';
@@ -15,7 +15,7 @@ const icons: Partial<Record<MessageKind, IconName>> = {
 /** A message over everything that the user works with. `ModalService` creates and fills it. */
 @Component({
   selector: 'vn-message-dialog',
-  imports: [IconComponent, ModalLayoutComponent, UiButtonComponent],
+  imports: [IconComponent, ModalLayoutComponent, SpinnerComponent, UiButtonComponent],
   templateUrl: './message-dialog.html',
   styleUrl: './message-dialog.css',
 })
@@ -26,7 +26,7 @@ export class MessageDialogComponent {
   css: MessageKind = 'isInfo';
 
   /** The message has closed. */
-  readonly close = new Subject<boolean>();
+  readonly close = new Subject<void>();
 
   protected readonly opened = signal(true);
 
@@ -38,7 +38,7 @@ export class MessageDialogComponent {
     if (!this.opened()) return;
     this.opened.set(false);
     setTimeout(() => {
-      this.close.next(false);
+      this.close.next();
       this.close.complete();
     }, 100);
   }

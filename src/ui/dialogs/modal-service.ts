@@ -114,7 +114,7 @@ export class ModalService {
     const hint = this.containers.get('hint');
     if (main?.OffCloseAll) return;
     if (hint?.isOpen) hint.close();
-    else main?.innerClose();
+    else if (main?.isOpen) main.innerClose();
   }
 
   /** The user is gone: nothing that was opened for them stays, and nothing that waits is opened. */

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { AppDialogs } from './app-dialogs';
+
+afterEach(() => void vi.useRealTimers());
+
+it('asks again what to do with a file after a failure, and closes after a success', async () => {
+  vi.useFakeTimers();
+  const perform = vi.fn().mockRejectedValueOnce('Нет места на телефоне.').mockResolvedValueOnce(undefined);
+  TestBed.inject(AppDialogs).chooseFileAction(['share', 'save'], perform);
+  const titles = () =>
+    [...document.querySelectorAll('.dialog-layers h2')].map((title) => title.textContent?.trim());
+  const press = async (caption: string) => {
+    await vi.advanceTimersByTimeAsync(700);
+    const buttons = [...document.querySelectorAll<HTMLElement>('.dialog-layers button')];
+    buttons.find((button) => button.textContent?.includes(caption))?.click();
+    await vi.advanceTimersByTimeAsync(700);
+  };
+
+  await press('Сохранить');
+  expect(titles()).toEqual(['Выберите вариант', 'Операция не удалась']);
+  await press('Ок');
+  await press('Отправить');
+  expect(perform.mock.calls).toEqual([['save'], ['share']]);
+  expect(titles()).toEqual([]);
+});
