@@ -1,0 +1,85 @@
+import { ProductSettings } from '@/core/settings';
+import { DateUtils, ServerModel, ServerRecord, groupByKey, roundTo } from '@/core/utilities';
+
+export enum CreditPayKind {
+  Plan = 'plan',
+  Fact = 'fact',
+  /** The planned payment that comes next. */
+  Next = 'next',
+}
+
+/** One payment of a schedule, or all payments of a day. */
+export interface CreditPayModel {
+  readonly Type: CreditPayKind;
+  readonly PayDate?: Date;
+  readonly Amount: number;
+  readonly Principal: number;
+  readonly Percent: number;
+  readonly Commission: number;
+  readonly Rest: number;
+}
+
+/** What has been paid of a credit, and what is to be paid. */
+export class CreditScheduleModel extends ServerModel {
+  readonly CredContrNum = this.sent.text('credContrNum');
+  readonly CredContrBegDate = this.sent.date('credContrBegDate');
+  readonly CredContrEndDate = this.sent.date('credContrEndDate');
+  /** The letter code. */
+  readonly Currency = new ServerRecord(this.sent.record('currency')).text('isoCode');
+  readonly Account = this.sent.text('account');
+  readonly Amount = this.sent.number('amount');
+  readonly PercentInfo = this.sent.text('percentInfo');
+
+  /** Latest first, as the planned ones. */
+  readonly FactPays = readPays(this.sent.list('factPays'), CreditPayKind.Fact);
+  readonly PlanPays = markLastAsNext(readPays(this.sent.list('planPays'), CreditPayKind.Plan));
+  readonly NextPlanPays = this.findNextPay();
+
+  readonly TotalPayPercent = this.sent.number('totalPayPercent') ?? 0;
+  readonly TotalPayPrincipal = this.sent.number('totalPayPrincipal') ?? 0;
+  readonly TotalPayPrincipalPercent = this.sent.number('totalPayPrincipalPercent') ?? 0;
+  readonly FactPaysTotalAmount = new ServerRecord(this.sent.record('factPaysTotal')).number('amount') ?? 0;
+  readonly TotalRest = this.TotalPayPrincipalPercent - this.FactPaysTotalAmount;
+
+  /** Where payments of a day aren't merged, the plan also lists those that were made. */
+  private findNextPay(): CreditPayModel | undefined {
+    const paidOn = (day?: Date) => this.FactPays.some(({ PayDate }) => +(PayDate ?? 0) === +(day ?? 0));
+    return mergesDays() ? this.PlanPays.at(-1) : this.PlanPays.findLast(({ PayDate }) => !paidOn(PayDate));
+  }
+}
+
+function mergesDays(): boolean {
+  return ProductSettings.Instance.ProductBasicOptions.MergeCreditPayments;
+}
+
+/** The bank sends the earliest first. */
+function readPays(records: readonly object[], kind: CreditPayKind): CreditPayModel[] {
+  const pays = records.map((record) => new ServerRecord(record)).reverse();
+  const days = mergesDays()
+    ? groupByKey(pays, (pay) => DateUtils.toCompactDate(pay.date('payDate')))
+        .sort((one, other) => other.Key.localeCompare(one.Key))
+        .map(({ Values }) => Values)
+    : pays.map((pay) => [pay]);
+  return days.map((day) => readDay(day, kind));
+}
+
+function readDay(pays: readonly ServerRecord[], Type: CreditPayKind): CreditPayModel {
+  const sum = (key: string) =>
+    roundTo(
+      pays.reduce((total, pay) => total + (pay.number(key) ?? 0), 0),
+      2,
+    );
+  return {
+    Type,
+    PayDate: pays[0].date('payDate'),
+    Amount: sum('amount'),
+    Principal: sum('principal'),
+    Percent: sum('percent'),
+    Commission: sum('commission'),
+    Rest: sum('rest'),
+  };
+}
+
+function markLastAsNext(pays: CreditPayModel[]): CreditPayModel[] {
+  return pays.map((pay, index) => (index === pays.length - 1 ? { ...pay, Type: CreditPayKind.Next } : pay));
+}

@@ -1,0 +1,78 @@
+import { ProductSettings } from '@/core/settings';
+import { AmountValue } from '@/core/utilities';
+import type { AccountModel } from './account-model';
+import { ProductBaseModel } from './product-base-model';
+import { CreditCode, CreditProductType, ProductType } from './product-type';
+
+/** A credit, an overdraft of an account, or a tranche of a credit line. */
+export class CreditModel extends ProductBaseModel {
+  readonly GroupName = 'credit';
+  readonly ProductType = ProductType.Credit;
+
+  /** For a tranche: the contract of its credit line. */
+  readonly TypeId = this.sent.text('creditProductType');
+  readonly CreditProductType = readProductType(this.TypeId);
+  readonly ParsedProductCode = readCode(this.ProductCode);
+  readonly IsOverdraftCorporate = [CreditCode.Overdraft, CreditCode.OverdraftV2].includes(
+    this.ParsedProductCode,
+  );
+  readonly IsTranche = this.ParsedProductCode === CreditCode.Tranche;
+
+  readonly InterestRate = this.sent.number('interestRate');
+  readonly OutstandingCommission = this.sent.number('outstandingCommission') ?? 0;
+  readonly CreditLineContract = this.sent.text('creditLineContract');
+  /** By which orders name the credit from which they are paid. */
+  readonly ContractNumber = this.CreditInformation?.ContractNum || this.Number;
+
+  readonly RepaymentAccountNumber = this.CreditInformation?.RepaymentAccount ?? '';
+  readonly IsClosed = this.hasStatus('closed');
+  /** A payment is overdue. */
+  readonly IsOutstanding = this.hasStatus('outstanding');
+
+  /** The repayment account; set by the list of products. */
+  Account?: AccountModel;
+
+  /** The next planned payment; set from the payment schedule. */
+  NextPaymentAmount?: number;
+  /** "5 марта". */
+  NextPaymentFormattedDate = '';
+
+  RepaymentAccountMoney?: AmountValue;
+  LackMoneyForNextPayment?: AmountValue;
+  LackForNextPayment = false;
+  EnoughForNextPayment = false;
+
+  /** Tells whether the money on the repayment account is enough for the next payment. */
+  setAvailableMoneys(money: AmountValue): void {
+    const lack = (this.CreditInformation?.NextPaymentAmount ?? 0) - money.Amount;
+    this.RepaymentAccountMoney = money;
+    this.LackMoneyForNextPayment = new AmountValue(lack, this.Currency);
+    this.LackForNextPayment = lack > 0;
+    this.EnoughForNextPayment = lack <= 0;
+  }
+
+  private hasStatus(status: 'closed' | 'outstanding'): boolean {
+    const code = ProductSettings.Instance.ProductBasicOptions.CreditStatuses?.[status];
+    return !!code && this.CreditInformation?.CreditStatus === code;
+  }
+}
+
+/** The credit that another record names: some use the contract's number, others the product's number or id. */
+export function findCredit(credits: readonly CreditModel[], name: string): CreditModel | undefined {
+  return (['ContractNumber', 'Number', 'Id'] as const)
+    .map((field) => credits.find((credit) => credit[field] === name))
+    .find(Boolean);
+}
+
+function readProductType(typeId: string): CreditProductType {
+  const types = ProductSettings.Instance.ProductBasicOptions.CreditTypes;
+  if (!typeId || types?.loan.includes(typeId)) {
+    return CreditProductType.Usual;
+  }
+  return typeId === types?.overdraft ? CreditProductType.Overdraft : CreditProductType.Tranche;
+}
+
+function readCode(productCode: string): CreditCode {
+  const codes = ProductSettings.Instance.ProductBasicOptions.CreditCodes;
+  return Object.values(CreditCode).find((name) => codes?.[name] === productCode) ?? CreditCode.Loan;
+}
