@@ -1,0 +1,51 @@
+import { Injectable, inject } from '@angular/core';
+import { RoutingStateService } from '@/core/navigation';
+import { RecalledDocument } from '../recall/cancel-document-modal';
+import { DocumentActionService } from './document-action-service';
+
+/** A document, or what the history made of it. */
+export interface ActedDocument extends RecalledDocument {
+  /** The line of a statement that the entry stands for. */
+  readonly Transaction?: { readonly Id: string };
+}
+
+/** Carries out the actions that the bank offers for a document, by their codes. */
+@Injectable({ providedIn: 'root' })
+export class DocumentActionRouter {
+  private readonly actions = inject(DocumentActionService);
+  private readonly routingState = inject(RoutingStateService);
+
+  toAction(document: ActedDocument, action: string): void {
+    const { Id = '', Description, Transaction } = document;
+    switch (action) {
+      case 'view':
+        return this.actions.toDetailDocument(document);
+      case 'create':
+        return void this.actions.toRepeatTransfer(document);
+      case 'update':
+        return void this.actions.toUpdateDocument(document);
+      case 'create_template':
+        return void this.actions.createTemplateByDocId(document);
+      case 'create_opposite':
+        return Transaction && this.actions.toOppositeTransfer(Transaction);
+      case 'sign_on_client':
+      case 'sign_and_send':
+        return void this.actions.signAndSendDocument(document);
+      case 'delete_sign':
+        return void this.actions.deleteSignDocument(document);
+      case 'send':
+        return void this.actions.sendDocument(document);
+      case 'print':
+      case 'show_receipt':
+        return this.actions.printDocument(Id);
+      case 'delete':
+        return void this.actions.deleteDocument(Id, Description).subscribe(() => this.goBack());
+      case 'request_cancel':
+        return void this.actions.cancelDocument(document).subscribe(() => this.goBack());
+    }
+  }
+
+  private goBack(): void {
+    void this.routingState.toBack();
+  }
+}

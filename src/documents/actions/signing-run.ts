@@ -1,0 +1,63 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { escapeHtml } from '@/core/utilities';
+import { SignDocumentService } from '../contracts/sign-document-service';
+import { DocumentReference } from '../kinds/document-identity';
+import { DocumentIdsGroup } from '../service/document-ids-group';
+import { DocumentService } from '../service/document-service';
+
+/** How far several documents came. */
+export interface SigningReport {
+  readonly total: number;
+  readonly signed: readonly DocumentReference[];
+  readonly sent: readonly DocumentReference[];
+  /** Why the bank didn't take some of the signed ones. */
+  readonly refusal?: ErrorModel;
+}
+
+/**
+ * Signs documents of any kinds, and sends them if asked: one kind after the other, since the bank takes only such
+ * together. Ends with the first kind that the user doesn't sign.
+ */
+@Injectable({ providedIn: 'root' })
+export class SigningRun {
+  private readonly signingService = inject(SignDocumentService);
+  private readonly documentService = inject(DocumentService);
+
+  async start(
+    documents: DocumentReference | readonly DocumentReference[],
+    { send }: { send: boolean },
+  ): Promise<SigningReport> {
+    const groups = DocumentIdsGroup.create(documents);
+    const total = groups.flatMap(({ Documents }) => Documents).length;
+    const signed: DocumentReference[] = [];
+    const sent: DocumentReference[] = [];
+    let refusal: ErrorModel | undefined;
+    for (const { Documents } of groups) {
+      if ((await firstValueFrom(this.signingService.openSigning(Documents))) !== 'signed') {
+        break;
+      }
+      signed.push(...Documents);
+      if (send) {
+        const result = await firstValueFrom(this.documentService.sendDocuments(Documents));
+        sent.push(...(result.IsSuccess ? Documents : []));
+        refusal ??= result.ErrorModel;
+      }
+    }
+    return { total, signed, sent, refusal };
+  }
+}
+
+/** What to say when not all documents came as far as they should: markup with a line for each part of the truth. */
+export function describeShortfall({ total, signed, sent, refusal }: SigningReport, send: boolean): string {
+  const held = signed.length - sent.length;
+  const lines = [
+    send && `Отправлено в банк: ${sent.length} из ${total}.`,
+    send && held > 0 && `Подписано, но не отправлено: ${held}.`,
+    !send && `Подписано: ${signed.length} из ${total}.`,
+    signed.length < total && `Не подписано: ${total - signed.length}.`,
+    refusal?.ErrorText && escapeHtml(refusal.ErrorText),
+  ];
+  return lines.filter(Boolean).join('<br>');
+}

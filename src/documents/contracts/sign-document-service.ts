@@ -1,0 +1,30 @@
+import { Observable } from 'rxjs';
+import { DocumentReference } from '../kinds/document-identity';
+
+/**
+ * How signing ended: with the user's signature; given up or declined by the user, so that there is none; or without
+ * a word from the bank, where the signature may still come.
+ */
+export type SigningOutcome = 'signed' | 'cancelled' | 'unknown';
+
+export interface SigningOptions {
+  /** Removes the user's signature instead. */
+  deleteSignature?: boolean;
+  /** The heading, where the usual one says too little. */
+  title?: string;
+}
+
+/** Lets the user sign documents. The signing layer provides it. */
+export abstract class SignDocumentService {
+  /**
+   * Opens the signing dialog for documents of one kind and module. Delivers one outcome and completes. It shows its
+   * own errors and then delivers `unknown`: callers only decide what follows.
+   */
+  abstract openSigning(
+    documents: DocumentReference | readonly DocumentReference[],
+    options?: SigningOptions,
+  ): Observable<SigningOutcome>;
+
+  /** Whether the user has any way to sign documents of this kind, or documents at all. */
+  abstract canSign(document?: DocumentReference): Observable<boolean>;
+}

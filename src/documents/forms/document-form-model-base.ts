@@ -1,0 +1,103 @@
+import { signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { FormManagerBase } from '@/ui/forms';
+import { ActionButtonModel } from '@/ui/kit';
+import { DocModule } from '../kinds/doc-module';
+import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { DocumentType } from '../kinds/document-type';
+import { DocumentAttachment } from '../models/document-attachment';
+import { DocumentModelBase } from '../models/document-model-base';
+
+/** The form in which the user fills in a document. Its form manager loads it and carries out its buttons. */
+export abstract class DocumentFormModelBase<Model extends DocumentModelBase = DocumentModelBase>
+  extends FormManagerBase<Model>
+  implements DocumentReference
+{
+  /** Every button that forms of documents have. */
+  readonly NeedButtons: readonly ActionButtonModel[] = [
+    new ActionButtonModel('sign_and_send', 'Оплатить', 1),
+    new ActionButtonModel('create_new', 'Сохранить', 2),
+    new ActionButtonModel('save_template', 'Сохранить', 6),
+    new ActionButtonModel('send_to_signing', 'Отправить на подпись', 7),
+    new ActionButtonModel('only_sign', 'Подписать', 8),
+    new ActionButtonModel('only_save', 'Сохранить', 9, 'btn-border'),
+    new ActionButtonModel('save_and_sign', 'Подписать и отправить', 10),
+    new ActionButtonModel('save_template_and_sign', 'Сохранить и оплатить', 11),
+    new ActionButtonModel('sign_without_send', 'Подписать', 12),
+  ];
+
+  /** The user wants a file of the saved document removed. */
+  readonly OnDeleteAttach = new Subject<DocumentAttachment>();
+
+  /** The buttons follow what the bank allows once the document is saved. */
+  NeedRefreshButtons = false;
+  /** The form makes or edits a template instead of paying. */
+  IsTemplate = false;
+  EditTemplate = false;
+
+  private readonly id = signal<string | undefined>(undefined);
+  private readonly buttons = signal<readonly ActionButtonModel[]>([]);
+  private readonly attachments = signal<readonly DocumentAttachment[]>([]);
+  private readonly acting = signal(false);
+
+  constructor(
+    readonly DocType: DocumentType,
+    readonly DocModule: DocModule,
+    createModel: () => Model,
+  ) {
+    super(createModel);
+  }
+
+  /** The document at the bank, once it is saved there. */
+  get Id(): string | undefined {
+    return this.id();
+  }
+
+  set Id(id: string | undefined) {
+    this.id.set(id);
+  }
+
+  /** The buttons that show now. */
+  get ButtonModels(): readonly ActionButtonModel[] {
+    return this.buttons();
+  }
+
+  set ButtonModels(buttons: readonly ActionButtonModel[]) {
+    this.buttons.set(buttons);
+  }
+
+  /** A button is at work, from the tap until the document is where the user wanted it: no other one answers. */
+  get ActionRunning(): boolean {
+    return this.acting();
+  }
+
+  set ActionRunning(running: boolean) {
+    this.acting.set(running);
+  }
+
+  /** The files that the bank has. */
+  get Attachments(): readonly DocumentAttachment[] {
+    return this.attachments();
+  }
+
+  setAttachments(attachments: readonly DocumentAttachment[] = []): void {
+    this.attachments.set(attachments);
+  }
+
+  deleteAttach(attachment: DocumentAttachment): void {
+    this.OnDeleteAttach.next(attachment);
+  }
+
+  /** Shows the buttons of these actions, the highest order first. */
+  setButtonModel(actions: readonly string[] = []): void {
+    this.ButtonModels = actions
+      .map((action) => this.NeedButtons.find(({ Action }) => Action === action))
+      .filter((button) => button !== undefined)
+      .sort((one, other) => other.Order - one.Order);
+  }
+
+  /** A document of the form's kind: this one, unless another id is given. */
+  toIdentity(id = this.Id): DocumentIdentity {
+    return new DocumentIdentity(this.DocModule, this.DocType, id);
+  }
+}

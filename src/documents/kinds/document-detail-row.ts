@@ -1,0 +1,56 @@
+export enum DocumentRowKind {
+  /** The body is a `MoneyBody`. */
+  Money = 1,
+  PlainText = 2,
+  Phone = 3,
+  /** The body is a list of rows. */
+  Table = 4,
+  /** The content follows later. */
+  Loader = 5,
+}
+
+export interface MoneyBody {
+  amount: number | string;
+  currencyISO?: string;
+}
+
+/** What the row shows instead of an id that the document holds: the view looks it up. */
+export interface LoadExtraOptions {
+  branchByAbsCode?: string;
+  accNumberById?: string;
+  accInfoById?: string;
+  accCurrencyById?: string;
+  cardNumberById?: string;
+  cardOwnerById?: string;
+  creditNameById?: string;
+  depositNameById?: string;
+  depositCurrencyById?: string;
+  enquiryNameById?: string;
+  attachedFilesByDocId?: string;
+  rkoNameByPackageId?: string;
+}
+
+interface RowOptions {
+  title: string;
+  body?: string | MoneyBody | readonly DocumentDetailRow[];
+  type?: DocumentRowKind;
+  cssClass?: string;
+  loadExtraOptions?: LoadExtraOptions;
+}
+
+/** One row of what a document's page tells about it. */
+export class DocumentDetailRow {
+  readonly Title: string;
+  readonly Body: RowOptions['body'];
+  readonly Type: DocumentRowKind;
+  readonly CssClass: string;
+  readonly LoadExtraOptions?: LoadExtraOptions;
+
+  constructor({ title, body, type, cssClass, loadExtraOptions }: RowOptions) {
+    this.Title = title;
+    this.Body = body;
+    this.Type = type ?? DocumentRowKind.PlainText;
+    this.CssClass = cssClass ?? '';
+    this.LoadExtraOptions = loadExtraOptions;
+  }
+}

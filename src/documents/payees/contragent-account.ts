@@ -1,0 +1,47 @@
+import { cleanDto } from '@/core/utilities';
+import { matchAccType } from './account-kind';
+import { ContragentType } from './contragent-type';
+import { readTexts, writeTexts } from './text-fields';
+
+const keys = {
+  Id: 'id',
+  CorrAccNumber: 'corrAccNumber',
+  CorrBankBik: 'corrBankBik',
+  BankName: 'bankName',
+  BankCorrAccount: 'bankCorrAccount',
+} as const;
+
+/** One account of a counterparty. */
+export class ContragentAccount {
+  Id?: string;
+  CorrAccNumber?: string;
+  CorrBankBik?: string;
+  BankName?: string;
+  BankCorrAccount?: string;
+  /** The account that payments go to unless the user chooses another. */
+  CorrAccPrimary = false;
+  Deleted = false;
+  /** The last account of a counterparty stays; only the phone knows this. */
+  NoDelete = false;
+
+  constructor(record?: object) {
+    if (record) {
+      const { corrAccPrimary, deleted } = record as Record<string, unknown>;
+      Object.assign(this, readTexts(record, keys));
+      this.CorrAccPrimary = `${corrAccPrimary}` === 'true';
+      this.Deleted = `${deleted}` === 'true';
+    }
+  }
+
+  get AccType(): ContragentType {
+    return matchAccType(this.CorrAccNumber, this.CorrBankBik);
+  }
+
+  toDto(): object {
+    return cleanDto({
+      ...writeTexts(this, keys),
+      corrAccPrimary: this.CorrAccPrimary,
+      deleted: this.Deleted,
+    });
+  }
+}

@@ -1,0 +1,62 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom, merge } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { ModalService } from '@/ui/dialogs';
+import { HistoryBaseService } from '../contracts/history-base-service';
+import { SignDocumentService } from '../contracts/sign-document-service';
+import { DocumentIdentity } from '../kinds/document-identity';
+import { DocumentService } from '../service/document-service';
+import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
+
+/** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
+@Injectable({ providedIn: 'root' })
+export class RecallService {
+  private readonly modalService = inject(ModalService);
+  private readonly documentService = inject(DocumentService);
+  private readonly historyService = inject(HistoryBaseService);
+  private readonly signingService = inject(SignDocumentService);
+
+  /** Resolves when the bank has the signed request (true) or the user gave up (false). */
+  async recall(document: RecalledDocument): Promise<boolean> {
+    const container = this.modalService.showModal(CancelDocumentModal);
+    const dialog = container.InnerComponent.instance;
+    dialog.initialize(document);
+    void container.open('modal_with-footer');
+    const answer = merge(dialog.submit, container.onDestroy);
+    const request = await firstValueFrom(answer, { defaultValue: undefined });
+    if (!request) {
+      return false;
+    }
+    let created: DocumentIdentity;
+    let hasLeft: boolean;
+    try {
+      await this.checkPossible(document);
+      created = await firstValueFrom(this.documentService.cancelDocument(request));
+    } finally {
+      hasLeft = !container.isOpen;
+      container.close();
+    }
+    if (hasLeft) {
+      return false;
+    }
+    const signing = this.signingService.openSigning(created, { title: 'Подтвердите отмену операции' });
+    if ((await firstValueFrom(signing)) !== 'signed') {
+      return false;
+    }
+    const { ErrorModel: refusal, IsSuccess } = await firstValueFrom(
+      this.documentService.sendDocuments(created),
+    );
+    if (!IsSuccess) {
+      throw refusal;
+    }
+    return true;
+  }
+
+  /** The bank may have carried it out since the list was drawn. */
+  private async checkPossible(document: RecalledDocument): Promise<void> {
+    const now = await firstValueFrom(this.historyService.getDocument(document, false));
+    if (now?.Status?.IsEnd) {
+      throw ErrorModel.create('Документ нельзя отменить, так как он уже обработан банком');
+    }
+  }
+}

@@ -1,0 +1,166 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, forkJoin, from, map, of, switchMap } from 'rxjs';
+import { ContentType, ErrorModel, OperationResult, readData, requestService } from '@/core/http';
+import { ApiPaths, DocumentEndpoints, TemplateSettings } from '@/core/settings';
+import { asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
+import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { DocumentType } from '../kinds/document-type';
+import { DocumentAttachment } from '../models/document-attachment';
+import { DocumentFactoryRegistry } from '../models/document-factory-registry';
+import { DocumentModelBase } from '../models/document-model-base';
+import { DocumentRevokeRequest } from '../models/document-revoke-request';
+import { ConversionRequest, ConversionResult } from './calculations';
+import { DocumentIdsGroup } from './document-ids-group';
+import { getDocTypeString } from './kind-paths';
+
+/** What the bank answers when it has saved a document. */
+export interface SavedDocument {
+  id?: string | number;
+  /** Goes before `id` where both are there. */
+  ownerId?: string | number;
+  /** The template that was made with the document. */
+  template?: { id?: string | number };
+}
+
+const kindsWithoutReceipt: readonly (DocumentType | undefined)[] = [
+  'doc_currbuy',
+  'doc_currsell',
+  'doc_platpor_conv',
+];
+
+/** Everything that the bank does with documents but signing. Failures are `ErrorModel`s, the bank's refusals too. */
+@Injectable({ providedIn: 'root' })
+export class DocumentService {
+  private readonly requestService = inject(requestService);
+  private readonly factories = inject(DocumentFactoryRegistry);
+
+  private get endpoints() {
+    return DocumentEndpoints.Instance.EndPoints;
+  }
+
+  saveDocument(kind: DocumentType, body: object): Observable<SavedDocument> {
+    return readData(this.requestService.post<SavedDocument>(getDocTypeString(kind), body));
+  }
+
+  /** Saves a document of a feature that has its own path below the bank's authorised interface. */
+  saveDocumentwhithUrl(body: object, path: string): Observable<SavedDocument> {
+    return readData(this.requestService.post<SavedDocument>(ApiPaths.ClientRestPath + path, body));
+  }
+
+  /**
+   * Hands signed documents to the bank, one request for each kind and module. Successful only if the bank took them
+   * all; otherwise it has the first refusal. Never fails.
+   */
+  sendDocuments(documents: DocumentReference | readonly DocumentReference[]): Observable<OperationResult> {
+    const groups = DocumentIdsGroup.create(documents);
+    return forkJoin(groups.map((group) => this.sendGroup(group))).pipe(
+      map((results) => results.find(({ IsSuccess }) => !IsSuccess) ?? results[0]),
+    );
+  }
+
+  /** Asks the bank not to carry out a document; delivers the request that it made of this, to be signed and sent. */
+  cancelDocument(request: DocumentRevokeRequest): Observable<DocumentIdentity> {
+    const answer = this.requestService.postLocked<object>(this.endpoints.CancelDocument, request.toDto());
+    return readData(answer).pipe(map((created) => DocumentIdentity.fromDto(created)));
+  }
+
+  copyDocument(id: string): Observable<SavedDocument> {
+    const url = `${this.endpoints.CopyDocument}/${encodeURIComponent(id)}`;
+    return readData(this.requestService.postLocked<SavedDocument>(url, {}));
+  }
+
+  deleteDocumentById(id: string): Observable<void> {
+    const url = this.endpoints.DeleteDocument + encodeURIComponent(id);
+    return readData(this.requestService.deleteLocked(url)).pipe(map(() => undefined));
+  }
+
+  deleteDocumentsByIds(ids: readonly string[]): Observable<void> {
+    const params = { doc_ids: ids.join(';') };
+    return readData(this.requestService.deleteLocked(this.endpoints.DeleteDocuments, { params })).pipe(
+      map(() => undefined),
+    );
+  }
+
+  /** The documents themselves, read anew. Ends without a value when none is named. */
+  getDocumentByIds(
+    documents: DocumentReference | readonly DocumentReference[],
+  ): Observable<DocumentModelBase[]> {
+    const groups = DocumentIdsGroup.create(documents).filter(({ Ids }) => Ids.length > 0);
+    return forkJoin(groups.map((group) => this.loadGroup(group))).pipe(map((lists) => lists.flat()));
+  }
+
+  /** The document that a template makes. */
+  loadDocumentForTemplate(templateId: string): Observable<DocumentModelBase> {
+    const params = { template_id: templateId };
+    const url = TemplateSettings.Instance.EndPoints.TemplateGetById;
+    return readData(this.requestService.getLocked<object>(url, { params })).pipe(
+      map((record) => this.createDocumentFromDto(record)),
+    );
+  }
+
+  /** The model of a document that the bank sent, with all that can be done with it. */
+  createDocumentFromDto(record: object): DocumentModelBase {
+    const document = this.factories.createDocumentFromDto(record);
+    const { Actions, DocType, IsOrder, Status } = document;
+    const hasReceipt =
+      Status?.Complete && !IsOrder && Actions.includes('print') && !kindsWithoutReceipt.includes(DocType);
+    if (hasReceipt) {
+      document.Actions = [...Actions, 'show_receipt'];
+    }
+    return document;
+  }
+
+  getConversion(request: ConversionRequest): Observable<ConversionResult> {
+    const answer = this.requestService.get<object>(this.endpoints.Conversion, { params: request });
+    return readData(answer).pipe(map((conversion) => new ConversionResult(conversion)));
+  }
+
+  addAttachFile(file: File, documentId: string): Observable<unknown> {
+    const url = this.endpoints.AttachFile;
+    if (!this.endpoints.AttachmentInBase64) {
+      const contentType = ContentType.MultipartFormData;
+      return readData(this.requestService.post(url, { file, id: documentId }, { contentType }));
+    }
+    return from(fileToDataUrl(file)).pipe(
+      switchMap((address) => {
+        const [, content] = address.split('base64,');
+        if (!content) {
+          throw ErrorModel.create('Ошибка при конвертировании файла');
+        }
+        const fileType = file.name.slice(file.name.lastIndexOf('.') + 1);
+        const body = { id: documentId, fileName: file.name, fileType, file: content };
+        return readData(this.requestService.post(url, body));
+      }),
+    );
+  }
+
+  getAttachFiles(documentId: string): Observable<DocumentAttachment[]> {
+    const url = `${this.endpoints.GetAttachFile}/${encodeURIComponent(documentId)}`;
+    return readData(this.requestService.get<{ attachmentModelList?: object | object[] } | null>(url)).pipe(
+      map((answer) => DocumentAttachment.prepareData(asList(answer?.attachmentModelList), documentId)),
+    );
+  }
+
+  deleteAttachFile({ DocumentId, Id }: DocumentAttachment): Observable<void> {
+    const path = [DocumentId, Id].map(encodeURIComponent).join('/');
+    return readData(this.requestService.delete(`${this.endpoints.DeleteAttachFile}/${path}`)).pipe(
+      map(() => undefined),
+    );
+  }
+
+  private sendGroup(group: DocumentIdsGroup): Observable<OperationResult> {
+    return this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() }).pipe(
+      map((answer) => OperationResult.handleResponse(answer)),
+      catchError((error) => of(new OperationResult().error(ErrorModel.safeCast(error)))),
+    );
+  }
+
+  private loadGroup(group: DocumentIdsGroup): Observable<DocumentModelBase[]> {
+    const params = { ...group.toDto(), doc_ids: group.Ids.sort().join(';') };
+    return readData(
+      this.requestService.getLocked<object>(this.endpoints.GetDocumentActions, { params }),
+    ).pipe(
+      map((answer) => unwrapFirstList<object>(answer).map((record) => this.createDocumentFromDto(record))),
+    );
+  }
+}
