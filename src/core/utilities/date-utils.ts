@@ -81,7 +81,8 @@ export function parseDottedDateTime(text: string | null | undefined): Date | nul
 
 function existingDate(year: string, month: string, day: string): Date | null {
   const date = new Date(Number(year), Number(month) - 1, Number(day));
-  return date.getMonth() === Number(month) - 1 ? date : null;
+  // A year below 100 would be taken for one of the last century.
+  return date.getMonth() === Number(month) - 1 && date.getFullYear() === Number(year) ? date : null;
 }
 
 // Writing

@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IconComponent } from '@/ui/kit';
+import type { IconName } from '@/ui/kit';
 import type { FieldOwner } from './control-base';
 import { ControlFieldDirective } from './control-field';
 
@@ -14,6 +15,9 @@ export class FieldOpenerComponent {
   readonly control = input.required<FieldOwner>();
   /** The sheet is open. */
   readonly expanded = input(false);
+  /** What opens: a list, or a sheet of another kind. */
+  readonly popup = input<'listbox' | 'dialog'>('listbox');
+  readonly icon = input<IconName>('down');
   /** The choice can be taken back. */
   readonly clearable = input(false);
 

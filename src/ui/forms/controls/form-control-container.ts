@@ -16,8 +16,12 @@ export class FormControlContainerComponent {
   /** The control's `fieldId`. */
   readonly fieldId = input.required<string>();
 
+  /** Shows above the field in place of the model's label, which messages still use. */
+  readonly label = input<string>();
+
   /** A checkbox has its label and hint beside the box. */
   protected readonly withCaption = computed(() => !(this.model() instanceof CheckboxControlModel));
+  protected readonly caption = computed(() => this.model().ShowLabel && (this.label() ?? this.model().Label));
   protected readonly labelName = computed(() => {
     const model = this.model();
     return (model instanceof CheckboxControlModel && model.ErrorTitle) || model.Label;

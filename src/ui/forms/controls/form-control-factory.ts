@@ -1,6 +1,10 @@
 import { Injectable } from '@angular/core';
 import type { Type } from '@angular/core';
+import { DatePickerControlComponent } from '../date/date-picker-control';
+import { DateRangePickerControlComponent } from '../date/date-range-picker-control';
+import { FileUploaderControlComponent } from '../files/file-uploader-control';
 import { ControlType } from '../models/control-type';
+import { SliderControlComponent } from '../slider/slider-control';
 import { AmountControlComponent } from './amount-control';
 import { CheckboxControlComponent } from './checkbox-control';
 import type { FieldOwner } from './control-base';
@@ -26,9 +30,12 @@ export class FormControlFactory {
     [ControlType.RadioButton]: RadioButtonControlComponent,
     [ControlType.Toggle]: SwitchToggleControlComponent,
     [ControlType.TextArea]: TextareaControlComponent,
+    [ControlType.RangeSlider]: SliderControlComponent,
+    [ControlType.Date]: DatePickerControlComponent,
+    [ControlType.UploadFiles]: FileUploaderControlComponent,
+    [ControlType.DateRange]: DateRangePickerControlComponent,
   };
 
-  /** Nothing for dates, sliders and files: pages place those controls themselves. */
   getControl(kind: ControlType): Type<FieldOwner> | undefined {
     return this.controls[kind];
   }

@@ -11,7 +11,7 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
     inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
   /** The format in force; without one the text passes unchanged. */
   protected abstract readonly format: Signal<TypingFormat | undefined>;
-  protected change: (value: string) => void = () => {};
+  protected change: (value: unknown) => void = () => {};
   private touch: () => void = () => {};
   private shown = '';
 
@@ -19,7 +19,7 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
     this.show(value == null ? '' : String(value));
   }
 
-  registerOnChange(change: (value: string) => void): void {
+  registerOnChange(change: (value: unknown) => void): void {
     this.change = change;
   }
 

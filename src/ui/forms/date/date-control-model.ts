@@ -1,9 +1,10 @@
 import type { ValidatorFn } from '@angular/forms';
-import { isValid, startOfDay } from 'date-fns';
+import { isValid, isWeekend, startOfDay } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
+import type { Period } from './calendar-month';
 
 export interface DateOptions extends ControlOptions {
   /** The first and the last day that are accepted. */
@@ -13,8 +14,6 @@ export interface DateOptions extends ControlOptions {
   disableWeekends?: boolean;
   /** The calendar marks today. */
   markCurrentDay?: boolean;
-  /** False: the date is only chosen in the calendar, never typed. */
-  editableDateField?: boolean;
 }
 
 /** A day. The form reads its local midnight, or null. */
@@ -33,19 +32,14 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
     return !!this.settings.markCurrentDay;
   }
 
-  get IsEditable(): boolean {
-    return this.settings.editableDateField ?? true;
+  /** The first and the last day that the calendar offers. */
+  get Bounds(): Period {
+    return boundsOf(this.settings);
   }
 
-  /** Whether the calendar offers a day. */
+  /** Whether the calendar doesn't offer a day. */
   isDisabledDay(day: Date): boolean {
-    const { min, max } = boundsOf(this.settings);
-    const isWeekend = day.getDay() % 6 === 0;
-    return (
-      !DateUtils.isSameOrBeforeDay(min, day) ||
-      !DateUtils.isSameOrBeforeDay(day, max) ||
-      (!!this.settings.disableWeekends && isWeekend)
-    );
+    return !!faultOf(day, this.settings);
   }
 
   protected override getValidators(options: DateOptions): ValidatorFn[] {
@@ -64,25 +58,26 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
   }
 }
 
-/** A readable date between the bounds, which belong to the period. */
-export function isValidMinMaxDate(options: Pick<DateOptions, 'minDate' | 'maxDate'>): ValidatorFn {
-  const { min, max } = boundsOf(options);
+/** A readable date between the bounds, which belong to the period, and a working day if it has to be one. */
+export function isValidMinMaxDate(options: DateOptions): ValidatorFn {
   return ({ value }) => {
-    const message = value && faultOf(value as Date, min, max);
+    const message = value && faultOf(value as Date, options);
     return message ? { fileFormat: { message } } : null;
   };
 }
 
-function faultOf(date: Date, min: Date, max: Date): string {
+function faultOf(date: Date, options: DateOptions): string {
+  const { start, end } = boundsOf(options);
   if (!isValid(date)) return 'Недопустимый формат даты';
-  if (!DateUtils.isSameOrBeforeDay(date, max)) {
-    return `Дата не может быть позднее, чем ${DateUtils.toShortDate(max)}`;
+  if (!DateUtils.isSameOrBeforeDay(date, end)) {
+    return `Дата не может быть позднее, чем ${DateUtils.toShortDate(end)}`;
   }
-  return DateUtils.isSameOrBeforeDay(min, date)
-    ? ''
-    : `Дата не может быть ранее, чем ${DateUtils.toShortDate(min)}`;
+  if (!DateUtils.isSameOrBeforeDay(start, date)) {
+    return `Дата не может быть ранее, чем ${DateUtils.toShortDate(start)}`;
+  }
+  return options.disableWeekends && isWeekend(date) ? 'Выберите рабочий день' : '';
 }
 
-function boundsOf({ minDate, maxDate }: Pick<DateOptions, 'minDate' | 'maxDate'>) {
-  return { min: minDate ?? new Date(1935, 0, 1), max: maxDate ?? new Date(2100, 0, 1) };
+function boundsOf({ minDate, maxDate }: DateOptions): Period {
+  return { start: minDate ?? new Date(1935, 0, 1), end: maxDate ?? new Date(2100, 0, 1) };
 }

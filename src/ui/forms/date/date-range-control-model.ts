@@ -1,7 +1,10 @@
+import { differenceInCalendarDays, max, min } from 'date-fns';
+import { DateUtils } from '@/core/utilities';
 import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
-import type { DateRange } from './date-range';
+import type { DateBounds } from './calendar-month';
+import { DateRange } from './date-range';
 import { pickerRangePresets } from './period-presets';
 import type { RangePreset } from './period-presets';
 
@@ -37,5 +40,34 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
   /** Periods to choose by one tap, counted from now. */
   get Presets(): readonly RangePreset[] {
     return this.settings.showRanges === false ? [] : (this.settings.preDefinedRanges ?? pickerRangePresets());
+  }
+  /** The first and the last day that can be chosen. */
+  get Bounds(): DateBounds {
+    return { start: this.settings.minDate, end: this.settings.maxDate };
+  }
+
+  /** Whether a period can be chosen; an end may be missing. */
+  accepts({ From, To }: DateRange): boolean {
+    const { start, end } = this.Bounds;
+    const ends = [From, To].filter((day) => day !== undefined);
+    const length = From && To ? differenceInCalendarDays(To, From) : 0;
+    return (
+      ends.every(
+        (day) =>
+          (!start || DateUtils.isSameOrBeforeDay(start, day)) &&
+          (!end || DateUtils.isSameOrBeforeDay(day, end)),
+      ) &&
+      length >= 0 &&
+      length <= (this.settings.maxPeriodLength || Infinity)
+    );
+  }
+
+  /** The part of a period that can be chosen. */
+  within({ From, To }: DateRange): DateRange {
+    const { start, end } = this.Bounds;
+    return new DateRange({
+      from: From && start ? max([From, start]) : From,
+      to: To && end ? min([To, end]) : To,
+    });
   }
 }

@@ -1,1 +1,2 @@
 export * from './file-dialog-model';
+export * from './file-uploader-control';

@@ -1,1 +1,2 @@
 export * from './range-slider-control';
+export * from './slider-control';

@@ -1,0 +1,145 @@
+import {
+  Component,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  model,
+  output,
+} from '@angular/core';
+import {
+  addDays,
+  addMonths,
+  endOfMonth,
+  endOfWeek,
+  isSameDay,
+  isSameMonth,
+  isWeekend,
+  startOfMonth,
+  startOfWeek,
+} from 'date-fns';
+import { DateUtils } from '@/core/utilities';
+
+/** The first and the last day that can be chosen; either may be open. */
+export interface DateBounds {
+  readonly start?: Date | null;
+  readonly end?: Date | null;
+}
+
+/** The first and the last day of what shows. */
+export interface Period {
+  readonly start: Date;
+  readonly end: Date;
+}
+
+const week = { weekStartsOn: 1 } as const;
+
+const weekdays = [
+  ['Пн', 'понедельник'],
+  ['Вт', 'вторник'],
+  ['Ср', 'среда'],
+  ['Чт', 'четверг'],
+  ['Пт', 'пятница'],
+  ['Сб', 'суббота'],
+  ['Вс', 'воскресенье'],
+];
+
+/** Where the keys lead from a day. */
+const steps: Readonly<Record<string, (day: Date) => Date>> = {
+  ArrowLeft: (day) => addDays(day, -1),
+  ArrowRight: (day) => addDays(day, 1),
+  ArrowUp: (day) => addDays(day, -7),
+  ArrowDown: (day) => addDays(day, 7),
+  Home: (day) => startOfWeek(day, week),
+  End: (day) => endOfWeek(day, week),
+  PageUp: (day) => addMonths(day, -1),
+  PageDown: (day) => addMonths(day, 1),
+};
+
+/** The days of a month in weeks. A tap chooses one, and so do the arrow keys with Enter. */
+@Component({
+  selector: 'calendar-month',
+  templateUrl: './calendar-month.html',
+  styleUrl: './calendar-month.css',
+  host: { '(keydown)': 'move($event)' },
+})
+export class CalendarMonthComponent {
+  /** Any day of the month. */
+  readonly month = model.required<Date>();
+  /** The first and the last chosen day. */
+  readonly from = input<Date | null>();
+  readonly to = input<Date | null>();
+  readonly isDisabled = input<(day: Date) => boolean>(() => false);
+  readonly markToday = input(false, { transform: booleanAttribute });
+  /** The days of the months before and after fill the first and the last weeks. */
+  readonly withNeighbours = input(false, { transform: booleanAttribute });
+
+  readonly selectDay = output<Date>();
+
+  protected readonly weekdays = weekdays;
+  protected readonly title = computed(() => monthTitle(this.month()));
+  protected readonly weeks = computed(() => {
+    const first = startOfWeek(startOfMonth(this.month()), week);
+    return [0, 1, 2, 3, 4, 5].map((row) =>
+      [0, 1, 2, 3, 4, 5, 6].map((day) => this.cell(addDays(first, row * 7 + day))),
+    );
+  });
+  /** The day that the Tab key leads to. */
+  protected readonly reachable = linkedSignal(() => {
+    const month = this.month();
+    const known = [this.from(), new Date()].find((day) => day && isSameMonth(day, month));
+    return known ?? startOfMonth(month);
+  });
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+
+  protected choose(day: Date): void {
+    if (!this.isDisabled()(day)) this.selectDay.emit(day);
+  }
+
+  protected move(event: KeyboardEvent): void {
+    const day = steps[event.key]?.(this.reachable());
+    if (!day) return;
+    event.preventDefault();
+    this.month.set(day);
+    this.reachable.set(day);
+    const focus = () => this.host.querySelector<HTMLElement>('button[tabindex="0"]')?.focus();
+    afterNextRender({ read: focus }, { injector: this.injector });
+  }
+
+  private cell(day: Date) {
+    const [from, to] = [this.from(), this.to()];
+    const isFrom = !!from && isSameDay(day, from);
+    const isTo = !!to && isSameDay(day, to);
+    const isNeighbour = !isSameMonth(day, this.month());
+    return {
+      day,
+      title: `${DateUtils.toDayMonth(day)} ${day.getFullYear()}`,
+      isEmpty: isNeighbour && !this.withNeighbours(),
+      isNeighbour,
+      isFrom,
+      isTo,
+      isWithin:
+        !!from && !!to && DateUtils.isSameOrBeforeDay(from, day) && DateUtils.isSameOrBeforeDay(day, to),
+      isDisabled: this.isDisabled()(day),
+      isToday: this.markToday() && isSameDay(day, new Date()),
+      isWeekend: isWeekend(day),
+      isReachable: isSameDay(day, this.reachable()),
+    };
+  }
+}
+
+export function monthOf(day: Date): Period {
+  return { start: startOfMonth(day), end: endOfMonth(day) };
+}
+
+/** "Декабрь 2024". */
+export function monthTitle(month: Date): string {
+  const name = DateUtils.monthNames[month.getMonth()];
+  return `${name[0].toUpperCase()}${name.slice(1)} ${month.getFullYear()}`;
+}

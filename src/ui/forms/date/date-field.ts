@@ -1,0 +1,38 @@
+import { Directive, forwardRef, signal } from '@angular/core';
+import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { DateUtils } from '@/core/utilities';
+import { Mask } from '../controls/mask';
+import { TypedFieldDirective } from '../controls/typed-field';
+
+/** A day typed as 05.12.2024. The form receives null for an empty field and an invalid date for a text that is none. */
+@Directive({
+  selector: 'input[dateField]',
+  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DateFieldDirective), multi: true }],
+  host: { inputmode: 'numeric', autocomplete: 'off' },
+})
+export class DateFieldDirective extends TypedFieldDirective {
+  protected readonly format = signal(new Mask('99.99.9999'));
+
+  override writeValue(date: Date | null): void {
+    this.show(DateUtils.toShortDate(date));
+  }
+
+  protected override type(event: Event): void {
+    if (!(event as InputEvent).inputType?.startsWith('delete')) this.addZeros();
+    super.type(event);
+  }
+
+  protected override report(shown: string): void {
+    this.change(shown ? (DateUtils.parseDottedDate(shown) ?? new Date(NaN)) : null);
+  }
+
+  /** A day or month of one digit is complete once a point follows. */
+  private addZeros(): void {
+    const { value, selectionStart } = this.field;
+    const complete = value.replace(/(^|\.)(\d)(?=\.)/g, '$10$2');
+    if (complete === value) return;
+    const caret = (selectionStart ?? value.length) + complete.length - value.length;
+    this.field.value = complete;
+    this.field.setSelectionRange(caret, caret);
+  }
+}

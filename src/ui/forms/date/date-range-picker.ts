@@ -1,0 +1,112 @@
+import { Component, computed, effect, input, linkedSignal, output, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { addMonths, compareAsc, isValid, startOfDay } from 'date-fns';
+import { CalendarMonthComponent, monthOf, monthTitle } from './calendar-month';
+import { CalendarPagerComponent } from './calendar-pager';
+import { DateFieldDirective } from './date-field';
+import { DateRange } from './date-range';
+import type { DateRangeControlModel } from './date-range-control-model';
+
+type End = 'From' | 'To';
+
+/** A period chosen by its first and last day, typed, or taken from those offered. */
+@Component({
+  selector: 'date-range-picker',
+  imports: [CalendarMonthComponent, CalendarPagerComponent, DateFieldDirective, ReactiveFormsModule],
+  templateUrl: './date-range-picker.html',
+  styleUrl: './date-range-picker.css',
+})
+export class DateRangePickerComponent {
+  readonly model = input.required<DateRangeControlModel>();
+  /** What is chosen so far; an end may be missing. */
+  readonly range = input.required<DateRange>();
+  readonly locked = input(false);
+
+  readonly rangeChange = output<DateRange>();
+
+  protected readonly ends = [
+    { key: 'From', caption: 'с', control: new FormControl<Date | null>(null) },
+    { key: 'To', caption: 'по', control: new FormControl<Date | null>(null) },
+  ] as const;
+  /** Any day of the month that shows. */
+  protected readonly month = linkedSignal(() => untracked(this.range).From ?? new Date());
+  protected readonly title = computed(() => monthTitle(this.month()));
+  protected readonly days = computed(() => monthOf(this.month()));
+  protected readonly withDays = computed(() => !this.locked() && this.model().Options.allowInput !== false);
+  protected readonly isDisabled = computed(() => {
+    const [model, range, withDays] = [this.model(), this.range(), this.withDays()];
+    return (day: Date) => !withDays || !model.accepts(withDay(range, day));
+  });
+  protected readonly presets = computed(() =>
+    this.model().Presets.map(({ name, value, isDisabled }) => {
+      const whole = new DateRange({ from: value.start, to: value.end });
+      const range = this.model().within(whole);
+      return {
+        name,
+        range,
+        isChosen: DateRange.compareDatesRenge(whole, this.range()),
+        isDisabled: this.locked() || !!isDisabled || !this.model().accepts(range),
+      };
+    }),
+  );
+  protected readonly isOwn = computed(() => !this.presets().some(({ isChosen }) => isChosen));
+
+  constructor() {
+    for (const { key, control } of this.ends) {
+      control.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.take(this.typed(key)));
+    }
+    effect(() => this.writeEnds(this.range()));
+    effect(() => {
+      const withDays = this.withDays();
+      for (const { control } of this.ends) control[withDays ? 'enable' : 'disable']({ emitEvent: false });
+    });
+  }
+
+  protected tap(day: Date): void {
+    this.rangeChange.emit(withDay(this.range(), day));
+  }
+
+  protected choose(range: DateRange): void {
+    this.month.set(range.To!);
+    this.rangeChange.emit(range);
+  }
+
+  protected turn(step: number): void {
+    this.month.update((month) => addMonths(month, step));
+  }
+
+  /** A day beyond those allowed becomes the nearest of them; a text that is no day gives way to what was there. */
+  protected leave(key: End): void {
+    const typed = this.typed(key);
+    this.take(typed && this.model().within(typed));
+    this.writeEnds(this.range());
+  }
+
+  /** The period with an end as it was typed. */
+  private typed(key: End): DateRange | undefined {
+    const { From: from, To: to } = this.range();
+    const [first, last] = this.ends.map(({ control }) => control.value);
+    const day = key === 'From' ? first : last;
+    if (!day || !isValid(day)) return undefined;
+    return key === 'From' ? new DateRange({ from: day, to }) : new DateRange({ from, to: day });
+  }
+
+  private take(range?: DateRange): void {
+    if (range && this.model().accepts(range) && !DateRange.compareDatesRenge(range, this.range())) {
+      this.rangeChange.emit(range);
+    }
+  }
+
+  private writeEnds(range: DateRange): void {
+    for (const { key, control } of this.ends) control.setValue(range[key] ?? null, { emitEvent: false });
+  }
+}
+
+/** The period after a tap on a day: the first tap begins one, the second completes it, the third begins anew. */
+function withDay({ From, To }: DateRange, day: Date): DateRange {
+  const other = From && To ? undefined : (From ?? To);
+  if (!other) return new DateRange({ from: day });
+  const [from, to] = [startOfDay(other), day].sort(compareAsc);
+  return new DateRange({ from, to });
+}
