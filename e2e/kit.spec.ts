@@ -15,7 +15,7 @@ test('every piece of the kit fits a narrow phone with large type, and every cont
   for (const section of sections) {
     await page.goto(section);
     await page.addStyleTag({ content: 'html { font-size: 130% !important }' });
-    await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
+    await expect(page.getByRole('heading', { level: 1 }).first()).toBeVisible();
 
     const tooWide = await page.locator('main').evaluate((main) => main.scrollWidth - main.clientWidth);
     expect.soft(tooWide, `${section} is wider than the screen`).toBe(0);
