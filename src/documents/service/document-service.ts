@@ -11,7 +11,8 @@ import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { ConversionRequest, ConversionResult } from './calculations';
 import { DocumentIdsGroup } from './document-ids-group';
-import { getDocTypeString } from './kind-paths';
+import { DocumentProductsSetup } from './document-products-setup';
+import { getDocTypeString, getSetupRequest } from './kind-paths';
 
 /** What the bank answers when it has saved a document. */
 export interface SavedDocument {
@@ -108,6 +109,20 @@ export class DocumentService {
       document.Actions = [...Actions, 'show_receipt'];
     }
     return document;
+  }
+
+  /** The products and settings for a new document. Never fails: without an answer they are empty. */
+  getAffordableProducts(kind: DocumentType): Observable<DocumentProductsSetup> {
+    const [method, suffix] = getSetupRequest(kind);
+    const url = getDocTypeString(kind) + suffix;
+    const answer =
+      method === 'GET'
+        ? this.requestService.getLocked<object>(url)
+        : this.requestService.postLocked<object>(url, {});
+    return readData(answer).pipe(
+      catchError(() => of(undefined)),
+      map((setup) => new DocumentProductsSetup(setup)),
+    );
   }
 
   getConversion(request: ConversionRequest): Observable<ConversionResult> {

@@ -1,0 +1,132 @@
+import { DocumentEndpoints } from '@/core/settings';
+import { ProductBaseModel, ProductSelectItem } from '@/products';
+import {
+  AmountControlModel,
+  CheckboxControlModel,
+  ControlModel,
+  SelectProductControlModel,
+} from '@/ui/forms';
+import { PaymentTemplate } from '../contracts/template-service-base';
+import { DocModule } from '../kinds/doc-module';
+import { DocumentType } from '../kinds/document-type';
+import { MoneyDocumentModel } from '../models/money-document-model';
+import { CreateTemplateCheckboxForm } from '../templates/create-template-checkbox-form';
+import { DocumentFormModelBase } from './document-form-model-base';
+
+/** The form of a document that moves money: from which account, how much, and whether to keep it as a template. */
+export class TransferFormModel<
+  Model extends MoneyDocumentModel = MoneyDocumentModel,
+> extends DocumentFormModelBase<Model> {
+  override NeedRefreshButtons = true;
+
+  /** The products that can pay. */
+  SrcProducts: readonly ProductSelectItem[] = [];
+  /** The one that pays. */
+  SrcProduct?: ProductSelectItem;
+  /** Today, unless the form says otherwise. */
+  DocDate?: Date;
+  /** The template that the payment came from, or that was made with it. */
+  TemplateId?: string;
+  readonly TemplateForm = new CreateTemplateCheckboxForm();
+
+  constructor(kind: DocumentType, module: DocModule, createModel: () => Model) {
+    super(kind, module, createModel);
+    this.setButtonModel(['sign_and_send']);
+  }
+
+  /** Makes the fields. Kinds give what they need besides the products that can pay. */
+  override initialize(products: readonly ProductBaseModel[] = [], ..._own: unknown[]): void {
+    this.SrcProducts = ProductSelectItem.prepareBaseData(products);
+    super.initialize();
+    this.Form.setControl('TemplateForm', this.TemplateForm.Form);
+    this.valueChanges<ProductSelectItem | null>('AccId').subscribe((product) => {
+      if (product) {
+        this.SrcProduct = product;
+        this.setProductAmount(product);
+      }
+    });
+  }
+
+  override fromModel(document: Model): void {
+    super.fromModel(document);
+    this.setFormCheckValue('AccId', document.AccId);
+    this.setFormCheckValue('Amount', document.Amount);
+  }
+
+  /** Fills the form from a template: to pay, or to edit the template itself. */
+  fromTemplate(template: PaymentTemplate | undefined, edit = false): void {
+    if (!template) {
+      return;
+    }
+    this.EditTemplate = edit;
+    this[edit ? 'Id' : 'TemplateId'] = template.Id;
+    if (template.DocumentDetail) {
+      this.fromModel(template.DocumentDetail as Model);
+    }
+    this.TemplateForm.CanCreateTemplate = false;
+  }
+
+  setAmount(amount: number): void {
+    this.setFormValue('Amount', amount);
+  }
+
+  /** Chooses what pays. A single product is chosen already. */
+  setAccId(id?: string, silent = false): void {
+    if (id && this.SrcProducts.length !== 1) {
+      this.setFormValue('AccId', id, !silent, !silent);
+    }
+  }
+
+  setSrcfromAccNum(number?: string, silent = false): void {
+    if (number) {
+      this.setAccId(this.SrcProducts.find((product) => product.Number === number)?.Id, silent);
+    }
+  }
+
+  /** Chooses what is paid, in forms that let the user choose it among own products. */
+  setTgtId(_id?: string, _silent = false): void {}
+
+  setTgtfromAccNum(_number?: string, _silent = false): void {}
+
+  protected override getControls(): ControlModel[] {
+    const agreed = DocumentEndpoints.Instance.DocumentOptions.TransferAgreeRulesValue;
+    return [
+      new SelectProductControlModel('AccId', null, this.SrcProducts, {
+        required: true,
+        label: 'Откуда списать',
+        placeholder: 'Выберите счёт',
+      }),
+      new AmountControlModel('Amount', null, {
+        required: true,
+        minValue: 0.01,
+        label: 'Сумма перевода',
+        inputMode: 'decimal',
+      }),
+      new CheckboxControlModel('AgreeRules', agreed, {
+        label: 'Согласен с условиями',
+        required: !agreed,
+        requiredTrue: !agreed,
+      }),
+      new CheckboxControlModel('CreateAnother', false, { label: 'Создать ещё' }),
+    ];
+  }
+
+  protected override updateModel(document: Model): void {
+    document.Id = this.Id;
+    document.AccId = this.getFormValue<ProductSelectItem | null>('AccId')?.Id;
+    document.Amount = this.getFormValue<number>('Amount') ?? 0;
+    document.DocDate = this.DocDate ?? new Date();
+    document.AgreeRules = this.getFormValue<boolean>('AgreeRules');
+    document.Template = this.TemplateForm.toModel();
+    document.TemplateId = this.TemplateId;
+  }
+
+  /** A template may name more than there is at the moment. */
+  protected setProductAmount(product: ProductSelectItem): void {
+    this.getControl<AmountControlModel>('Amount')?.setProduct(product, !this.EditTemplate);
+  }
+
+  protected currencyFilter({ Currency }: { Currency?: string }): boolean {
+    return Currency === 'RUR' || Currency === 'RUB';
+  }
+}
