@@ -1,3 +1,4 @@
+export * from './block-info/block-info-service';
 export * from './cache/data-loading-scheduler';
 export * from './cache/data-service';
 export * from './company/attachment-size-settings';
