@@ -17,7 +17,7 @@ const tabs: Record<string, LoadRoutes> = {
 /** The other features: `mail: () => import('@/features/mail/routes').then((m) => m.mailRoutes)` */
 const features: Record<string, LoadRoutes> = {
   operations: toBeBuilt,
-  settings: toBeBuilt,
+  settings: () => import('@/features/settings/routes').then((m) => m.settingsRoutes),
   'salary-project': toBeBuilt,
   offices: toBeBuilt,
   account: toBeBuilt,

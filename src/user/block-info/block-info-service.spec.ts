@@ -23,7 +23,11 @@ it('reminds of the blocks one by one, again where money moves, and of none for a
     await settle();
   };
 
-  service.createBlockInfoModal([{ blockTypeCaption: 'Арест' }, { blockTypeCaption: 'Долг' }, { blockTypeCaption: 'Ещё' }]);
+  service.createBlockInfoModal([
+    { blockTypeCaption: 'Арест' },
+    { blockTypeCaption: 'Долг' },
+    { blockTypeCaption: 'Ещё' },
+  ]);
   await settle();
   expect(notices()).toEqual(['Арест']);
   await close();

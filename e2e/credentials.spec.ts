@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test';
+import { logIn, typeLogin } from './log-in.ts';
+import { expect, test } from './test.ts';
+
+/** Goes to a page of the app without loading it anew, as a link does. */
+async function follow(page: Page, path: string): Promise<void> {
+  await page.evaluate((url) => {
+    history.pushState(null, '', url);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+test('a new password holds at once, and from then on only it', async ({ page }) => {
+  await logIn(page);
+  await follow(page, '/cabinet/settings/password');
+  const newPassword = page.getByRole('textbox', { name: 'Новый пароль', exact: true });
+
+  await page.getByLabel('Текущий пароль').fill('Vesna2026?');
+  await newPassword.fill('Leto2027!');
+  await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Введен неверный старый пароль')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+
+  await page.getByLabel('Текущий пароль').fill('Vesna2026!');
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Пароль изменен')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+
+  // Asking for the rules anew is already proven with the new password.
+  await expect(newPassword).toHaveValue('');
+  await newPassword.fill('Leto2027!');
+  await page.getByLabel('Текущий пароль').fill('Leto2027!');
+  await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Пароль уже был использован ранее')).toBeVisible();
+});
+
+test('a new login holds at once', async ({ page }) => {
+  await logIn(page);
+  await follow(page, '/cabinet/settings/login');
+  await page.getByLabel('Новый логин').fill('petrov');
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Этот логин уже занят')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+
+  await page.getByLabel('Новый логин').fill('анна иванова');
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Логин успешно изменен')).toBeVisible();
+  await follow(page, '/cabinet/settings/password');
+  await expect(page.getByLabel('Текущий пароль')).toBeVisible();
+
+  await page.goto('/');
+  await typeLogin(page, 'анна иванова', 'Vesna2026!');
+  await expect(page).toHaveURL(/\/cabinet/);
+});
