@@ -2,7 +2,6 @@ import { Component } from '@angular/core';
 import {
   AutocompleteControlModel,
   CheckboxControlModel,
-  GenericControlComponent,
   MultiselectProductControlComponent,
   RadioButtonControlModel,
   RadioButtonItem,
@@ -15,8 +14,9 @@ import {
   SwitchControlModel,
   SwitchKind,
 } from '@/ui/forms';
-import type { ControlModel } from '@/ui/forms';
 import { Sample, SectionPage } from '../section-page';
+import { FieldSamples, touched } from './field-samples';
+import type { FieldFamily } from './field-samples';
 
 const rates = [
   new SelectItem('20', 'НДС 20%', 'Сумма налога войдёт в назначение'),
@@ -49,7 +49,7 @@ const answers = [new RadioButtonItem('С подписью', 'signed'), new Radio
 @Component({
   selector: 'vn-choices-section',
   imports: [
-    GenericControlComponent,
+    FieldSamples,
     MultiselectProductControlComponent,
     Sample,
     SectionPage,
@@ -58,7 +58,7 @@ const answers = [new RadioButtonItem('С подписью', 'signed'), new Radio
   templateUrl: './choices.html',
 })
 export class ChoicesSection {
-  protected readonly families: { title: string; models: ControlModel[] }[] = [
+  protected readonly families: FieldFamily[] = [
     {
       title: 'Список',
       models: [
@@ -142,11 +142,6 @@ export class ChoicesSection {
     [new SelectItem('0', 'На свой счет'), new SelectItem('1', 'В другой банк')],
     { label: 'Куда зачислить' },
   );
-}
-
-function touched<Model extends ControlModel>(model: Model): Model {
-  model.Control.markAsTouched();
-  return model;
 }
 
 function loading(model: AutocompleteControlModel): AutocompleteControlModel {

@@ -16,6 +16,8 @@ import {
 } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
 import { Sample, SectionPage } from '../section-page';
+import { FieldSamples, touched } from './field-samples';
+import type { FieldFamily } from './field-samples';
 
 const letter =
   'Добрый день!\nПросим подтвердить получение документов по контракту.\nС уважением, ООО «Ромашка»';
@@ -24,6 +26,7 @@ const letter =
 @Component({
   selector: 'vn-controls-section',
   imports: [
+    FieldSamples,
     ControlsCounterControlComponent,
     GenericControlComponent,
     Sample,
@@ -36,7 +39,7 @@ const letter =
   templateUrl: './controls.html',
 })
 export class ControlsSection {
-  protected readonly families: { title: string; models: ControlModel[] }[] = [
+  protected readonly families: FieldFamily[] = [
     {
       title: 'Строка',
       models: [
@@ -119,9 +122,4 @@ class LongForm extends FormManagerBase<void> {
         new TextControlModel(`Field${index}`, null, { label: `Поле ${index + 1}`, required: index < 5 }),
     );
   }
-}
-
-function touched<Model extends ControlModel>(model: Model): Model {
-  model.Control.markAsTouched();
-  return model;
 }

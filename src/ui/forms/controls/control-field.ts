@@ -12,8 +12,8 @@ import type { FieldOwner } from './control-base';
     '[attr.aria-required]': 'model()?.IsRequired || null',
     '[attr.aria-invalid]': 'invalid() || null',
     '[class.is-invalid]': 'invalid()',
-    '(focus)': 'controlField().onfocus()',
-    '(blur)': 'controlField().onblur()',
+    '(focusin)': 'isCrossing($event) && controlField().onfocus()',
+    '(focusout)': 'isCrossing($event) && controlField().onblur()',
   },
 })
 export class ControlFieldDirective {
@@ -50,7 +50,14 @@ export class ControlFieldDirective {
     return !!touched && !!errors && !model?.Readonly;
   }
 
+  /** The focus comes or leaves; it doesn't just move between the buttons of a group. */
+  protected isCrossing({ relatedTarget }: FocusEvent): boolean {
+    return !this.element.contains(relatedTarget as Node | null);
+  }
+
   private focus(): void {
-    if (document.activeElement !== this.element) this.element.focus();
+    if (this.element.contains(document.activeElement)) return;
+    const inGroup = this.element.querySelector<HTMLElement>('input, button');
+    (inGroup ?? this.element).focus();
   }
 }

@@ -15,15 +15,26 @@ export class FormControlContainerComponent {
   readonly model = input.required<ControlModel>();
   /** The control's `fieldId`. */
   readonly fieldId = input.required<string>();
-
   /** Shows above the field in place of the model's label, which messages still use. */
   readonly label = input<string>();
 
-  /** A checkbox has its label and hint beside the box. */
-  protected readonly withCaption = computed(() => !(this.model() instanceof CheckboxControlModel));
-  protected readonly caption = computed(() => this.model().ShowLabel && (this.label() ?? this.model().Label));
+  protected readonly caption = computed(() =>
+    this.isBox() || !this.model().ShowLabel ? '' : (this.label() ?? this.model().Label),
+  );
+  protected readonly topHint = computed(() => this.hintAt('top'));
+  protected readonly rightHint = computed(() => this.hintAt('right'));
+  /** What messages call the field. */
   protected readonly labelName = computed(() => {
     const model = this.model();
     return (model instanceof CheckboxControlModel && model.ErrorTitle) || model.Label;
   });
+
+  /** A checkbox has its label and hint beside the box. */
+  private isBox(): boolean {
+    return this.model() instanceof CheckboxControlModel;
+  }
+
+  private hintAt(position: string): string {
+    return this.isBox() || this.model().HintPosition !== position ? '' : this.model().Hint;
+  }
 }

@@ -14,6 +14,9 @@ import { IconComponent } from '@/ui/kit';
     }
   `,
   styles: `
+    :host {
+      display: contents;
+    }
     .hint__icon {
       display: grid;
       place-items: center;

@@ -17,6 +17,11 @@ import { ProductLineComponent } from './product-line';
     ProductLineComponent,
   ],
   templateUrl: './select-product-control.html',
+  styles: `
+    .available {
+      margin-top: var(--s1);
+    }
+  `,
 })
 export class SelectProductControlComponent extends ControlBaseDirective<SelectProductControlModel> {
   protected readonly chosen = computed(() => {
