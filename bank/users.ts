@@ -39,15 +39,15 @@ const romashka = {
   id: '1001',
   name: 'ООО "Ромашка"',
   inn: '7709123453',
-  account: '40702810300000004821',
+  account: '40702810600000004821',
 };
 const ivanovaBusiness = {
   id: '1002',
   name: 'ИП Иванова А. С.',
   inn: '770912345616',
-  account: '40802810000000001202',
+  account: '40802810300000001202',
 };
-const lutik = { id: '1003', name: 'ООО "Лютик"', inn: '7709543218', account: '40702810900000003303' };
+const lutik = { id: '1003', name: 'ООО "Лютик"', inn: '7709543218', account: '40702810200000003303' };
 
 function user(login: string, password: string, more: Partial<User>): User {
   const companies = more.companies ?? [];
