@@ -32,7 +32,9 @@ export class NavbarComponent {
   }, 300);
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.remember());
+    inject(DestroyRef).onDestroy(() => {
+      if (this.stopRoutingState()) this.remember();
+    });
   }
 
   toBack(): void {

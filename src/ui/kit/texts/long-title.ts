@@ -28,8 +28,7 @@ export class LongTitleComponent {
 
   constructor() {
     afterNextRender(() => {
-      const still = matchMedia('(prefers-reduced-motion: reduce)').matches;
-      if (!still) this.waiting = setTimeout(() => this.moveIfTooLong(), rest);
+      this.waiting = setTimeout(() => this.moveIfTooLong(), rest);
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.waiting));
   }
@@ -37,7 +36,7 @@ export class LongTitleComponent {
   private moveIfTooLong(): void {
     const text = this.text().nativeElement;
     const { clientWidth: place, scrollWidth: whole } = this.place;
-    if (whole <= place) return;
+    if (whole <= place || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
 
     text.classList.add('moving');
     const out = (whole / speed) * 1000;
