@@ -1,12 +1,5 @@
-import type { Locator } from '@playwright/test';
+import { caretIn } from './caret.ts';
 import { expect, test } from './test.ts';
-
-/** Where the caret stands in a field's text. */
-const caretIn = (field: Locator) =>
-  field.evaluate(({ value, selectionStart }: HTMLInputElement) => {
-    const place = selectionStart ?? 0;
-    return `${value.slice(0, place)}|${value.slice(place)}`;
-  });
 
 test('an amount is grouped while it is typed, and the caret stays where the user works', async ({ page }) => {
   await page.goto('/kit/controls');

@@ -65,6 +65,8 @@ interface Choice {
 }
 
 export class HistoryFilterOptions extends options({
+  /** The periods that the filter offers; without them the usual ones, counted anew at each opening. */
+  defaultRanges: present<readonly { name: string; value: { start: Date; end: Date } }[]>(),
   /** The period that the statement form offers first. */
   presetRange: truthy<{ from: Date; to: Date }>(),
   printTypes: truthy<readonly string[]>(['pdf', 'docx', '1C', 'rtf', 'csv', 'txt']),

@@ -31,9 +31,9 @@ export class RangeSliderControl extends ControlModel<number, number> {
   ) {
     super(name, ControlType.RangeSlider, null, options);
     this.Config = {
-      step: (100 * Math.round(config.max / 100)) / 500,
-      initValue: { start: toNumber(value) },
       ...config,
+      step: config.step ?? (100 * Math.round(config.max / 100)) / 500,
+      initValue: config.initValue ?? { start: toNumber(value) },
     };
     this.setValue(toNumber(value), false, false);
   }

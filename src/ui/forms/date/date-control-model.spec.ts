@@ -1,0 +1,56 @@
+import { DateControlModel } from './date-control-model';
+import type { DateOptions } from './date-control-model';
+import { DateRange } from './date-range';
+import { DateRangeControlModel } from './date-range-control-model';
+
+const messageOf = (model: DateControlModel) => model.Control.errors?.['fileFormat']?.message ?? '';
+
+it.each<[Date, DateOptions, string]>([
+  [new Date(1934, 11, 31), {}, 'Дата не может быть ранее, чем 01.01.1935'],
+  [new Date(1935, 0, 1), {}, ''],
+  [new Date(2100, 0, 1, 12), {}, ''],
+  [new Date(2100, 0, 2), {}, 'Дата не может быть позднее, чем 01.01.2100'],
+  [new Date(2020, 1, 29), { minDate: new Date(2020, 2, 1) }, 'Дата не может быть ранее, чем 01.03.2020'],
+  [new Date(2020, 2, 14, 18), { maxDate: new Date(2020, 2, 14, 9) }, ''],
+  [new Date(2020, 2, 14), { disableWeekends: true }, 'Выберите рабочий день'],
+  [new Date(NaN), {}, 'Недопустимый формат даты'],
+])('of the day %s with %o it says "%s", and the calendar agrees', (day, options, message) => {
+  const model = new DateControlModel('Date', null, options);
+  model.Control.setValue(day);
+  expect(messageOf(model)).toBe(message);
+  expect(model.isDisabledDay(day)).toBe(!!message);
+});
+
+it('a date holds the midnight of its day, whatever it was made from', () => {
+  const model = new DateControlModel('Date', '2020-03-15T10:30');
+  expect(model.CurrentValue).toEqual(new Date(2020, 2, 15));
+  expect(model.Control.touched).toBe(true);
+  model.setValue(new Date(2020, 2, 16, 23));
+  expect(model.CurrentValue).toEqual(new Date(2020, 2, 16));
+  model.Control.setValue(new Date(NaN));
+  expect(model.CurrentValue).toBeNull();
+});
+
+it('a date keeps its bounds when it is made read-only, and takes new ones', () => {
+  const model = new DateControlModel('Date', new Date(2020, 0, 1), { minDate: new Date(2020, 2, 1) });
+  model.setReadonly(true);
+  expect(messageOf(model)).toBe('Дата не может быть ранее, чем 01.03.2020');
+  model.replaceOptions({ minDate: null });
+  expect([messageOf(model), model.isDisabledDay(new Date(2019, 0, 1))]).toEqual(['', false]);
+});
+
+it.each([
+  ['2024-12-01', '2024-12-10', true],
+  ['2024-11-30', '2024-12-10', false],
+  ['2024-12-20', '2025-01-01', false],
+  ['2024-12-10', '2024-12-09', false],
+  ['2024-12-01', '2024-12-12', false],
+  ['2024-12-31', undefined, true],
+])('of December, ten days apart at most, from %s to %s is accepted: %s', (from, to, accepted) => {
+  const model = new DateRangeControlModel('Period', null, {
+    minDate: new Date(2024, 11, 1, 12),
+    maxDate: new Date(2024, 11, 31),
+    maxPeriodLength: 10,
+  });
+  expect(model.accepts(new DateRange({ from, to }))).toBe(accepted);
+});

@@ -1,0 +1,64 @@
+import { FormControlsSettings } from '@/core/settings';
+import type { AttachedFile, FileDialogOptions } from './file-dialog-model';
+import { FileDialogModel } from './file-dialog-model';
+import { shortFileName } from './file-uploader-control';
+
+const megabyte = 1024 * 1024;
+const file = (name: string, size = 1): AttachedFile => new File([new Uint8Array(size)], name);
+const tooLarge = 'Превышен допустимый размер файла 1024 КБ';
+
+beforeEach(() =>
+  FormControlsSettings.setOptions({
+    forbiddenExtensions: ['exe', 'msi', 'jar', 'html', 'htm'],
+    maxFileSize: 1,
+  }),
+);
+
+it.each<[AttachedFile, FileDialogOptions, string]>([
+  [file('report.EXE'), {}, 'Недопустимый формат'],
+  [file('page.htm'), { forbiddenExtensions: ['exe'] }, ''],
+  [file('scan.PDF'), { allowedExtensions: ['pdf', 'jpg'] }, ''],
+  [file('scan'), { allowedExtensions: ['pdf', 'jpg'] }, 'Недопустимый формат'],
+  [file('a.pdf', megabyte), {}, ''],
+  [file('a.pdf', megabyte + 1), {}, tooLarge],
+  [file('a.exe', megabyte + 1), {}, tooLarge],
+  [file('a.pdf', megabyte + 1), { maxSingleFileSize: 4 * megabyte }, ''],
+  [Object.assign(file('a.pdf'), { Error: true }), {}, 'Ошибка загрузки'],
+])('a file is refused for a reason, and the form with it: %o %o "%s"', (given, options, message) => {
+  const model = new FileDialogModel('Files', options);
+  model.addFiles([given]);
+  expect([model.errorOf(given), model.Control.valid]).toEqual([message, !message]);
+  model.Control.updateValueAndValidity();
+  expect(model.Control.valid).toBe(!message);
+  model.deleteFile(given);
+  expect([model.CurrentValue, model.Control.valid]).toEqual([[], true]);
+});
+
+it('all files together keep to their limit', () => {
+  const model = new FileDialogModel('Files', { isMultiple: true, maxFilesSize: megabyte });
+  model.addFiles([file('a.pdf', megabyte), file('b.pdf')]);
+  expect(model.Control.errors).toEqual({ fileFormat: { message: tooLarge } });
+});
+
+it('a corrected file takes the place of the one with its name; a single file that of any', () => {
+  const [old, corrected, other] = [file('a.pdf'), file('a.pdf'), file('b.pdf')];
+  const several = new FileDialogModel('Files', { isMultiple: true });
+  several.addFiles([old]);
+  several.addFiles([other]);
+  several.addFiles([corrected]);
+  expect(several.CurrentValue).toEqual([corrected, other]);
+  expect(several.CurrentValue[0]).toBe(corrected);
+
+  const single = new FileDialogModel('Files', { required: true });
+  single.addFiles([old]);
+  single.addFiles([other]);
+  expect(single.CurrentValue).toEqual([other]);
+  single.OnCancelUpload.next();
+  expect(single.Control.errors).toEqual({ required: true });
+});
+
+it.each([
+  ['abcdefghijklmnopqrstuvwxy.pdf', 'abcdefghijklmnopqrstuvwxy.pdf'],
+  ['abcdefghijklmnopqrstuvwxyz.pdf', 'abcdefghijklmnopqrstuvwxy...pdf'],
+  ['a name without a point that goes on', 'a name without a point that goes on'],
+])('shows the name %s as %s', (name, shown) => expect(shortFileName(name)).toBe(shown));
