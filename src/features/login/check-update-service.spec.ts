@@ -41,6 +41,7 @@ describe('the offer of a new version', () => {
     ['android', 'https://bank.example/velk.apk', ['Скачать']],
     ['android', 'https://bank.example/velk.APK', ['Обновить']],
     ['android', 'https://bank.example/velk.apk?from=app', ['Обновить']],
+    ['android', 'http://bank.example/velk.apk', []],
     ['ios', 'https://bank.example/velk.apk', []],
     ['web', 'https://bank.example/velk.apk', []],
   ])('on %s for %s is %j', (system, url, expected) => {

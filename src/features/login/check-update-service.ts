@@ -55,10 +55,10 @@ export class CheckUpdateService {
   }
 }
 
-/** The version that the bank announces, if it is newer than this one. */
+/** The version that the bank announces, if it is newer than this one and comes over a connection that can be trusted. */
 export function findUpdate(current: string): UpdateCheckResult | undefined {
   const { MobileVersion: LatestVersion, MobileVersionUrl: LatestVersionUrl } = MobileAppOptions.Instance;
-  if (!LatestVersion || !LatestVersionUrl || !validateStrict(LatestVersion)) {
+  if (!LatestVersion || !LatestVersionUrl?.startsWith('https://') || !validateStrict(LatestVersion)) {
     return undefined;
   }
   return compareVersions(LatestVersion, current) > 0 ? { LatestVersion, LatestVersionUrl } : undefined;

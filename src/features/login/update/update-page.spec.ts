@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular';
+import { Subject } from 'rxjs';
+import { Download, Phone } from '@/platform';
+import { ModalService } from '@/ui/dialogs';
+import { CheckUpdateService } from '../check-update-service';
+import { UpdatePage } from './update-page';
+
+describe('UpdatePage', () => {
+  let download: Subject<Download>;
+  const phone = {
+    files: { download: vi.fn(() => download), open: vi.fn(async () => undefined) },
+    application: { exit: vi.fn() },
+    splashScreen: { hide: vi.fn() },
+  };
+  const navigation = { navigateRoot: vi.fn() };
+  const showError = vi.fn();
+
+  function open(url?: string) {
+    vi.clearAllMocks();
+    download = new Subject();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Phone, useValue: phone },
+        { provide: NavController, useValue: navigation },
+        { provide: ModalService, useValue: { showError } },
+        {
+          provide: CheckUpdateService,
+          useValue: { updateCheckResultModel: url && { LatestVersion: '99.0.0', LatestVersionUrl: url } },
+        },
+      ],
+    });
+    return TestBed.createComponent(UpdatePage);
+  }
+
+  it('shows how much is loaded, installs it and closes the app', async () => {
+    const page = open('https://bank.example/новая версия.apk');
+    expect(phone.files.download).toHaveBeenCalledWith(
+      encodeURI('https://bank.example/новая версия.apk'),
+      'velk.apk',
+    );
+    download.next({ loaded: 100_000, total: 45_500_000 });
+    await page.whenStable();
+    expect(page.nativeElement.textContent).not.toContain('%');
+    download.next({ loaded: 44_499_999, total: 45_500_000 });
+    await page.whenStable();
+    expect(page.nativeElement.textContent).toMatch(/98 %\s*Загружено 44 mb\s*46 mb/);
+
+    download.next({ loaded: 45_500_000, total: 45_500_000, file: { name: 'velk.apk', path: '', uri: '' } });
+    await page.whenStable();
+    expect(phone.files.open).toHaveBeenCalledOnce();
+    expect(phone.application.exit).toHaveBeenCalledOnce();
+  });
+
+  it('says that the download failed', () => {
+    open('https://bank.example/velk.apk');
+    download.error(new Error('Connection lost'));
+    expect(showError).toHaveBeenCalledOnce();
+    expect(navigation.navigateRoot).toHaveBeenCalledWith('/account');
+  });
+
+  it('leaves at once when nothing was offered', () => {
+    open();
+    expect(phone.files.download).not.toHaveBeenCalled();
+    expect(navigation.navigateRoot).toHaveBeenCalledWith('/account');
+  });
+});
