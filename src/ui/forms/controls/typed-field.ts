@@ -32,14 +32,14 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
   }
 
   protected type(event: Event): void {
+    const before = this.shown;
     const format = this.format();
     const typed = { text: this.field.value, caret: this.field.selectionStart ?? this.field.value.length };
-    if (format) {
-      const { text, caret } = retype(this.shown, typed, format, (event as InputEvent).inputType);
-      this.show(text);
-      this.field.setSelectionRange(caret, caret);
-    }
-    this.report(this.field.value);
+    const { text, caret } = format ? retype(before, typed, format, (event as InputEvent).inputType) : typed;
+    this.show(text);
+    if (format) this.field.setSelectionRange(caret, caret);
+    // A key that the format refuses changes nothing, so nobody need hear of it.
+    if (text !== before) this.report(text);
   }
 
   protected leave(): void {
