@@ -2,10 +2,26 @@ import { appSettings } from './app-settings.ts';
 import type { Area } from './bank.ts';
 import { companies } from './companies.ts';
 import { dictionaryArea } from './dictionaries.ts';
+import { certificates } from './certificates.ts';
+import { notices } from './notices.ts';
 import { passwords } from './passwords.ts';
+import { payControl } from './pay-control.ts';
 import { pins } from './pins.ts';
 import { products } from './products.ts';
 import { session } from './session.ts';
+import { signing } from './signing.ts';
 
 /** Everything the bank answers, area by area. */
-export const areas: Area[] = [appSettings, session, passwords, pins, companies, products, dictionaryArea];
+export const areas: Area[] = [
+  appSettings,
+  session,
+  passwords,
+  pins,
+  companies,
+  products,
+  dictionaryArea,
+  certificates,
+  signing,
+  payControl,
+  notices,
+];

@@ -13,8 +13,10 @@ import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
 import { CredentialsStore, NoConnectionDialog } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
+import { AbstractConfirmationManager, SignDocumentService } from '@/documents';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { BaseUserService, UserService } from '@/user';
+import { provideFromCabinet } from './load-cabinet';
 import { routes } from './routes';
 
 registerLocaleData(russian);
@@ -33,5 +35,6 @@ export const appConfig: ApplicationConfig = {
     { provide: BaseUserService, useExisting: UserService },
     { provide: Dialogs, useExisting: AppDialogs },
     { provide: NoConnectionDialog, useExisting: NoConnectionNotice },
+    ...provideFromCabinet(AbstractConfirmationManager, SignDocumentService),
   ],
 };

@@ -1,12 +1,13 @@
 import { Routes } from '@angular/router';
 import { cabinetGuard } from './cabinet-guard';
+import { loadCabinet } from './load-cabinet';
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'cabinet' },
   {
     path: 'cabinet',
     canActivate: [cabinetGuard],
-    loadChildren: () => import('./cabinet-routes').then((m) => m.cabinetRoutes),
+    loadChildren: loadCabinet,
   },
   { path: 'account', loadChildren: () => import('@/features/login/routes').then((m) => m.accountRoutes) },
   { path: 'pincode', loadChildren: () => import('@/features/login/routes').then((m) => m.pinCodeRoutes) },

@@ -9,6 +9,7 @@ import type {
   Download,
   Files,
   Http,
+  PayControl,
   Phone,
   PhoneFile,
   Push,
@@ -44,6 +45,10 @@ export class BrowserPhone implements Phone {
     askPermission: async () => false,
     token: async () => '',
     notices: EMPTY,
+  };
+
+  readonly payControl: PayControl = {
+    run: () => Promise.reject(new Error('A browser has no PayControl')),
   };
 
   readonly files: Files = {

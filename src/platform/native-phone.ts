@@ -107,6 +107,8 @@ export class NativePhone implements Phone {
     ),
   };
 
+  readonly payControl = { run: runPayControl };
+
   readonly files = {
     download: (url: string, name: string) => downloadFile(url, name),
     store: async (name: string, content: Blob) => {
@@ -239,6 +241,27 @@ function toBiometricsError(code?: BiometricAuthError): BiometricsError {
     default:
       return new BiometricsError('BIOMETRIC_DISMISSED');
   }
+}
+
+interface NativeBridge {
+  exec(
+    answered: (answer: unknown) => void,
+    failed: (error: unknown) => void,
+    service: string,
+    action: string,
+    args: unknown[],
+  ): void;
+}
+
+function runPayControl(action: string, ...args: unknown[]): Promise<unknown> {
+  return new Promise((resolve, reject) => {
+    const { cordova } = window as { cordova?: NativeBridge };
+    if (cordova) {
+      cordova.exec(resolve, reject, 'PayControlPlugin', action, args);
+    } else {
+      reject(new Error('The PayControl plug-in is not installed'));
+    }
+  });
 }
 
 async function fetchPushToken(): Promise<string> {

@@ -18,6 +18,7 @@ export abstract class Phone {
   abstract readonly preferences: Preferences;
   abstract readonly biometrics: Biometrics;
   abstract readonly push: Push;
+  abstract readonly payControl: PayControl;
   abstract readonly files: Files;
   abstract readonly sharing: Sharing;
   abstract readonly clipboard: Clipboard;
@@ -98,6 +99,12 @@ export interface PushNotice {
   type?: string;
   code?: string;
   sent_time?: string;
+}
+
+/** The phone's store of PayControl keys: they never leave it, and confirm there what the bank asks. */
+export interface PayControl {
+  /** Runs one of the plug-in's actions and gives its answer. */
+  run(action: string, ...args: unknown[]): Promise<unknown>;
 }
 
 export interface PhoneFile {

@@ -5,6 +5,7 @@ import { BiometricsError } from './biometrics-error';
 import { BrowserPhone, downloadFile } from './browser-phone';
 import { sendFromPhone } from './lost-connection';
 import type { Phone, PhoneFile, PushNotice, SecureStore } from './phone';
+import { SimulatedPayControl } from './simulated-pay-control';
 
 /** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
 export interface PhoneControls {
@@ -72,6 +73,10 @@ export class SimulatedPhone extends BrowserPhone {
     token: async () => `push-token-of-${this.device.id}`,
     notices: this.notices,
   };
+
+  override readonly payControl = new SimulatedPayControl(this.device.id, (notice) =>
+    this.notices.next(notice),
+  );
 
   override readonly files = {
     download: (url: string, name: string) => downloadFile(this.client, url, name),

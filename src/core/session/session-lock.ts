@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { Subject } from 'rxjs';
+import { ReplaySubject } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 
 /** How the user proved who they are. */
@@ -8,8 +8,8 @@ export type UnlockKind = 'login' | 'newPin' | 'pin' | 'biometrics';
 /** Whether the user proved in this run who they are. The cabinet opens for nobody else, whatever the address. */
 @Injectable({ providedIn: 'root' })
 export class SessionLock {
-  /** Every proof as it is accepted. */
-  readonly onUnlock = new Subject<UnlockKind>();
+  /** Every proof as it is accepted, and the last one to those who come later. */
+  readonly onUnlock = new ReplaySubject<UnlockKind>(1);
   readonly isUnlocked = computed(() => this.unlocked());
 
   private readonly unlocked = signal(false);

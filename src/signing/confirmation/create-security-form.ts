@@ -1,6 +1,12 @@
 import { CryptoTypeCode } from './crypto-type-code';
-import { OneTimeKeyForm, OtpTokenForm, SecurityFormBase, SmsCodeFormModel } from './security-forms';
-import { OtpSecurityModel, SecurityModel } from './security-model';
+import {
+  OneTimeKeyForm,
+  OtpTokenForm,
+  PayControlCodeForm,
+  SecurityFormBase,
+  SmsCodeFormModel,
+} from './security-forms';
+import { OtpSecurityModel, PayControlSecurityModel, SecurityModel } from './security-model';
 
 /** The form for the way in which the bank wants this step confirmed; none for ways that the app doesn't have. */
 export function createSecurityForm(model: SecurityModel): SecurityFormBase | undefined {
@@ -11,7 +17,9 @@ export function createSecurityForm(model: SecurityModel): SecurityFormBase | und
     case CryptoTypeCode.KSK:
       return new OneTimeKeyForm(model);
     case CryptoTypeCode.OTP_TOKEN:
-      return new OtpTokenForm(model as OtpSecurityModel) as unknown as SecurityFormBase;
+      return new OtpTokenForm(model as OtpSecurityModel);
+    case CryptoTypeCode.PAYCONTROL:
+      return new PayControlCodeForm(model as PayControlSecurityModel);
     default:
       return undefined;
   }

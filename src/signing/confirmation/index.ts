@@ -4,6 +4,7 @@ export * from './confirmation-data';
 export * from './create-security-form';
 export * from './crypto-type-code';
 export * from './describe-attempts';
+export * from './pay-control-form';
 export * from './security-form';
 export * from './security-forms';
 export * from './security-model';

@@ -1,12 +1,13 @@
 import { Component, computed, input, output } from '@angular/core';
 import { KeyFormComponent } from './key-form';
-import { SecurityFormBase, SmsCodeFormModel } from './security-forms';
+import { PayControlFormComponent } from './pay-control-form';
+import { PayControlCodeForm, SecurityFormBase, SmsCodeFormModel } from './security-forms';
 import { SmsFormComponent } from './sms-form';
 
 /** The code form that fits the kind of confirmation: every dialog that asks for a code shows this one. */
 @Component({
   selector: 'vn-security-form',
-  imports: [KeyFormComponent, SmsFormComponent],
+  imports: [KeyFormComponent, PayControlFormComponent, SmsFormComponent],
   template: `
     @if (smsModel(); as model) {
       <sms-form
@@ -15,6 +16,8 @@ import { SmsFormComponent } from './sms-form';
         (cancel)="cancel.emit()"
         (refresh)="refresh.emit()"
       />
+    } @else if (payControlModel(); as model) {
+      <pay-control-form [Model]="model" (cancel)="cancel.emit()" (refresh)="refresh.emit()" />
     } @else {
       <ksk-form [Model]="Model()" (submit)="submit.emit()" (cancel)="cancel.emit()" />
     }
@@ -30,5 +33,9 @@ export class SecurityFormComponent {
   protected readonly smsModel = computed(() => {
     const model = this.Model();
     return model instanceof SmsCodeFormModel ? model : undefined;
+  });
+  protected readonly payControlModel = computed(() => {
+    const model: unknown = this.Model();
+    return model instanceof PayControlCodeForm ? model : undefined;
   });
 }

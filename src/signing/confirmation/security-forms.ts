@@ -1,8 +1,9 @@
 import { Signal, signal } from '@angular/core';
 import { SecuritySettings } from '@/core/settings';
 import { ControlModel, FormManagerBase, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
+import { CountdownTimer } from '@/ui/kit';
 import { CryptoTypeCode } from './crypto-type-code';
-import { OtpSecurityModel, OtpToken, SecurityModel } from './security-model';
+import { OtpSecurityModel, OtpToken, PayControlSecurityModel, SecurityModel } from './security-model';
 
 /** What the bank said to the last code. */
 export type CodeNotice = Pick<SecurityModel, 'ErrorText' | 'LeftAttempts' | 'IsBlocked'>;
@@ -79,5 +80,15 @@ export class OtpTokenForm extends SecurityFormBase<OtpSecurityModel> {
   protected override updateModel(model: OtpSecurityModel): void {
     super.updateModel(model);
     model.SelectedToken = this.getFormValue<OtpToken>('Otp');
+  }
+}
+
+/** The user decides in PayControl; here is only the time that is left for it. */
+export class PayControlCodeForm extends SecurityFormBase<PayControlSecurityModel> {
+  readonly timer = new CountdownTimer();
+
+  constructor(model: PayControlSecurityModel) {
+    super(model);
+    this.timer.setTimeOut(SecuritySettings.Instance.PayControl.CodeExpireTime);
   }
 }

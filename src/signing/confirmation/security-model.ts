@@ -33,7 +33,38 @@ export interface OtpToken {
 export class OtpSecurityModel extends SecurityModel {
   SelectedToken?: OtpToken;
 
-  constructor(readonly OtpTokens: readonly OtpToken[] = []) {
+  constructor(public OtpTokens: readonly OtpToken[] = []) {
     super(CryptoTypeCode.OTP_TOKEN);
+  }
+}
+
+/** A confirmation with the PayControl key in the user's phone. */
+export class PayControlSecurityModel extends SecurityModel {
+  /** What waits there for the user's word, as soon as the bank has sent it. */
+  TransactionId?: string;
+
+  constructor() {
+    super(CryptoTypeCode.PAYCONTROL);
+  }
+}
+
+/** The model for a way to sign or confirm; none for ways that the app doesn't have. */
+export function createSecurityModel(type: CryptoTypeCode): SecurityModel | undefined {
+  switch (type) {
+    case CryptoTypeCode.OTP_TOKEN:
+      return new OtpSecurityModel();
+    case CryptoTypeCode.PAYCONTROL:
+      return new PayControlSecurityModel();
+    case CryptoTypeCode.NONE:
+    case CryptoTypeCode.EMULATOR:
+    case CryptoTypeCode.NOTIFY:
+    case CryptoTypeCode.INPUT_CODE:
+    case CryptoTypeCode.KSK:
+    case CryptoTypeCode.AKTIV_RUTOKEN:
+    case CryptoTypeCode.JACARTA_GOST:
+    case CryptoTypeCode.WEB_MESSAGE_PRO:
+      return new SecurityModel(type);
+    default:
+      return undefined;
   }
 }

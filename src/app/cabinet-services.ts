@@ -1,0 +1,18 @@
+import { AbstractType, Type, inject } from '@angular/core';
+import { AbstractConfirmationManager, SignDocumentService } from '@/documents';
+import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
+import { PayControlKeyManagerService } from '@/signing/pay-control';
+
+/** What stands behind the abstract names that `app-config.ts` promises. */
+export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> = new Map<
+  AbstractType<unknown>,
+  Type<unknown>
+>([
+  [AbstractConfirmationManager, AppConfirmationManager],
+  [SignDocumentService, SigningFlowService],
+]);
+
+/** What works by itself while the cabinet is open. */
+export function startCabinetServices(): void {
+  inject(PayControlKeyManagerService).start();
+}

@@ -1,0 +1,114 @@
+import type { PayControl, PushNotice } from './phone';
+
+interface StoredKey {
+  userId: string;
+  secret: string;
+  password: string;
+  pushToken: string;
+}
+
+interface Transaction {
+  id: string;
+  text: string;
+}
+
+const storageKey = 'phone.payControlKeys';
+/** Milliseconds between two questions for notices. */
+const noticeInterval = 500;
+
+/** The PayControl plug-in of the simulated phone. It keeps keys over reloads and asks the stand-in bank. */
+export class SimulatedPayControl implements PayControl {
+  private isListening = false;
+
+  constructor(
+    private readonly deviceId: string,
+    private readonly push: (notice: PushNotice) => void,
+  ) {
+    this.listen();
+  }
+
+  async run(action: string, ...args: unknown[]): Promise<unknown> {
+    const [, first, second] = args as string[];
+    switch (action) {
+      case 'keyReg':
+        return this.register(first, JSON.parse(second));
+      case 'deleteExpiredKeys':
+      case 'unsubscribeUserPush':
+        return undefined;
+      case 'countKeysInStore':
+        return this.keys.length;
+      case 'checkUserKey':
+        return `${!!this.find(first, second)}`;
+      case 'deleteUserKey':
+        this.keys = this.keys.filter(({ userId }) => userId !== first);
+        return undefined;
+      case 'actionOnline':
+        return this.act(JSON.parse(first));
+      default:
+        throw new Error(`The simulated PayControl has no action ${action}`);
+    }
+  }
+
+  private get keys(): StoredKey[] {
+    return JSON.parse(localStorage.getItem(storageKey) ?? '[]');
+  }
+
+  private set keys(keys: StoredKey[]) {
+    localStorage.setItem(storageKey, JSON.stringify(keys));
+  }
+
+  private find(password: string, userId: string): StoredKey | undefined {
+    return this.keys.find((key) => key.userId === userId && key.password === password);
+  }
+
+  private async register(text: string, parameters: { keyPassword: string; deviceToken: string }) {
+    const { keyPassword: password, deviceToken: pushToken } = parameters;
+    const key: StoredKey = { ...JSON.parse(text), password, pushToken };
+    await ask('register', { ...key, deviceId: this.deviceId });
+    this.keys = [...this.keys.filter(({ userId }) => userId !== key.userId), key];
+    this.listen();
+  }
+
+  private async act(parameters: {
+    actionTag: string;
+    keyPassword: string;
+    userId: string;
+    transactionId: string;
+  }): Promise<unknown> {
+    const { actionTag, keyPassword, transactionId, userId } = parameters;
+    const key = this.find(keyPassword, userId);
+    if (!key) {
+      throw new Error('Ключ PayControl не найден');
+    }
+    if (actionTag === 'confirm' || actionTag === 'decline') {
+      return ask('decide', { ...key, transactionId, isConfirmed: actionTag === 'confirm' });
+    }
+    const transactions = await ask<Transaction[]>('transactions', key);
+    return actionTag === 'getTransactionsList'
+      ? JSON.stringify(transactions.map(({ id }) => id))
+      : transactions.find(({ id }) => id === transactionId)?.text;
+  }
+
+  /** Brings the notices for this phone, as a push service does. */
+  private listen(): void {
+    const [key] = this.keys;
+    if (!key || this.isListening) {
+      return;
+    }
+    this.isListening = true;
+    setInterval(async () => {
+      const answer = await fetch(`/bank/notices?token=${key.pushToken}`).catch(() => undefined);
+      const notices: PushNotice[] = answer?.ok ? await answer.json() : [];
+      notices.forEach(this.push);
+    }, noticeInterval);
+  }
+}
+
+async function ask<T>(path: string, body: object): Promise<T> {
+  const answer = await fetch(`/bank/pay-control/${path}`, { method: 'POST', body: JSON.stringify(body) });
+  const data = await answer.json();
+  if (!answer.ok) {
+    throw new Error(data.errorText);
+  }
+  return data;
+}

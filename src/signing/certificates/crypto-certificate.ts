@@ -1,0 +1,31 @@
+import { DateUtils, ServerModel } from '@/core/utilities';
+import { CryptoTypeCode, createSecurityModel } from '@/signing/confirmation';
+import type { SecurityModel } from '@/signing/confirmation';
+
+/** One of the user's ways to sign. */
+export class CryptoCertificate extends ServerModel {
+  readonly Id = this.sent.text('id');
+  readonly LibId = this.sent.text('libId');
+  readonly CryptoTypeCode =
+    CryptoTypeCode[this.sent.text('cryptoTypeCode') as CryptoTypeCode] ?? CryptoTypeCode.NONE;
+  readonly SubjectName = this.sent.text('subjectName');
+  readonly Serial = this.sent.text('serial');
+  readonly HexSerial = this.sent.text('hexSerial');
+
+  /** A new attempt to sign with it; none for ways that the app doesn't have. */
+  toSecurityModel(): SecurityModel | undefined {
+    return createSecurityModel(this.CryptoTypeCode);
+  }
+}
+
+/** A signature that a document bears. */
+export class DocumentSignature extends ServerModel {
+  readonly SignId = this.sent.text('id');
+  readonly LibId = this.sent.text('libId');
+  readonly SubjectName = this.sent.text('subjectName');
+  /** Those of the certificate. */
+  readonly Serial = this.sent.text('certSerial');
+  readonly HexSerial = this.sent.text('certHexSerial');
+  /** DD.MM.YYYY */
+  readonly CreateStamp = DateUtils.toShortDate(this.sent.date('createStamp'));
+}

@@ -1,0 +1,54 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { readData, requestService } from '@/core/http';
+import { SecuritySettings } from '@/core/settings';
+import { ServerModel, ServerRecord } from '@/core/utilities';
+import { CryptoTypeCode } from '@/signing/confirmation';
+import { CacheType, DataService } from '@/user';
+import { CryptoCertificate } from './crypto-certificate';
+
+const CRYPTO_SERVICE_LIST_KEY = 'CRYPTO_SERVICE_LIST_KEY';
+const CRYPTO_LINK_LIST_KEY = 'CRYPTO_LINK_LIST_KEY';
+
+/** What the bank checks signatures with: it names the kind of the certificates that belong to it. */
+export class CryptoLibrary extends ServerModel {
+  readonly LibId = this.sent.text('id');
+  readonly Type = CryptoTypeCode[this.sent.text('typeCode') as CryptoTypeCode] as CryptoTypeCode | undefined;
+}
+
+/** The user's ways to sign at the active company. */
+@Injectable({ providedIn: 'root' })
+export class CryptoLibService {
+  private readonly requestService = inject(requestService);
+  private readonly dataService = inject(DataService);
+
+  /** The user's certificates; with `refresh` as the bank has them now. */
+  getCryptoServicesList(refresh = false): Observable<CryptoCertificate[]> {
+    if (refresh) {
+      this.dataService.dataChange(CRYPTO_SERVICE_LIST_KEY);
+    }
+    return this.dataService.runCached({ key: CRYPTO_SERVICE_LIST_KEY, type: CacheType.Personal }, () =>
+      readData(
+        this.requestService.get<object | null>(SecuritySettings.Instance.EndPoints.GetCryptoServicesList),
+      ).pipe(map(readCertificates)),
+    );
+  }
+
+  getCryptoLinkList(): Observable<CryptoLibrary[]> {
+    return this.dataService.runCached({ key: CRYPTO_LINK_LIST_KEY, type: CacheType.Public }, () =>
+      readData(
+        this.requestService.get<object | null>(SecuritySettings.Instance.EndPoints.GetCryptoLibsLinks, {
+          params: { withDeviceNotSupporting: true },
+        }),
+      ).pipe(map(readLibraries)),
+    );
+  }
+}
+
+function readCertificates(answer: object | null): CryptoCertificate[] {
+  return new ServerRecord(answer).list('certificate').map((record) => new CryptoCertificate(record));
+}
+
+function readLibraries(answer: object | null): CryptoLibrary[] {
+  return new ServerRecord(answer).list('cryptoLink').map((record) => new CryptoLibrary(record));
+}

@@ -1,0 +1,2 @@
+export * from './crypto-certificate';
+export * from './crypto-lib-service';

@@ -1,0 +1,4 @@
+export * from './confirmation-manager';
+export * from './sign-request';
+export * from './signing-flow-service';
+export * from './signing-service';

@@ -1,0 +1,134 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, forkJoin, map, of, take, takeUntil } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ErrorModel, isUserBlocked } from '@/core/http';
+import { SigningSettings } from '@/core/settings';
+import { asList } from '@/core/utilities';
+import {
+  DocumentIdsGroup,
+  DocumentReference,
+  SignDocumentService,
+  SigningOptions,
+  SigningOutcome,
+} from '@/documents';
+import { CryptoCertificate, CryptoLibService, CryptoLibrary } from '@/signing/certificates';
+import { CryptoTypeCode, SecurityTypeCaption } from '@/signing/confirmation';
+import { ModalService } from '@/ui/dialogs';
+import { SigningComponent } from './signing';
+import { SigningFormModel, SigningWay } from './signing-form-model';
+import { SigningService } from './signing-service';
+import { describeSubject } from './signing-subject';
+
+/** Lets the user sign documents, or take a signature back. */
+@Injectable({ providedIn: 'root' })
+export class SigningFlowService extends SignDocumentService {
+  private readonly modalService = inject(ModalService);
+  private readonly signingService = inject(SigningService);
+  private readonly cryptoLibService = inject(CryptoLibService);
+  private readonly events = inject(GlobalEventService);
+
+  openSigning(
+    documents: DocumentReference | readonly DocumentReference[],
+    { deleteSignature = false, title }: SigningOptions = {},
+  ): Observable<SigningOutcome> {
+    const signed = asList(documents);
+    const [group] = DocumentIdsGroup.create(signed);
+    const model = new SigningFormModel(
+      this.signingService,
+      group,
+      title ?? (deleteSignature ? 'Удаление подписи' : 'Подтверждение операции'),
+      describeSubject(signed),
+    );
+    const container = this.modalService.showModal(SigningComponent);
+    container.InnerComponent.instance.initialize(model);
+    container.onDestroy.subscribe(() => model.leave());
+    void container.open('', { offOverlayClose: true });
+
+    const ways = deleteSignature ? this.getWaysToDelete(group.Ids[0]) : this.getWays();
+    ways.subscribe({ next: (offered) => model.offer(offered), error: (error) => model.fail(error) });
+    this.events
+      .onUnauthorize()
+      .pipe(take(1), takeUntil(model.outcome))
+      .subscribe(() => model.end('unknown'));
+    model.outcome.subscribe({
+      next: () => container.close(),
+      error: (error) => {
+        container.close();
+        this.explain(error);
+      },
+    });
+    return model.outcome.pipe(catchError(() => of<SigningOutcome>('unknown')));
+  }
+
+  canSign(document?: DocumentReference): Observable<boolean> {
+    const certificates = document
+      ? this.signingService.getAvailableCertificates(document)
+      : this.cryptoLibService.getCryptoServicesList();
+    return certificates.pipe(map(({ length }) => length > 0));
+  }
+
+  private getWays(): Observable<SigningWay[]> {
+    return this.getCertificates().pipe(
+      map(([certificates, libraries]) => {
+        const ways = certificates
+          .filter(isOffered)
+          .map((certificate) => ({ certificate, caption: nameWay(certificate, libraries) }));
+        return checkAny(ways, 'У Вас нет доступных способов подписи');
+      }),
+    );
+  }
+
+  /** The user can take back only signatures of their own. */
+  private getWaysToDelete(documentId: string): Observable<SigningWay[]> {
+    return forkJoin([this.getCertificates(), this.signingService.getSigns(documentId)]).pipe(
+      map(([[certificates, libraries], signatures]) => {
+        const ways = signatures.flatMap((signature) =>
+          certificates
+            .filter(({ HexSerial }) => HexSerial === signature.HexSerial)
+            .slice(0, 1)
+            .map((certificate) => ({ certificate, signature, caption: nameWay(certificate, libraries) })),
+        );
+        return checkAny(ways, 'Нет прав на удаления подписи');
+      }),
+    );
+  }
+
+  private getCertificates(): Observable<[CryptoCertificate[], CryptoLibrary[]]> {
+    return forkJoin([
+      this.cryptoLibService.getCryptoServicesList(),
+      this.cryptoLibService.getCryptoLinkList(),
+    ]);
+  }
+
+  /** A user whom the bank has blocked is logged out, and reads why at the login page. */
+  private explain(error: unknown): void {
+    if (error instanceof ErrorModel && isUserBlocked(error.ErrorCode)) {
+      this.events
+        .onUnauthorize()
+        .pipe(take(1))
+        .subscribe(() => this.modalService.showError(error));
+      this.events.unauthorizationEvent();
+    } else {
+      this.modalService.showError(error);
+    }
+  }
+}
+
+function isOffered(certificate: CryptoCertificate): boolean {
+  const isHidden =
+    certificate.CryptoTypeCode === CryptoTypeCode.PAYCONTROL &&
+    SigningSettings.Instance.Base.HidePaycontrolSerts;
+  return !isHidden && certificate.toSecurityModel() !== undefined;
+}
+
+function nameWay({ CryptoTypeCode: type, LibId }: CryptoCertificate, libraries: CryptoLibrary[]): string {
+  const library = libraries.find((candidate) => candidate.LibId === LibId);
+  return SecurityTypeCaption[library?.Type ?? type];
+}
+
+function checkAny(ways: SigningWay[], complaint: string): SigningWay[] {
+  if (ways.length === 0) {
+    throw ErrorModel.create(complaint);
+  }
+  return ways;
+}

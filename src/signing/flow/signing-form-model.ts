@@ -1,0 +1,178 @@
+import { signal } from '@angular/core';
+import { AsyncSubject, EMPTY, Subscription, defer, first, repeat, timer } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { SecuritySettings, SigningSettings } from '@/core/settings';
+import { DocumentIdsGroup, SigningOutcome } from '@/documents';
+import { CryptoCertificate, DocumentSignature } from '@/signing/certificates';
+import {
+  CryptoTypeCode,
+  PayControlCodeForm,
+  PayControlSecurityModel,
+  SecurityFormBase,
+  SecurityModel,
+  createSecurityForm,
+} from '@/signing/confirmation';
+import { SigningService } from './signing-service';
+import { SigningSubject } from './signing-subject';
+
+/** A certificate as the user chooses it. */
+export interface SigningWay {
+  readonly certificate: CryptoCertificate;
+  /** How it signs: "SMS-подпись". */
+  readonly caption: string;
+  /** The signature that it made, when that is to be deleted. */
+  readonly signature?: DocumentSignature;
+}
+
+const deviceTypes: readonly CryptoTypeCode[] = [
+  CryptoTypeCode.AKTIV_RUTOKEN,
+  CryptoTypeCode.JACARTA_GOST,
+  CryptoTypeCode.WEB_MESSAGE_PRO,
+];
+
+/**
+ * One signing from the choice of a way to its end. The dialog shows it; it doesn't need the dialog, since what the
+ * bank may have signed already is decided by the bank's answer, not by the user leaving.
+ */
+export class SigningFormModel {
+  /** The ways to choose from; absent while they are loaded, and once one is chosen. */
+  readonly ways = signal<readonly SigningWay[] | undefined>(undefined);
+  /** Where the user enters what the chosen way asks for. */
+  readonly SecurityForm = signal<SecurityFormBase | undefined>(undefined);
+  /** One value. Fails when the bank refuses, or a request does. */
+  readonly outcome = new AsyncSubject<SigningOutcome>();
+
+  private way!: SigningWay;
+  private isSending = false;
+  private hasLeft = false;
+  /** A PayControl transaction ran out of time, which the user may have confirmed in the last moment. */
+  private isUncertain = false;
+  private polling?: Subscription;
+
+  constructor(
+    private readonly signingService: SigningService,
+    private readonly documents: DocumentIdsGroup,
+    readonly title: string,
+    readonly subject?: SigningSubject,
+  ) {}
+
+  offer(ways: readonly SigningWay[]): void {
+    this.ways.set(ways);
+    if (ways.length === 1 && SecuritySettings.Instance.AutosubmitOneLibrary) {
+      this.choose(ways[0]);
+    }
+  }
+
+  choose(way: SigningWay): void {
+    if (deviceTypes.includes(way.certificate.CryptoTypeCode)) {
+      this.fail(ErrorModel.create('Провайдер не найден'));
+      return;
+    }
+    this.way = way;
+    this.ways.set(undefined);
+    this.begin();
+  }
+
+  /** Asks the bank for a code or a PayControl transaction, again if need be: nothing of an earlier one goes out. */
+  begin(): void {
+    this.polling?.unsubscribe();
+    this.send(this.way.certificate.toSecurityModel()!);
+  }
+
+  submit(): void {
+    const form = this.SecurityForm();
+    if (form?.checkValid()) {
+      this.send(form.toModel()!);
+    } else {
+      form?.markAsTouched();
+    }
+  }
+
+  /** The user doesn't want to sign any more. An answer that is on its way still counts, and so does PayControl. */
+  leave(): void {
+    this.hasLeft = true;
+    const form: unknown = this.SecurityForm();
+    if (this.isSending) {
+      return;
+    }
+    if (!(form instanceof PayControlCodeForm)) {
+      this.end('cancelled');
+    } else if (!form.timer.IsLive || !SigningSettings.Instance.Base.offPayControlCancelDocument) {
+      this.end('unknown');
+    }
+  }
+
+  end(outcome: SigningOutcome): void {
+    this.polling?.unsubscribe();
+    this.outcome.next(outcome === 'cancelled' && this.isUncertain ? 'unknown' : outcome);
+    this.outcome.complete();
+  }
+
+  fail(error: unknown): void {
+    this.outcome.error(error);
+  }
+
+  private send(model: SecurityModel): void {
+    if (this.isSending) {
+      return;
+    }
+    const { documents, way } = this;
+    this.setSending(true);
+    this.signingService.signDocument({ ...way, documents, model }).subscribe({
+      next: () => {
+        this.setSending(false);
+        this.proceed(model);
+      },
+      error: (error) => this.fail(error),
+      // A request that was dropped may have reached the bank.
+      complete: () => this.isSending && this.end('unknown'),
+    });
+  }
+
+  private proceed(model: SecurityModel): void {
+    if (model.Success) {
+      this.end('signed');
+    } else if (model instanceof PayControlSecurityModel) {
+      this.follow(model);
+    } else if (this.hasLeft) {
+      this.end('cancelled');
+    } else if (model.Input) {
+      this.SecurityForm()?.fromModel(model);
+    } else {
+      this.SecurityForm.set(createSecurityForm(model));
+    }
+  }
+
+  /** Asks for the user's decision as long as the form gives them time, and once more after that. */
+  private follow(model: PayControlSecurityModel): void {
+    const id = model.TransactionId;
+    if (!id) {
+      this.fail(ErrorModel.create(model.ErrorText || 'Банк не передал операцию в PayControl'));
+      return;
+    }
+    const form = new PayControlCodeForm(model);
+    const { CheckPaycontrolTransactionDelay } = SigningSettings.Instance.Base;
+    this.SecurityForm.set(form);
+    this.polling = defer(() => this.signingService.getPaycontrolTransactionStatus(id))
+      .pipe(
+        repeat({ delay: () => (form.timer.IsLive ? timer(CheckPaycontrolTransactionDelay) : EMPTY) }),
+        first((status) => status === 'SUCCEEDED' || status === 'DECLINED', 'EXPIRED'),
+      )
+      .subscribe((status) => {
+        if (status === 'EXPIRED') {
+          this.isUncertain = true;
+        }
+        if (status !== 'EXPIRED' || this.hasLeft) {
+          this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
+        }
+      });
+  }
+
+  private setSending(isSending: boolean): void {
+    const form = this.SecurityForm();
+    this.isSending = isSending;
+    if (form) {
+      form.Loading = isSending;
+    }
+  }
+}

@@ -1,0 +1,129 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { ErrorModel, ResponseEnvelope, isErrorRecord, readData, requestService } from '@/core/http';
+import { SecuritySettings, SigningSettings } from '@/core/settings';
+import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
+import { DocumentReference } from '@/documents';
+import { CryptoCertificate, CryptoLibService, DocumentSignature } from '@/signing/certificates';
+import { OtpSecurityModel, PayControlSecurityModel, SecurityModel } from '@/signing/confirmation';
+import { CacheType, DataService } from '@/user';
+import { SignRequest } from './sign-request';
+
+/** What the bank does with signatures. It shows nothing. */
+@Injectable({ providedIn: 'root' })
+export class SigningService {
+  private readonly requestService = inject(requestService);
+  private readonly dataService = inject(DataService);
+  private readonly cryptoLibService = inject(CryptoLibService);
+
+  /**
+   * Sends one step. Whether the documents are signed now, or what the bank waits for, stands in the request's model
+   * then. A wrong code is no failure: the model says so.
+   */
+  signDocument(request: SignRequest): Observable<SecurityModel> {
+    const { model, signature } = request;
+    const paths = SigningSettings.Instance.EndPoints;
+    const answer = signature
+      ? this.requestService.postLocked(paths.DeleteSignDocument, toDeletion(request, signature), {
+          params: { sign_id: signature.SignId },
+        })
+      : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
+    return answer.pipe(map((envelope) => applyAnswer(model, envelope)));
+  }
+
+  getSigns(documentId: string): Observable<DocumentSignature[]> {
+    const params = { doc_id: documentId };
+    return readData(
+      this.requestService.get<object | null>(SigningSettings.Instance.EndPoints.GetSignature, { params }),
+    ).pipe(map((answer) => unwrapFirstList<object>(answer).map((record) => new DocumentSignature(record))));
+  }
+
+  /** The user's certificates that may sign documents of this kind. */
+  getAvailableCertificates({ DocModule, DocType }: DocumentReference): Observable<CryptoCertificate[]> {
+    const key = { key: `SIGNING_CERTIFICATES_${DocType}`, type: CacheType.Personal };
+    return this.dataService.runCached(key, () =>
+      this.cryptoLibService
+        .getCryptoServicesList()
+        .pipe(
+          switchMap((certificates) =>
+            this.getAllowedIds({ docModule: DocModule, docType: DocType }).pipe(
+              map((ids) => certificates.filter(({ Id }) => !ids || ids.includes(Id))),
+            ),
+          ),
+        ),
+    );
+  }
+
+  /** "SUCCEEDED", "DECLINED", or anything else while the user hasn't decided or the bank can't say. */
+  getPaycontrolTransactionStatus(id: string): Observable<string> {
+    const { GetPaycontrolTransactionStatus } = SigningSettings.Instance.EndPoints;
+    return readData(
+      this.requestService.get<object | null>(GetPaycontrolTransactionStatus, { params: { id } }),
+    ).pipe(
+      map((answer) => new ServerRecord(answer).text('status')),
+      catchError(() => of('')),
+    );
+  }
+
+  /** Nothing where the bank restricts nobody. */
+  private getAllowedIds(params: object): Observable<string[] | undefined> {
+    const { GetCryptoLibIdsForDocumentIdentity } = SigningSettings.Instance.EndPoints;
+    if (!GetCryptoLibIdsForDocumentIdentity) {
+      return of(undefined);
+    }
+    return readData(
+      this.requestService.get<object | null>(GetCryptoLibIdsForDocumentIdentity, { params }),
+    ).pipe(
+      map((answer) => new ServerRecord(new ServerRecord(answer).list('docs')[0]).list('certIds').map(String)),
+      catchError(() => of(undefined)),
+    );
+  }
+}
+
+function toSigning({ documents, certificate, model }: SignRequest): object {
+  const [docId, ...others] = documents.Ids;
+  const token = model instanceof OtpSecurityModel ? model.SelectedToken : undefined;
+  return cleanDto({
+    certId: certificate.Id,
+    ...(others.length > 0 ? { docIds: documents.Ids } : { docId }),
+    docModule: documents.DocModule,
+    docType: documents.DocType,
+    deviceId: token?.Id,
+    deviceSerial: token?.Serial,
+    inputCode: model.Input || undefined,
+    actionId: model instanceof PayControlSecurityModel ? model.TransactionId : undefined,
+  });
+}
+
+function toDeletion({ documents, certificate, model }: SignRequest, signature: DocumentSignature): object {
+  return cleanDto({
+    libId: certificate.LibId,
+    id: documents.Ids[0],
+    docType: documents.DocType,
+    docModule: documents.DocModule,
+    certSerial: signature.Serial,
+    inputCode: model.Input || undefined,
+    deviceSerial: model instanceof OtpSecurityModel ? model.SelectedToken?.Serial : undefined,
+  });
+}
+
+function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope): SecurityModel {
+  if (isErrorRecord(Data)) {
+    throw new ErrorModel(Data);
+  }
+  const answer = new ServerRecord(Data as object | null);
+  const isWrongCode = Headers.has('Need-ValidKey') || answer.has('errorText') || answer.has('errorMessage');
+  // An answer without content means that there is nothing left to do.
+  const isSigned = Data === null || Data === '' || !isEmpty(answer.record('signed'));
+  model.Success = isSigned && !isWrongCode;
+  model.ErrorText = isWrongCode ? SecuritySettings.Instance.Sms.CodeErrorMessage : undefined;
+  if (model instanceof OtpSecurityModel && answer.has('tokens')) {
+    model.OtpTokens = answer
+      .list<{ id: string; serial: string }>('tokens')
+      .map(({ id, serial }) => ({ Id: id, Serial: serial }));
+  }
+  if (model instanceof PayControlSecurityModel) {
+    model.TransactionId = new ServerRecord(answer.list('transactions')[0]).text('id') || undefined;
+  }
+  return model;
+}

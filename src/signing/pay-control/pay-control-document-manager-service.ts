@@ -1,0 +1,77 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { GlobalEventService } from '@/core/events';
+import { PayControlKeyManagerService } from './pay-control-key-manager-service';
+import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
+import { PayControlTransactionDocument } from './pay-control-transaction-document';
+
+type Decision = 'confirmOnline' | 'declineOnline';
+
+/** What waits for the user's word in PayControl, and the user's decisions about it. */
+@Injectable({ providedIn: 'root' })
+export class PayControlDocumentManagerService {
+  /** Absent until they are read. */
+  readonly Documents = signal<readonly PayControlTransactionDocument[] | undefined>(undefined);
+
+  private readonly keyManager = inject(PayControlKeyManagerService);
+  private readonly pluginService = inject(PayControlPluginService);
+
+  constructor() {
+    inject(GlobalEventService)
+      .onUnauthorize()
+      .subscribe(() => this.clear());
+  }
+
+  /** Something new is waiting: what was read is out of date. */
+  clear(): void {
+    this.Documents.set(undefined);
+  }
+
+  /** Reads what waits now. */
+  async getTransactionsList(): Promise<void> {
+    const access = await this.getAccess();
+    const ids = await this.pluginService.getTransactionsList(access);
+    const read = async (id: string) =>
+      new PayControlTransactionDocument(id, await this.pluginService.getTransactionData(access, id));
+    this.Documents.set(await Promise.all(ids.map(read)));
+  }
+
+  getTransaction(id: string): PayControlTransactionDocument | undefined {
+    return this.Documents()?.find(({ Id }) => Id === id);
+  }
+
+  confirmOnline(id: string): Promise<void> {
+    return this.decide('confirmOnline', id);
+  }
+
+  declineOnline(id: string): Promise<void> {
+    return this.decide('declineOnline', id);
+  }
+
+  /** Resolves to the number of those that failed: they stay. */
+  confirmAll(): Promise<number> {
+    return this.decideAll('confirmOnline');
+  }
+
+  declineAll(): Promise<number> {
+    return this.decideAll('declineOnline');
+  }
+
+  private async decide(decision: Decision, id: string): Promise<void> {
+    await this.pluginService[decision](await this.getAccess(), id);
+    this.Documents.update((documents) => documents?.filter(({ Id }) => Id !== id));
+  }
+
+  private async decideAll(decision: Decision): Promise<number> {
+    const documents = this.Documents() ?? [];
+    const outcomes = await Promise.allSettled(documents.map(({ Id }) => this.decide(decision, Id)));
+    return outcomes.filter(({ status }) => status === 'rejected').length;
+  }
+
+  private async getAccess(): Promise<KeyAccess> {
+    const access = await this.keyManager.getPayControlReqv();
+    if (!access) {
+      throw new Error('Ключ не привязан в ДБО');
+    }
+    return access;
+  }
+}

@@ -1,0 +1,206 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import {
+  Observable,
+  catchError,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  of,
+  startWith,
+  switchMap,
+  take,
+} from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { LoggerService } from '@/core/logging';
+import { SessionLock, UnlockKind, UserCredentialsService } from '@/core/session';
+import { SigningSettings } from '@/core/settings';
+import { Phone } from '@/platform';
+import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
+import { CodeDialogService, CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
+import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
+import { PayControlService } from './pay-control-service';
+
+/**
+ * Cares for the user's PayControl key in this phone: fetches it after a login, and offers to sign with it only while
+ * it is there. What opens the key is kept with the user's credentials and goes with them.
+ */
+@Injectable({ providedIn: 'root' })
+export class PayControlKeyManagerService {
+  private readonly phone = inject(Phone);
+  private readonly credentials = inject(UserCredentialsService);
+  private readonly sessionLock = inject(SessionLock);
+  private readonly cryptoLibService = inject(CryptoLibService);
+  private readonly payControlService = inject(PayControlService);
+  private readonly pluginService = inject(PayControlPluginService);
+  private readonly codeDialogService = inject(CodeDialogService);
+  private readonly router = inject(Router);
+  private readonly logger = inject(LoggerService);
+
+  /** Only a phone holds keys. */
+  get isMobile(): boolean {
+    return this.phone.system !== 'web';
+  }
+
+  /** Begins to follow logins; called once, when the app starts. */
+  start(): void {
+    if (this.isMobile) {
+      const entered = switchMap((kind: UnlockKind) => this.waitForCabinet().pipe(map(() => kind)));
+      this.sessionLock.onUnlock.pipe(entered).subscribe((kind) => {
+        const work = kind === 'newPin' ? this.fromLogin() : this.fromPin();
+        work.catch((error) => {
+          this.toggleHidePatControlCerts(true);
+          this.logger.error('PayControl is not available', ErrorModel.safeCast(error).ErrorText);
+        });
+      });
+    }
+  }
+
+  /** What opens the user's key in this phone; nothing when there is none. */
+  async getPayControlReqv(): Promise<KeyAccess | undefined> {
+    const stored = await firstValueFrom(this.credentials.get());
+    const { payControlKeyPassword: keyPassword, payControlUserId: userId } = stored ?? {};
+    return keyPassword && userId ? { keyPassword, userId } : undefined;
+  }
+
+  /** Whether the key is in this phone, by what the phone itself knows. */
+  async isAvailableKeyInStoreFromDevise(): Promise<boolean> {
+    const access = await this.getPayControlReqv();
+    const isAvailable = !!access && (await this.pluginService.checkUserKeyInStore(access));
+    this.toggleHidePatControlCerts(!isAvailable);
+    return isAvailable;
+  }
+
+  /** Whether the key that the user has at the bank now is in this phone. */
+  async isAvailableKeyInStoreFromDbo(): Promise<boolean> {
+    const access = await this.initialzeOnline();
+    return !!access && this.pluginService.checkUserKeyInStore(access);
+  }
+
+  /** Fetches the key from the bank. Resolves to false when the user didn't enter the code for it. */
+  async onKey(): Promise<boolean> {
+    this.toggleHidePatControlCerts(true);
+    const certificate = await this.findCertificate();
+    if (!certificate) {
+      throw ErrorModel.create('У Вас нет сертификата PayControl');
+    }
+    const { PayControlUserId: userId } = await firstValueFrom(
+      this.payControlService.getPayControlCertInfo(certificate.Id, false),
+    );
+    const certId = certificate.Id;
+    const codeType = await firstValueFrom(this.payControlService.getPayControlKeyInfoType(certId));
+    const download = async (keyPassword: string) => {
+      const request = { certId, code: keyPassword, codeType };
+      const key = await firstValueFrom(this.payControlService.getPayControlKeyInfo(request));
+      await this.pluginService.keyRegSilent(key, keyPassword, await this.phone.push.token());
+      await this.setPayControlReqv({ keyPassword, userId });
+    };
+    this.payControlService.getPayControlUserInfo(certId);
+    if (codeType !== CryptoTypeCode.NOTIFY) {
+      await download(this.phone.device.id);
+    } else if (!(await firstValueFrom(this.askForCode(certId, download)))) {
+      return false;
+    }
+    this.toggleHidePatControlCerts(false);
+    return true;
+  }
+
+  async removeUserKey(): Promise<void> {
+    const access = await this.getPayControlReqv();
+    if (!access) {
+      throw ErrorModel.create('Ключ не привязан в ДБО');
+    }
+    await this.pluginService.removeUserKey(access);
+    this.toggleHidePatControlCerts(true);
+    await this.setPayControlReqv(undefined);
+  }
+
+  /** Whether signing offers PayControl. */
+  toggleHidePatControlCerts(hidePaycontrolSerts: boolean): void {
+    SigningSettings.setOptions({ base: { hidePaycontrolSerts } });
+  }
+
+  /** The code that the user gets opens the key from then on. Delivers false when the user gave up. */
+  private askForCode(certId: string, download: (code: string) => Promise<void>): Observable<boolean> {
+    const createModel = () =>
+      Object.assign(new SecurityModel(CryptoTypeCode.NOTIFY), {
+        Message: 'Введите код активации ключа PayControl, отправленный вам по СМС или в виде PUSH',
+      });
+    return this.codeDialogService.ask({
+      title: 'Подтверждение',
+      model: createModel(),
+      check: (model) =>
+        from(download(model.Input ?? '')).pipe(
+          map(() => true),
+          catchError(() => {
+            model.ErrorText = 'Введён неверный пароль';
+            return of(false);
+          }),
+        ),
+      renew: () => this.payControlService.getPayControlKeyInfoType(certId).pipe(map(createModel)),
+    });
+  }
+
+  /** Until then the login has questions of its own. */
+  private waitForCabinet(): Observable<unknown> {
+    return this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      startWith(undefined),
+      filter(() => this.router.url.startsWith('/cabinet')),
+      take(1),
+    );
+  }
+
+  private async fromLogin(): Promise<void> {
+    const access = await this.initialzeOnline();
+    if (!access) {
+      this.toggleHidePatControlCerts(true);
+    } else if (await this.pluginService.checkUserKeyInStore(access)) {
+      this.toggleHidePatControlCerts(false);
+    } else {
+      await this.onKey();
+    }
+  }
+
+  private async fromPin(): Promise<void> {
+    await this.isAvailableKeyInStoreFromDevise();
+    const certificate = await this.findCertificate();
+    if (certificate) {
+      this.payControlService.getPayControlUserInfo(certificate.Id);
+    }
+  }
+
+  /** Compares what is stored with the bank's certificate. A key that is the same keeps its password. */
+  private async initialzeOnline(): Promise<KeyAccess | undefined> {
+    const certificate = await this.findCertificate();
+    if (!certificate) {
+      await this.setPayControlReqv(undefined);
+      return undefined;
+    }
+    const stored = await this.getPayControlReqv();
+    const { PayControlUserId: userId } = await firstValueFrom(
+      this.payControlService.getPayControlCertInfo(certificate.Id, false),
+    );
+    if (stored?.userId === userId) {
+      return stored;
+    }
+    const access = { keyPassword: this.phone.device.id, userId };
+    await this.setPayControlReqv(access);
+    return access;
+  }
+
+  private async findCertificate(): Promise<CryptoCertificate | undefined> {
+    const certificates = await firstValueFrom(this.cryptoLibService.getCryptoServicesList(true));
+    return certificates.find(({ CryptoTypeCode: type }) => type === CryptoTypeCode.PAYCONTROL);
+  }
+
+  private async setPayControlReqv(access: KeyAccess | undefined): Promise<void> {
+    await firstValueFrom(
+      this.credentials.update({
+        payControlKeyPassword: access?.keyPassword,
+        payControlUserId: access?.userId,
+      }),
+    );
+  }
+}

@@ -1,0 +1,18 @@
+/** Something that waits for the user's word in PayControl, as the bank describes it there. */
+export class PayControlTransactionDocument {
+  readonly Title: string;
+  readonly Table: readonly { Name: string; Value: string }[];
+
+  constructor(
+    readonly Id: string,
+    text: string,
+  ) {
+    const lines = text.split('\n');
+    this.Title = lines[0].trim();
+    this.Table = lines
+      .map((line) => /^([^:]*):(.*)$/.exec(line.trim()))
+      .filter((row) => row !== null)
+      .map(([, name, value]) => ({ Name: name.trim(), Value: value.trim() }))
+      .filter(({ Name }) => Name !== 'null');
+  }
+}
