@@ -1,0 +1,133 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Subject, of, throwError } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { DataLoadingScheduler } from './data-loading-scheduler';
+import { CacheType, DataService } from './data-service';
+import type { CacheKey } from './data-service';
+
+const balances: CacheKey = { key: 'BALANCES', type: CacheType.Personal, tags: DataService.BALANCE_TAG };
+const countries: CacheKey = { key: 'COUNTRIES', type: CacheType.Public };
+
+let data: DataService;
+beforeEach(() => {
+  vi.useFakeTimers();
+  data = TestBed.inject(DataService);
+  data.changePersonalKey('1');
+});
+afterEach(() => vi.useRealTimers());
+
+/** Asks for the balances and answers when told to. */
+function load(key = balances) {
+  const answer = new Subject<string>();
+  const loader = vi.fn(() => answer);
+  const events: unknown[] = [];
+  data.runCached(key, loader).subscribe({
+    next: (value) => events.push(value),
+    error: (error) => events.push(`failed: ${error}`),
+  });
+  return { answer, loader, events };
+}
+
+/** What somebody gets who asks now; "new" when the bank has to be asked. */
+function ask(key = balances): unknown {
+  let result: unknown = 'waits';
+  data.runCached(key, () => of('new')).subscribe((value) => (result = value));
+  return result;
+}
+
+it('asks once for all who need the same, and keeps the answer', () => {
+  const first = load();
+  const second = load();
+  first.answer.next('100');
+  expect(second.loader).not.toHaveBeenCalled();
+  expect([first.events, second.events, ask()]).toEqual([['100'], ['100'], '100']);
+});
+
+it('tells everybody of a failure, and asks again the next time', () => {
+  const first = load();
+  const second = load();
+  first.answer.error('offline');
+  expect([first.events, second.events, ask()]).toEqual([['failed: offline'], ['failed: offline'], 'new']);
+});
+
+it.each([
+  ['the data has changed', () => data.dataChange('BALANCES')],
+  ['money has moved', () => data.dataChangeTag(DataService.BALANCE_TAG)],
+  ['the user has pulled the page down', () => TestBed.inject(DataLoadingScheduler).start()],
+  ['another company is active', () => data.changePersonalKey('2')],
+  [
+    'the user has left',
+    () => {
+      TestBed.inject(GlobalEventService).unauthorizationEvent();
+      vi.advanceTimersByTime(10);
+    },
+  ],
+])('keeps no answer that was asked for before %s', (_, change) => {
+  const { answer } = load();
+  change();
+  answer.next('old');
+  expect(ask()).toBe('new');
+});
+
+it('keeps each company its own data, and all of them the common one', () => {
+  data.setCached(balances, 'of 1');
+  data.setCached(countries, 'common');
+  data.changePersonalKey('2');
+  expect([ask(), ask(countries)]).toEqual(['new', 'common']);
+  data.changePersonalKey('1');
+  expect(ask()).toBe('of 1');
+});
+
+it('lets personal data wait until it is known for which company the user acts', () => {
+  const company = new Subject<void>();
+  data.setPersonalKeySource(() => company);
+  data.changePersonalKey(undefined);
+  data.setCached(balances, 'of nobody');
+  const { loader, answer, events } = load();
+  expect(loader).not.toHaveBeenCalled();
+
+  data.changePersonalKey('2');
+  company.next();
+  answer.next('of 2');
+  expect([events, data.getCached('BALANCES')]).toEqual([['of 2'], 'of 2']);
+});
+
+it('tells listeners once for each burst of changes, also those who came before the first load', () => {
+  const heard: string[] = [];
+  data.onDataChange(['BALANCES', 'COUNTRIES']).subscribe((value) => heard.push(`key ${value}`));
+  data.onDataChangeTag(DataService.BALANCE_TAG).subscribe((value) => heard.push(`tag ${value}`));
+  data.setCached(balances, 1);
+  data.setCached(balances, 2);
+  vi.advanceTimersByTime(99);
+  data.setCached(balances, 3);
+  vi.advanceTimersByTime(99);
+  expect(heard).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(heard).toEqual(['key 3', 'tag 3']);
+
+  data.setCached(countries, 'all');
+  vi.advanceTimersByTime(100);
+  data.changePersonalKey('2');
+  vi.advanceTimersByTime(100);
+  expect(heard.slice(2)).toEqual(['key all', 'key undefined', 'tag undefined']);
+});
+
+it('finds those items of a list that it has', () => {
+  const keyOf = (id: string) => `LETTER_${id}`;
+  data.setCachedFor(CacheType.Personal, ['a', 'b'], keyOf, DataService.DOCUMENT_TAG);
+  expect(data.getCachedFor(['a', 'c'], keyOf)).toEqual(new Map([['a', 'a']]));
+  data.dataChangeTag(DataService.DOCUMENT_TAG);
+  expect(data.getCachedFor(['a', 'b'], keyOf)).toEqual(new Map());
+});
+
+it('is done with a refresh when every load has ended, well or badly', () => {
+  const scheduler = TestBed.inject(DataLoadingScheduler);
+  const done = vi.fn();
+  scheduler.register(() => throwError(() => 'offline'));
+  const unregister = scheduler.register(() => NEVER);
+  scheduler.start().subscribe(done);
+  expect(done).not.toHaveBeenCalled();
+  unregister();
+  scheduler.start().subscribe(done);
+  expect(done).toHaveBeenCalledOnce();
+});
