@@ -1,0 +1,147 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of, throwError } from 'rxjs';
+import { requestService } from '@/core/http';
+import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
+import { DataService } from '@/user';
+import { CreditService } from './credits/credit-service';
+import type { AccountModel } from './models/account-model';
+import { ProductType } from './models/product-type';
+import { ProductService } from './product-service';
+
+/** What the bank answers, by the end of the address; an `Error` is a lost connection. */
+let answers: Record<string, unknown>;
+const asked: string[] = [];
+let products: ProductService;
+
+const request = (url: string, options?: { params?: object }) => {
+  const path = url.split('/corp/')[1].split('?')[0];
+  const [parameter = ''] = Object.values(options?.params ?? {}).filter((value) => typeof value === 'string');
+  asked.push(path + parameter);
+  const Data = answers[path + parameter] ?? {};
+  return Data instanceof Error ? throwError(() => Data) : of({ Data });
+};
+
+beforeEach(() => {
+  localStorage.clear();
+  AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
+  applySettings(BuiltInConfig);
+  applySettings({ apiEndpoint: '/api/' });
+  asked.length = 0;
+  answers = {
+    account: {
+      account: [
+        { id: '1', number: '4821', currency: 'RUR' },
+        { id: '2', number: '0077' },
+      ],
+    },
+    card: { card: { id: '3', number: '4821', cardNumber: '220070******4417' } },
+    credit: { credit: [] },
+    deposit: {},
+    'velk/credit_line': [],
+  };
+  const requests = { get: request, putLocked: request };
+  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }] });
+  products = TestBed.inject(ProductService);
+});
+
+const list = () => firstValueFrom(products.getList());
+
+it('asks for each list once, whoever needs it', async () => {
+  const { Accounts, Cards } = await list();
+  expect(Accounts[0].Cards).toEqual(Cards);
+  expect(Cards[0].AccountId).toBe('1');
+  expect(await firstValueFrom(products.getAccountList())).toEqual(Accounts);
+  expect(asked).toEqual(['account', 'card', 'credit', 'deposit', 'velk/credit_line']);
+});
+
+it.each([
+  ['lost', new Error('offline')],
+  ['refused', { errorCode: '1', errorText: 'Позже' }],
+])('shows the others when one list is %s, and asks for that one again', async (_, failure) => {
+  const { account } = answers;
+  answers['account'] = failure;
+  expect(await list()).toMatchObject({ Accounts: [], Cards: [{ Id: '3' }], IsComplete: false });
+  answers['account'] = account;
+  asked.length = 0;
+  expect(await list()).toMatchObject({ Accounts: [{ Id: '1' }, { Id: '2' }], IsComplete: true });
+  expect(asked).toEqual(['account']);
+});
+
+it('asks anew for what a new name concerns, and for everything when money has moved', async () => {
+  await list();
+  asked.length = 0;
+  await firstValueFrom(products.changeAlias('3', 'Для поездок'));
+  await list();
+  expect(asked).toEqual(['product/change_alias', 'card']);
+
+  asked.length = 0;
+  TestBed.inject(DataService).dataChangeTag(DataService.BALANCE_TAG);
+  await list();
+  expect(asked).toHaveLength(5);
+});
+
+it('fails to rename what the bank refuses or the company lacks', async () => {
+  answers['product/change_alias'] = { errorCode: '1', errorText: 'Слишком длинное' };
+  await expect(firstValueFrom(products.changeAlias('1', 'x'))).rejects.toMatchObject({
+    ErrorText: 'Слишком длинное',
+  });
+  await expect(firstValueFrom(products.changeAlias('99', 'x'))).rejects.toBeDefined();
+});
+
+it('puts on accounts what restricts them, as far as the bank tells', async () => {
+  const { Accounts } = await list();
+  answers['account/stays4821'] = { stay: { accountNumber: '4821', type: '3' } };
+  answers['cardIndex/account1'] = new Error('offline');
+  answers['cardIndex/account2'] = { accountId: '2', cardIndexDocument: { amount: '10,5', cardIndexType: 2 } };
+  await firstValueFrom(products.checkAccounts(Accounts, true));
+  const restrictions = ({ Arrests, IsLimited, HasLimitation }: AccountModel) => [
+    Arrests,
+    IsLimited,
+    HasLimitation,
+  ];
+  expect(Accounts.map(restrictions)).toEqual([
+    [true, false, true],
+    [false, true, true],
+  ]);
+});
+
+it('remembers on the phone what the user has hidden', async () => {
+  const [account] = (await list()).Accounts;
+  products.toggleVisibility(account, false);
+  products.toggleVisibility(account, false);
+  expect(JSON.parse(localStorage.getItem('myApp_storage__product_visibility') ?? '')).toEqual({
+    HiddenProductIds: ['1'],
+  });
+  expect((await list()).Accounts.map(({ IsShow }) => IsShow)).toEqual([false, true]);
+  products.toggleVisibility(account, true);
+  expect((await list()).Accounts[0].IsShow).toBe(true);
+});
+
+it('tells the next payments of those credits whose schedule comes', async () => {
+  answers['credit'] = { credit: ['5', '6'].map((id) => ({ id, productCode: '11953' })) };
+  answers['payment_schedule5'] = { errorCode: '1' };
+  answers['payment_schedule6'] = {
+    planPays: [
+      { payDate: '2030-03-05', amount: '100.10' },
+      { payDate: '2030-04-05', amount: 100 },
+    ],
+  };
+  const { Credits } = await list();
+  await firstValueFrom(TestBed.inject(CreditService).loadCreditPayments(Credits));
+  expect(Credits).toMatchObject([
+    { NextPaymentAmount: undefined, NextPaymentFormattedDate: '' },
+    { NextPaymentAmount: 100.1, NextPaymentFormattedDate: '5 марта' },
+  ]);
+  expect(await firstValueFrom(products.getProductById('6'))).toBe(Credits[1]);
+});
+
+it('tells once about a burst of changes', () => {
+  vi.useFakeTimers();
+  const heard = vi.fn();
+  products.onProductChange().subscribe(heard);
+  products.updateProduct(ProductType.Card);
+  products.updateProduct(ProductType.Account);
+  vi.advanceTimersByTime(100);
+  expect(heard).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
