@@ -35,6 +35,8 @@ export class BlockInfoService {
   private showBlocks(): void {
     for (const block of this.blocks.slice(0, mostNotices)) {
       this.modalService.showInTurn(() => {
+        // Its turn may come when another company is open.
+        if (!this.blocks.includes(block)) return;
         const container = this.modalService.showModal(BlockInfoComponent);
         container.InnerComponent.instance.initialize(block);
         void container.open();

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import {
   AsyncSubject,
   Observable,
@@ -61,7 +61,7 @@ export class DataService {
   private readonly keys = new Map<string, CacheKey>();
   private readonly entries = new Map<string, Entry>();
   private readonly changes = new Subject<Change>();
-  private personalKey?: string;
+  private readonly personalKey = signal<string | undefined>(undefined);
   private findPersonalKey?: () => Observable<unknown>;
 
   constructor() {
@@ -74,7 +74,7 @@ export class DataService {
    * Only a success is kept. The loader sends its own request: one shared with others may be older than the last change.
    */
   runCached<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
-    if (key.type !== CacheType.Personal || this.personalKey !== undefined || !this.findPersonalKey) {
+    if (key.type !== CacheType.Personal || this.personalKey() !== undefined || !this.findPersonalKey) {
       return this.run(key, load);
     }
     const answer = new AsyncSubject<T>();
@@ -157,9 +157,9 @@ export class DataService {
     return this.listen((key) => this.hasTag(key, tag));
   }
 
-  /** The id of the active company, "" when there is none; absent while it isn't known. */
+  /** The id of the active company, "" when there is none; absent while it isn't known. Templates and effects follow it. */
   getPersonalKey(): string | undefined {
-    return this.personalKey;
+    return this.personalKey();
   }
 
   /**
@@ -167,10 +167,10 @@ export class DataService {
    * for nobody. Without an id, personal data waits until the next call.
    */
   changePersonalKey(companyId: string | undefined): void {
-    if (companyId === this.personalKey) {
+    if (companyId === this.personalKey()) {
       return;
     }
-    this.personalKey = companyId;
+    this.personalKey.set(companyId);
     this.forgetUnowned();
     if (companyId !== undefined) {
       const personal = [...this.keys.values()].filter(({ type }) => type === CacheType.Personal);
@@ -212,7 +212,7 @@ export class DataService {
   }
 
   private createEntry(key: CacheKey): Entry {
-    return new Entry(this.keys.get(key.key) ?? key, this.personalKey);
+    return new Entry(this.keys.get(key.key) ?? key, this.personalKey());
   }
 
   private register(key: CacheKey): string {
@@ -225,7 +225,7 @@ export class DataService {
   /** Where the value of a key stands now: personal ones apart for each company. */
   private placeOf(key: string): string {
     const isPersonal = this.keys.get(key)?.type === CacheType.Personal;
-    return isPersonal && this.personalKey ? `${key}_${this.personalKey}` : key;
+    return isPersonal && this.personalKey() ? `${key}_${this.personalKey()}` : key;
   }
 
   private hasTag(key: string, tag: string): boolean {
@@ -252,6 +252,6 @@ export class DataService {
   private forgetUser(): void {
     this.entries.clear();
     this.keys.clear();
-    this.personalKey = undefined;
+    this.personalKey.set(undefined);
   }
 }

@@ -1,0 +1,60 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, effect, inject, signal } from '@angular/core';
+import { ModalLayerComponent, ModalService } from '@/ui/dialogs';
+import { ContragentNameFormatDirective, IconComponent } from '@/ui/kit';
+import { SkeletonComponent } from '@/ui/shell';
+import { BlockInfoService } from '../block-info/block-info-service';
+import { CompanyData } from '../cache/company-data';
+import type { Company } from './company';
+import { UserService } from './user-service';
+
+/** For whom the user acts, and the way to their other companies. It stands on the dark head of a page. */
+@Component({
+  selector: 'user-info',
+  imports: [
+    ContragentNameFormatDirective,
+    IconComponent,
+    ModalLayerComponent,
+    NgTemplateOutlet,
+    SkeletonComponent,
+  ],
+  templateUrl: './user-info.html',
+  styleUrl: './user-info.css',
+})
+export class UserInfoComponent {
+  private readonly userService = inject(UserService);
+  private readonly modalService = inject(ModalService);
+  private readonly organization = new CompanyData(() => this.userService.getOrganization());
+  private readonly employee = new CompanyData(() => this.userService.getEmployee());
+  private readonly companyList = new CompanyData(() => this.userService.getCompanies());
+
+  protected readonly companies = computed(() => this.companyList.value() ?? []);
+  protected readonly title = computed(() => {
+    const organization = this.organization.value();
+    if (organization) {
+      return organization.IsBlocked ? 'Компания заблокирована' : organization.ShortName;
+    }
+    // A failure doesn't hide for whom the user acts.
+    return this.organization.error() ? this.companies().find(({ Active }) => Active)?.Name : undefined;
+  });
+  protected readonly userName = computed(() => this.employee.value()?.FullName);
+  protected readonly choosing = signal(false);
+  /** After a failed switch none of the companies is marked as the chosen one. */
+  protected readonly switched = signal(true);
+
+  constructor() {
+    const blockInfoService = inject(BlockInfoService);
+    effect(() => blockInfoService.createBlockInfoModal(this.organization.value()?.BlockInfos ?? []));
+  }
+
+  protected toggleCompany({ Id }: Company): void {
+    this.choosing.set(false);
+    this.userService.changeCompany(Id).subscribe({
+      next: () => this.switched.set(true),
+      error: (error: unknown) => {
+        this.switched.set(false);
+        this.modalService.showError(error);
+      },
+    });
+  }
+}
