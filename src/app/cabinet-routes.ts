@@ -8,7 +8,7 @@ const toBeBuilt: LoadRoutes = () => Promise.resolve([{ path: '**', component: In
 
 /** The features whose first page is a tab. */
 const tabs: Record<string, LoadRoutes> = {
-  main: toBeBuilt,
+  main: () => import('@/features/main/routes').then((m) => m.mainRoutes),
   payments: toBeBuilt,
   documents: toBeBuilt,
   other: toBeBuilt,

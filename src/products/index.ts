@@ -15,4 +15,6 @@ export * from './models/product-list-model';
 export * from './models/product-select-item';
 export * from './models/product-type';
 export * from './models/product-visibility-options';
+export * from './plates/product-plates-items';
+export * from './plates/product-view-model';
 export * from './product-service';

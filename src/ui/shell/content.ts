@@ -8,12 +8,15 @@ import { IonContent, ScrollDetail } from '@ionic/angular';
  *       <vn-navbar title="Реквизиты" />
  *       <page-content>…</page-content>
  *     </vn-content>
+ *
+ * An `<ion-refresher slot="fixed">` in it reads the page anew when the user pulls it down.
  */
 @Component({
   selector: 'vn-content',
   imports: [IonContent],
   template: `
     <ion-content [scrollEvents]="true" (ionScroll)="scroll.emit($event)">
+      <ng-content select="ion-refresher" />
       @if (!hideBg()) {
         <div class="head"></div>
       }

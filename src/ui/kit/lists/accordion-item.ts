@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, input, linkedSignal, output } from '@angular/core';
 import { IconComponent } from '../icons/icon';
 
-/** A titled block that opens and closes by a tap on its title. */
+/** A titled block that opens and closes by a tap on its title; an icon marked `accordion-mark` stands beside the title. */
 @Component({
   selector: 'accordion-item',
   imports: [IconComponent],

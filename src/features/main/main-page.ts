@@ -1,0 +1,59 @@
+import { Component, effect, inject, viewChild } from '@angular/core';
+import {
+  IonRefresher,
+  IonRefresherContent,
+  NavController,
+  RefresherCustomEvent,
+  ViewWillEnter,
+} from '@ionic/angular';
+import { FormControlsSettings } from '@/core/settings';
+import { ProductPlatesItemsComponent } from '@/products';
+import { ModalService } from '@/ui/dialogs';
+import { ClickAnimationDirective, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent } from '@/ui/shell';
+import { CompanyData, DataLoadingScheduler, UserInfoComponent, UserService } from '@/user';
+import { CreatePaymentSheetComponent } from './create-payment-sheet';
+
+/** The first thing that a user sees: whose money this is, how much there is, and the ways to use it. */
+@Component({
+  selector: 'vn-main-page',
+  imports: [
+    ClickAnimationDirective,
+    ContentComponent,
+    IonRefresher,
+    IonRefresherContent,
+    ProductPlatesItemsComponent,
+    UiButtonComponent,
+    UserInfoComponent,
+  ],
+  templateUrl: './main-page.html',
+  styleUrl: './main-page.css',
+})
+export class MainPage implements ViewWillEnter {
+  private readonly navigation = inject(NavController);
+  private readonly modalService = inject(ModalService);
+  private readonly scheduler = inject(DataLoadingScheduler);
+  private readonly userService = inject(UserService);
+  private readonly products = viewChild.required(ProductPlatesItemsComponent);
+
+  constructor() {
+    const attachments = new CompanyData(() => this.userService.getDocSettingsServicesUL());
+    effect(() => FormControlsSettings.setOptions({ maxFileSize: attachments.value()?.fileSize }));
+  }
+
+  ionViewWillEnter(): void {
+    this.products().completeList();
+  }
+
+  protected toUrl(path: string): void {
+    void this.navigation.navigateForward(path);
+  }
+
+  protected openPaymentSheet(): void {
+    void this.modalService.showModal(CreatePaymentSheetComponent).open();
+  }
+
+  protected doRefresh({ target }: RefresherCustomEvent): void {
+    this.scheduler.start().subscribe(() => void target.complete());
+  }
+}

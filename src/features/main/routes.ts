@@ -1,0 +1,4 @@
+import { Routes } from '@angular/router';
+import { MainPage } from './main-page';
+
+export const mainRoutes: Routes = [{ path: '', component: MainPage }];

@@ -1,0 +1,13 @@
+import { Component } from '@angular/core';
+import { AlertComponent, BalanceFormatDirective, CurrencySignDirective, IconComponent } from '@/ui/kit';
+import type { CreditModel } from '../models/credit-model';
+import { ProductItemBase } from './product-item-base';
+
+/** A credit with what is left of it and what is to be paid next. */
+@Component({
+  selector: 'credit-plate-small-item',
+  imports: [AlertComponent, BalanceFormatDirective, CurrencySignDirective, IconComponent],
+  templateUrl: './credit-plate-small-item.html',
+  styleUrl: './plate.css',
+})
+export class CreditPlateSmallItemComponent extends ProductItemBase<CreditModel> {}

@@ -1,0 +1,80 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable, concat, forkJoin, map, of, switchMap } from 'rxjs';
+import { CompanyData } from '@/user';
+import { AccordionItemComponent, EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
+import { SkeletonComponent } from '@/ui/shell';
+import { CreditService } from '../credits/credit-service';
+import type { ProductListModel } from '../models/product-list-model';
+import { ProductService } from '../product-service';
+import { ProductPlatesGroupComponent } from './product-plates-group';
+import { ProductPlatesModel } from './product-plates-model';
+
+/** All that the company has at the bank. */
+@Component({
+  selector: 'product-plates-items',
+  imports: [
+    AccordionItemComponent,
+    EmptyListComponent,
+    IconComponent,
+    ProductPlatesGroupComponent,
+    SkeletonComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './product-plates-items.html',
+  styleUrl: './product-plates-items.css',
+})
+export class ProductPlatesItemsComponent {
+  private readonly productService = inject(ProductService);
+  private readonly creditService = inject(CreditService);
+
+  protected readonly products = new CompanyData(() => this.load());
+  protected readonly plates = this.products.value;
+  /** Not everything that the company has is shown, or nothing. */
+  protected readonly isIncomplete = computed(
+    () => !!this.products.error() || this.plates()?.List.IsComplete === false,
+  );
+  /** Captions of the open groups. A reload opens and closes them as at the beginning. */
+  protected readonly open = linkedSignal({
+    source: () => this.plates()?.List,
+    computation: (): readonly string[] => ['Расчетные счета'],
+  });
+
+  constructor() {
+    this.productService
+      .onProductChange()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.products.load());
+  }
+
+  /** Asks again for what the bank didn't tell. */
+  completeList(): void {
+    if (this.isIncomplete() && !this.products.isLoading()) {
+      this.products.load();
+    }
+  }
+
+  protected toggle(caption: string, isOpen: boolean): void {
+    this.open.update((open) => (isOpen ? [...open, caption] : open.filter((other) => other !== caption)));
+  }
+
+  /** Balances come first; restrictions and next payments are added when all of them are known. */
+  private load(): Observable<ProductPlatesModel> {
+    return this.productService.getList().pipe(
+      switchMap((list) => concat(of(list), this.loadDetails(list))),
+      map((list) => {
+        if (!list.IsComplete && !list.AllProducts.length) {
+          throw new Error('No list of products could be loaded');
+        }
+        return new ProductPlatesModel(list);
+      }),
+    );
+  }
+
+  private loadDetails(list: ProductListModel): Observable<ProductListModel> {
+    return forkJoin([
+      this.productService.checkAccounts(list.Accounts, true),
+      this.creditService.loadCreditPayments(list.Credits),
+    ]).pipe(map(() => list));
+  }
+}
