@@ -64,7 +64,7 @@ test('a date is chosen on the calendar by touch and by keyboard', async ({ page 
 test('a period is chosen by its days, typed, or taken as offered, and applies only with "Ок"', async ({
   page,
 }) => {
-  const period = page.getByLabel('Период операций');
+  const period = page.getByRole('combobox', { name: 'Период операций' });
   const sheet = page.getByRole('dialog', { name: 'Период операций' });
   const day = (name: string) => sheet.getByRole('button', { name, exact: true });
   await expect(period).toHaveText('13.12.2024 — 19.12.2024');

@@ -27,6 +27,7 @@ it.each(['05.05.2021', '05/05/2021', '05-05-2021', '2021/05/05', '2021.05.05', '
 it.each([
   ['5.5.2021 9:05:00', may(5, 9, 5)],
   ['31.02.2021 09:05:00', null],
+  ['01.01.0050 09:05:00', null],
   ['05.05.2021', null],
 ])('reads the stamp %s', (text, expected) => expect(DateUtils.parseDottedDateTime(text)).toEqual(expected));
 

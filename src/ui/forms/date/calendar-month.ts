@@ -10,6 +10,7 @@ import {
   linkedSignal,
   model,
   output,
+  untracked,
 } from '@angular/core';
 import {
   addDays,
@@ -91,7 +92,7 @@ export class CalendarMonthComponent {
   /** The day that the Tab key leads to. */
   protected readonly reachable = linkedSignal(() => {
     const month = this.month();
-    const known = [this.from(), new Date()].find((day) => day && isSameMonth(day, month));
+    const known = [untracked(this.from), new Date()].find((day) => day && isSameMonth(day, month));
     return known ?? startOfMonth(month);
   });
 
@@ -99,6 +100,7 @@ export class CalendarMonthComponent {
   private readonly injector = inject(Injector);
 
   protected choose(day: Date): void {
+    this.reachable.set(day);
     if (!this.isDisabled()(day)) this.selectDay.emit(day);
   }
 

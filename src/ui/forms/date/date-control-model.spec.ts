@@ -35,7 +35,7 @@ it('a date keeps its bounds when it is made read-only, and takes new ones', () =
   const model = new DateControlModel('Date', new Date(2020, 0, 1), { minDate: new Date(2020, 2, 1) });
   model.setReadonly(true);
   expect(messageOf(model)).toBe('Дата не может быть ранее, чем 01.03.2020');
-  model.replaceOptions({ minDate: null });
+  model.replaceOptions({ minDate: undefined });
   expect([messageOf(model), model.isDisabledDay(new Date(2019, 0, 1))]).toEqual(['', false]);
 });
 

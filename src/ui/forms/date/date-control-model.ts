@@ -34,12 +34,12 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
 
   /** The first and the last day that the calendar offers. */
   get Bounds(): Period {
-    return boundsOf(this.settings);
+    return boundsOf(this.ControlOptions);
   }
 
   /** Whether the calendar doesn't offer a day. */
   isDisabledDay(day: Date): boolean {
-    return !!faultOf(day, this.settings);
+    return !!faultOf(day, this.ControlOptions);
   }
 
   protected override getValidators(options: DateOptions): ValidatorFn[] {

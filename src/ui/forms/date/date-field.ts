@@ -4,7 +4,14 @@ import { DateUtils } from '@/core/utilities';
 import { Mask } from '../controls/mask';
 import { TypedFieldDirective } from '../controls/typed-field';
 
-/** A day typed as 05.12.2024. The form receives null for an empty field and an invalid date for a text that is none. */
+/** What was typed where a day should stand: an invalid date that keeps its text. */
+class UnreadableDate extends Date {
+  constructor(readonly text: string) {
+    super(NaN);
+  }
+}
+
+/** A day typed as 05.12.2024. The form receives null for an empty field, and an invalid date for a text that is none. */
 @Directive({
   selector: 'input[dateField]',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DateFieldDirective), multi: true }],
@@ -14,7 +21,7 @@ export class DateFieldDirective extends TypedFieldDirective {
   protected readonly format = signal(new Mask('99.99.9999'));
 
   override writeValue(date: Date | null): void {
-    this.show(DateUtils.toShortDate(date));
+    this.show(date instanceof UnreadableDate ? date.text : DateUtils.toShortDate(date));
   }
 
   protected override type(event: Event): void {
@@ -23,7 +30,7 @@ export class DateFieldDirective extends TypedFieldDirective {
   }
 
   protected override report(shown: string): void {
-    this.change(shown ? (DateUtils.parseDottedDate(shown) ?? new Date(NaN)) : null);
+    this.change(shown ? (DateUtils.parseDottedDate(shown) ?? new UnreadableDate(shown)) : null);
   }
 
   /** A day or month of one digit is complete once a point follows. */

@@ -16,7 +16,7 @@ export interface DateRangeOptions extends ControlOptions {
   /** The first and the last day that can be chosen. */
   minDate?: Date | null;
   maxDate?: Date | null;
-  /** The most days that a period may have. */
+  /** How many days the period's last day may lie after its first. */
   maxPeriodLength?: number;
   /** False: only the offered periods can be chosen. */
   allowInput?: boolean;
@@ -34,16 +34,17 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
   }
 
   get Options(): DateRangeOptions {
-    return this.settings;
+    return this.ControlOptions;
   }
 
   /** Periods to choose by one tap, counted from now. */
   get Presets(): readonly RangePreset[] {
-    return this.settings.showRanges === false ? [] : (this.settings.preDefinedRanges ?? pickerRangePresets());
+    return this.Options.showRanges === false ? [] : (this.Options.preDefinedRanges ?? pickerRangePresets());
   }
+
   /** The first and the last day that can be chosen. */
   get Bounds(): DateBounds {
-    return { start: this.settings.minDate, end: this.settings.maxDate };
+    return { start: this.Options.minDate, end: this.Options.maxDate };
   }
 
   /** Whether a period can be chosen; an end may be missing. */
@@ -58,7 +59,7 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
           (!end || DateUtils.isSameOrBeforeDay(day, end)),
       ) &&
       length >= 0 &&
-      length <= (this.settings.maxPeriodLength || Infinity)
+      length <= (this.Options.maxPeriodLength || Infinity)
     );
   }
 

@@ -34,11 +34,12 @@ export class DateRangePickerControlComponent extends ControlBaseDirective<DateRa
     this.opened.set(true);
   }
 
-  /** Takes a change of the period; some fields apply it as soon as it is whole. */
   protected edit(range: DateRange): void {
     this.draft.set(range);
     const { autoApply, alwaysShow } = this.model()!.Options;
-    if ((autoApply || alwaysShow) && range.From && range.To) this.apply();
+    // What stands on the page is what the form sends, even while an end is missing.
+    if (alwaysShow) this.change(range);
+    else if (autoApply && range.From && range.To) this.apply();
   }
 
   /** A period with one end is that day. */

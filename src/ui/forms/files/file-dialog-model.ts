@@ -80,7 +80,7 @@ export class FileDialogModel extends ControlModel<
 
   /** Why a file can't be sent; nothing when it can. */
   errorOf(file: AttachedFile): string {
-    return errorOf(file, this.settings);
+    return errorOf(file, this.ControlOptions);
   }
 
   protected override getValidators(options: FileDialogOptions): ValidatorFn[] {
