@@ -1,9 +1,12 @@
 import { appSettings } from './app-settings.ts';
+import { attachments } from './attachments.ts';
 import type { Area } from './bank.ts';
 import { companies } from './companies.ts';
 import { dictionaryArea } from './dictionaries.ts';
 import { certificates } from './certificates.ts';
 import { notices } from './notices.ts';
+import { documentService } from './document-service.ts';
+import { enquiries } from './enquiries.ts';
 import { passwords } from './passwords.ts';
 import { payControl } from './pay-control.ts';
 import { pins } from './pins.ts';
@@ -24,4 +27,7 @@ export const areas: Area[] = [
   signing,
   payControl,
   notices,
+  documentService,
+  attachments,
+  enquiries,
 ];

@@ -20,12 +20,27 @@ export interface Document {
 
 /** How the bank treats one kind of document. Areas register theirs with `Documents.kind`. */
 export interface DocumentKind {
-  /** Looks at a document before it is saved and throws a refusal, or a warning that can be accepted. */
+  /** The products and settings that a new document needs. */
+  setup?(companyId: string): object;
+  /** Looks at a document before it is saved and throws a refusal, or a `Warning`. */
   check?(fields: Record<string, unknown>, companyId: string): void;
   /** Carries it out; a returned text is the reason why the bank declines it. */
   execute?(document: Document): string | void;
   /** The status while the bank works on it: "for_send", and "send" for requests. */
   working?: 'for_send' | 'send';
+  /** Milliseconds from sending to its end, where it isn't the usual time. */
+  processing?: number;
+  /** The company may take it back while the bank works on it. */
+  recallable?: boolean;
+  /** What can be done with such documents besides what their state allows. */
+  actions?: readonly string[];
+}
+
+/** Something that the user should know before the document is saved, and may accept. */
+export class Warning extends Refusal {
+  constructor(warningText: string) {
+    super('5001', undefined, { warningText });
+  }
 }
 
 /** Every document of every company, from the first save to its end. */
@@ -37,15 +52,25 @@ export class Documents {
   private readonly kinds = new Map<string, DocumentKind>();
   private lastId = 500_000;
 
-  constructor(_bank: Bank) {}
+  constructor(_bank: Bank) {
+    this.kind('request_cancel', {
+      working: 'send',
+      processing: 0,
+      execute: ({ companyId, cancelDocId }) => this.revoke(companyId, `${cancelDocId}`),
+    });
+  }
 
   kind(docType: string, kind: DocumentKind): void {
     this.kinds.set(docType, kind);
   }
 
+  kindOf(docType: string): DocumentKind {
+    return this.kinds.get(docType) ?? {};
+  }
+
   /** Saves a new document, or one that is there already and not signed yet. */
   save(companyId: string, fields: Record<string, unknown>): Document {
-    this.kinds.get(`${fields['docType']}`)?.check?.(fields, companyId);
+    this.check(companyId, fields);
     const known = fields['id'] ? this.get(companyId, `${fields['id']}`) : undefined;
     if (known && known.signStatus !== 0) {
       throw new Refusal('3001', 'Подписанный документ изменить нельзя');
@@ -54,13 +79,15 @@ export class Documents {
     const document: Document = {
       docModule: 'qorsaul',
       docType: 'doc_platpor',
-      docNumber: `${this.lastId % 1000}`,
       docDate: new Date().toISOString().slice(0, 10),
-      createStamp: new Date().toISOString(),
-      status: 'new',
-      signStatus: 0,
       ...known,
       ...fields,
+      docNumber: `${fields['docNumber'] || known?.docNumber || this.lastId % 1000}`,
+      createStamp: known?.createStamp ?? new Date().toISOString(),
+      status: known?.status ?? 'new',
+      signStatus: known?.signStatus ?? 0,
+      sentAt: undefined,
+      declineInfo: undefined,
       id,
       companyId,
     };
@@ -101,7 +128,7 @@ export class Documents {
       throw new Refusal('3004', 'Документ не подписан');
     }
     if (document.status === 'new') {
-      document.status = this.kinds.get(document.docType)?.working ?? 'for_send';
+      document.status = this.kindOf(document.docType).working ?? 'for_send';
       document.sentAt = Date.now();
     }
   }
@@ -115,11 +142,23 @@ export class Documents {
     document.status = 'cancel';
   }
 
+  private check(companyId: string, fields: Record<string, unknown>): void {
+    try {
+      this.kindOf(`${fields['docType']}`).check?.(fields, companyId);
+    } catch (objection) {
+      const isAccepted = objection instanceof Warning && `${fields['ignoreWarnings']}` === 'true';
+      if (!isAccepted) {
+        throw objection;
+      }
+    }
+  }
+
   /** Time passes in the bank only when somebody looks. */
   private proceed(document: Document): void {
     const working = document.status === 'for_send' || document.status === 'send';
-    if (working && document.sentAt && Date.now() >= document.sentAt + this.processing) {
-      const reason = this.kinds.get(document.docType)?.execute?.(document);
+    const { execute, processing = this.processing } = this.kindOf(document.docType);
+    if (working && document.sentAt && Date.now() >= document.sentAt + processing) {
+      const reason = execute?.(document);
       document.status = reason ? 'decline' : 'end';
       document.declineInfo = reason || undefined;
     }

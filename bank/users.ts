@@ -29,6 +29,8 @@ export interface User {
   formerPasswords: HashedPassword[];
   /** The bank wants a new password before the user goes on. */
   passwordExpired: boolean;
+  /** May sign documents, but not hand them to the bank. */
+  mayNotSend?: boolean;
   companies: Company[];
   activeCompanyId: string;
   /** Salted hash and salt of the PIN by device. */

@@ -1,0 +1,85 @@
+import { Refusal } from './bank.ts';
+import type { Area, Call } from './bank.ts';
+import { describe } from './document-view.ts';
+import { Documents } from './documents.ts';
+import type { Document } from './documents.ts';
+import { printForm } from './print-form.ts';
+
+/** The path of a kind: an empty body asks for what a new document needs, a filled one saves the document. */
+export function saving(docType?: string) {
+  return ({ bank, company, body, params }: Call): object => {
+    const documents = bank.get(Documents);
+    const kind = docType ?? params['kind'];
+    if (Object.keys(body ?? {}).length === 0) {
+      return documents.kindOf(kind).setup?.(company.id) ?? { docSettings: [] };
+    }
+    return { id: documents.save(company.id, { docType: kind, ...body }).id };
+  };
+}
+
+/** The documents that a request names, all of the kind and module that it says. */
+function named({ bank, company, query }: Call): Document[] {
+  const ids = query.get('doc_ids')?.split(';') ?? [];
+  return ids.map((id) => {
+    const document = bank.get(Documents).get(company.id, id);
+    if (document.docType !== query.get('doc_type') || document.docModule !== query.get('doc_module')) {
+      throw new Refusal('3002', 'Документ не найден');
+    }
+    return document;
+  });
+}
+
+export const documentService: Area = {
+  'POST rest/corp/velk/document/create': saving('doc_platpor'),
+  'POST rest/corp/velk/document/create/:kind': saving(),
+
+  'GET rest/corp/document/visual/byid': (call) => {
+    const documents = call.bank.get(Documents);
+    return {
+      document: named(call).map((document) => describe(document, documents.kindOf(document.docType))),
+    };
+  },
+
+  'PUT rest/corp/document/send': (call) => {
+    if (call.user.mayNotSend) {
+      throw new Refusal('3004', 'Не удается отправить один или более документов в банк');
+    }
+    named(call).forEach(({ id }) => call.bank.get(Documents).send(call.company.id, id));
+    return {};
+  },
+
+  'POST rest/corp/copy/document/:id': ({ bank, company, params }) => {
+    const documents = bank.get(Documents);
+    const original = documents.get(company.id, params['id']);
+    return { id: documents.save(company.id, { ...original, id: undefined, docNumber: undefined }).id };
+  },
+
+  'DELETE rest/corp/delete/document/:id': ({ bank, company, params }) => {
+    bank.get(Documents).delete(company.id, params['id']);
+    return {};
+  },
+
+  'DELETE rest/corp/delete/document': ({ bank, company, query }) => {
+    query
+      .get('doc_ids')
+      ?.split(';')
+      .forEach((id) => bank.get(Documents).delete(company.id, id));
+    return {};
+  },
+
+  'POST rest/corp/request/process/ul_request_cancel': ({ bank, company, body }) => {
+    const documents = bank.get(Documents);
+    const { id, docModule, docType, status } = documents.get(company.id, `${body.cancelDocId}`);
+    const isWorkedOn = status === 'for_send' || status === 'send';
+    if (!isWorkedOn || !documents.kindOf(docType).recallable) {
+      throw new Refusal('3005', 'Документ нельзя отозвать');
+    }
+    const request = documents.save(company.id, { ...body, docType: 'request_cancel', cancelDocId: id });
+    return { docModule, docType: request.docType, id: request.id };
+  },
+
+  'GET rest/corp/print/:format': ({ bank, company, query }) => {
+    const ids = query.get('doc_ids')?.split(',') ?? [];
+    return printForm(ids.map((id) => bank.get(Documents).get(company.id, id)));
+  },
+};
