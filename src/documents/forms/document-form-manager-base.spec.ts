@@ -1,0 +1,261 @@
+import { Injectable } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { ErrorModel, OperationResult } from '@/core/http';
+import { ModalService } from '@/ui/dialogs';
+import { TextControlModel } from '@/ui/forms';
+import { AbstractConfirmationManager, WarnedRequest } from '../contracts/abstract-confirmation-manager';
+import { HistoryBaseService } from '../contracts/history-base-service';
+import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
+import { DocumentReference } from '../kinds/document-identity';
+import { DocumentModelBase } from '../models/document-model-base';
+import { DocumentService, SavedDocument } from '../service/document-service';
+import { DocumentFormManagerBase } from './document-form-manager-base';
+import { DocumentFormModelBase } from './document-form-model-base';
+
+class EnquiryForm extends DocumentFormModelBase {
+  readonly text = new TextControlModel('Text', 'Прошу справку', { required: true });
+  files: File[] = [];
+  returned?: readonly unknown[];
+
+  constructor() {
+    super('enquiry_request', 'qorsaul', () => new DocumentModelBase('qorsaul', 'enquiry_request'));
+    this.initialize();
+  }
+
+  override onAttachmentError(files: readonly unknown[]): void {
+    this.returned = files;
+  }
+
+  protected override getControls() {
+    return [this.text];
+  }
+
+  protected override updateModel(document: DocumentModelBase): void {
+    document.Id = this.Id;
+    document.Files = this.files;
+  }
+}
+
+@Injectable()
+class EnquiryManager extends DocumentFormManagerBase<EnquiryForm> {
+  override UseDeleteOnCancel = true;
+
+  protected override intializeModel = (form: EnquiryForm) => of(form);
+  protected override intializeModelWithTemplate = this.intializeModel;
+  protected override intializeModelWithHistory = this.intializeModel;
+}
+
+/** The bank and the user, as far as an action meets them. */
+class World {
+  readonly done: string[] = [];
+  /** What the user does in the signing dialog. */
+  signing: Observable<SigningOutcome> = of('signed');
+  saving: () => Observable<SavedDocument> = () => of({ id: 7 });
+  sending = new OperationResult().success();
+  refusedFile = '';
+  shown?: string;
+
+  saveDocument(kind: string, { ignoreWarnings }: { ignoreWarnings?: boolean }): Observable<SavedDocument> {
+    this.done.push(ignoreWarnings ? 'save anyway' : 'save');
+    return this.saving();
+  }
+
+  openSigning({ Id }: DocumentReference): Observable<SigningOutcome> {
+    this.done.push(`sign ${Id}`);
+    return this.signing;
+  }
+
+  sendDocuments({ Id }: DocumentReference): Observable<OperationResult> {
+    this.done.push(`send ${Id}`);
+    return of(this.sending);
+  }
+
+  deleteDocumentById(id: string): Observable<void> {
+    this.done.push(`delete ${id}`);
+    return of(undefined);
+  }
+
+  addAttachFile({ name }: File, id: string): Observable<unknown> {
+    this.done.push(`attach ${name} to ${id}`);
+    return name === this.refusedFile ? throwError(() => ErrorModel.create(`Без ${name}`)) : of({});
+  }
+
+  /** The user accepts every warning. */
+  handleWarnings<Request extends WarnedRequest, Result>(
+    operation: (request: Request) => Observable<Result>,
+    request: Request,
+  ): Observable<Result> {
+    return operation(request);
+  }
+}
+
+describe('an action of a document form', () => {
+  let world: World;
+  let manager: EnquiryManager;
+  let form: EnquiryForm;
+  const history = {
+    updateDocument: vi.fn(),
+    checkStatusChange: vi.fn(),
+    getDocument: vi.fn(() => of({ Actions: ['only_save'] })),
+  };
+  const dialogs = {
+    showError: vi.fn(),
+    showConfirm: vi.fn(() => ({ onDestroy: of(undefined) })),
+  };
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    world = new World();
+    TestBed.configureTestingModule({
+      providers: [
+        EnquiryManager,
+        { provide: DocumentService, useValue: world },
+        { provide: SignDocumentService, useValue: world },
+        { provide: AbstractConfirmationManager, useValue: world },
+        { provide: HistoryBaseService, useValue: history },
+        { provide: ModalService, useValue: dialogs },
+      ],
+    });
+    manager = TestBed.inject(EnquiryManager);
+    form = new EnquiryForm();
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  /** Presses a button and tells what the page hears: actions, errors, or nothing. */
+  async function press(action: string, cancelEvent = false, on = form): Promise<string[]> {
+    const heard: string[] = [];
+    manager.applyAction(on, action, cancelEvent).subscribe({
+      next: (done) => heard.push(done),
+      error: (error: ErrorModel) => heard.push(`${error.ErrorText}`),
+    });
+    await vi.advanceTimersByTimeAsync(1000);
+    return heard;
+  }
+
+  it.each<[string, SigningOutcome, string[], string[]]>([
+    ['only_save', 'signed', ['save'], ['only_save']],
+    ['SAVE_AND_SIGN', 'signed', ['save', 'sign 7', 'send 7'], ['save_and_sign']],
+    ['sign_without_send', 'signed', ['save', 'sign 7'], ['sign_without_send']],
+    ['save_and_sign', 'cancelled', ['save', 'sign 7', 'delete 7'], []],
+    ['save_and_sign', 'unknown', ['save', 'sign 7'], []],
+    ['unheard_of', 'signed', [], []],
+  ])('%s, %s: %j', async (action, outcome, done, heard) => {
+    world.signing = of(outcome);
+    expect(await press(action)).toEqual(heard);
+    expect(world.done).toEqual(done);
+    expect(form.ActionRunning).toBe(false);
+  });
+
+  it('sends nothing while a field is wrong, and shows it', async () => {
+    form.text.setValue('');
+    expect([await press('save_and_sign'), world.done]).toEqual([[], []]);
+    expect(form.text.Control.touched).toBe(true);
+  });
+
+  it('saves once, however often and long the user taps', async () => {
+    const answer = new Subject<SavedDocument>();
+    world.saving = () => answer;
+    const first = press('only_save');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(await press('only_save')).toEqual([]);
+    answer.next({ id: 7 });
+    answer.complete();
+    await first;
+    expect([world.done, form.Id]).toEqual([['save'], '7']);
+  });
+
+  it('takes the id of the document that the bank keeps, whatever it answers first', async () => {
+    world.saving = () => of({ id: 7, ownerId: 9 });
+    await press('only_save');
+    expect(form.Id).toBe('9');
+  });
+
+  it('deletes what the user does not sign only if this action has saved it', async () => {
+    await press('only_save');
+    world.signing = of('cancelled');
+    expect(await press('save_and_sign', true)).toEqual(['cancel']);
+    expect(world.done).toEqual(['save', 'save', 'sign 7']);
+    expect(form.Id).toBe('7');
+  });
+
+  it('goes on when its page is left, and apart from other forms', async () => {
+    const decision = new Subject<SigningOutcome>();
+    world.signing = decision;
+    const told: string[] = [];
+    manager.setApplyActionCallback(({ Id }, action) => told.push(`${action} ${Id}`));
+    manager.applyAction(form, 'save_and_sign').subscribe().unsubscribe();
+    await vi.advanceTimersByTimeAsync(1000);
+
+    const other = new EnquiryForm();
+    manager.initialize(other, { docId: '3', editMode: true }).subscribe();
+    world.saving = () => of({ id: 8 });
+    world.signing = NEVER;
+    await press('save_and_sign', false, other);
+    decision.next('signed');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(world.done.slice(-1)).toEqual(['send 7']);
+    expect(told).toEqual(['save_and_sign 7']);
+  });
+
+  it('tells of a failure itself when no page hears it', async () => {
+    world.saving = () => throwError(() => ErrorModel.create('Нет денег'));
+    manager.applyAction(form, 'only_save').subscribe().unsubscribe();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(dialogs.showError).toHaveBeenCalledWith(expect.objectContaining({ ErrorText: 'Нет денег' }));
+    expect(await press('only_save')).toEqual(['Нет денег']);
+  });
+
+  it('forgets its callback after one action', async () => {
+    const told = vi.fn();
+    manager.setApplyActionCallback(told);
+    await press('only_save');
+    await press('only_save');
+    expect(told).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    [3004, 0, 'Документ успешно подписан. Недостаточно прав для отправки документа в Банк.'],
+    [500, 1, 'Документ успешно подписан.'],
+  ])('never says "sent" when the bank refuses with %s', async (code, dialogsShown, message) => {
+    world.sending = new OperationResult().error(ErrorModel.create('<b>Нет</b>', code));
+    expect(await press('save_and_sign')).toEqual(['sign_without_send']);
+    expect(manager.successDocumentMessage).toBe(message);
+    expect(dialogs.showConfirm).toHaveBeenCalledTimes(dialogsShown);
+    expect(JSON.stringify(dialogs.showConfirm.mock.calls)).not.toContain('<b>');
+  });
+
+  it('is a success even when the new buttons do not come', async () => {
+    form.NeedRefreshButtons = true;
+    form.setButtonModel(['save_and_sign']);
+    history.getDocument.mockReturnValueOnce(throwError(() => new Error()) as never);
+    expect(await press('save_and_sign')).toEqual(['save_and_sign']);
+    expect(form.ButtonModels.map(({ Action }) => Action)).toEqual(['save_and_sign']);
+    await press('only_save');
+    expect(form.ButtonModels.map(({ Action }) => Action)).toEqual(['only_save']);
+  });
+
+  it.each([
+    [true, undefined, ['a.pdf', 'b.pdf']],
+    [false, '7', ['b.pdf']],
+  ])('with deletion %s, a refused file leaves document %s and gives back %j', async (deletes, id, files) => {
+    manager.UseDeleteOnCancel = deletes;
+    form.files = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
+    world.refusedFile = 'b.pdf';
+    expect(await press('only_save')).toEqual(['Без b.pdf']);
+    expect(form.Id).toBe(id);
+    expect((form.returned as File[]).map(({ name }) => name)).toEqual(files);
+  });
+
+  it('says in the second request that the warnings were read', async () => {
+    world.handleWarnings = (operation, request) => {
+      operation(request);
+      request.IgnoreWarnings = true;
+      return operation(request);
+    };
+    await press('only_save');
+    expect(world.done).toEqual(['save', 'save anyway']);
+  });
+});
