@@ -1,4 +1,3 @@
-export * from './actions/available-actions';
 export * from './actions/product-action-service';
 export * from './credits/credit-schedule-model';
 export * from './credits/credit-service';
@@ -14,7 +13,6 @@ export * from './models/product-deposit-model';
 export * from './models/product-list-model';
 export * from './models/product-select-item';
 export * from './models/product-type';
-export * from './models/product-visibility-options';
 export * from './plates/product-plates-items';
 export * from './plates/product-view-model';
 export * from './product-service';

@@ -22,7 +22,6 @@ const request = (url: string, options?: { params?: object }) => {
 };
 
 beforeEach(() => {
-  localStorage.clear();
   AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
   applySettings(BuiltInConfig);
   applySettings({ apiEndpoint: '/api/' });
@@ -103,18 +102,6 @@ it('puts on accounts what restricts them, as far as the bank tells', async () =>
     [true, false, true],
     [false, true, true],
   ]);
-});
-
-it('remembers on the phone what the user has hidden', async () => {
-  const [account] = (await list()).Accounts;
-  products.toggleVisibility(account, false);
-  products.toggleVisibility(account, false);
-  expect(JSON.parse(localStorage.getItem('myApp_storage__product_visibility') ?? '')).toEqual({
-    HiddenProductIds: ['1'],
-  });
-  expect((await list()).Accounts.map(({ IsShow }) => IsShow)).toEqual([false, true]);
-  products.toggleVisibility(account, true);
-  expect((await list()).Accounts[0].IsShow).toBe(true);
 });
 
 it('tells the next payments of those credits whose schedule comes', async () => {

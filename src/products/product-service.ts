@@ -16,11 +16,9 @@ import {
 } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { ObservableValue, WebStorage } from '@/core/storage';
 import { asList, unwrapFirstList } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import type { CacheKey } from '@/user';
-import { availableActions, replaceVisibilityAction } from './actions/available-actions';
 import type { AccountModel } from './models/account-model';
 import { AccountStayModel, CardIndexModel } from './models/account-restrictions';
 import { CardModel } from './models/card-model';
@@ -30,7 +28,6 @@ import type { ProductBaseModel } from './models/product-base-model';
 import { ProductDepositModel } from './models/product-deposit-model';
 import { ProductListModel, readAccounts } from './models/product-list-model';
 import { CreditCode, ProductType } from './models/product-type';
-import type { ProductVisibilityOptions } from './models/product-visibility-options';
 
 const listKeys: Readonly<Record<ProductType, string>> = {
   [ProductType.Account]: 'ACCOUNT_LIST_KEY',
@@ -50,10 +47,6 @@ const questionsAtOnce = 4;
 export class ProductService {
   private readonly requestService = inject(requestService);
   private readonly dataService = inject(DataService);
-  private readonly storage = new WebStorage();
-  private readonly visibility = new ObservableValue<ProductVisibilityOptions>(
-    this.storage.getValue('product_visibility') ?? { HiddenProductIds: [] },
-  );
 
   /**
    * All products, tied to each other. A list that the bank doesn't give is empty, and `IsComplete` false; the next call
@@ -66,7 +59,7 @@ export class ProductService {
       Credits: this.loadCredits(),
       Deposits: this.loadDeposits(),
       CreditLines: this.loadCreditLines(),
-    }).pipe(map((lists) => this.finish(new ProductListModel(lists))));
+    }).pipe(map((lists) => new ProductListModel(lists)));
   }
 
   getAccountList(): Observable<AccountModel[]> {
@@ -140,20 +133,6 @@ export class ProductService {
         );
       }),
     );
-  }
-
-  /** Kept on this phone, for all its users. */
-  getVisibilityOptions(): ObservableValue<ProductVisibilityOptions> {
-    return this.visibility;
-  }
-
-  toggleVisibility(product: ProductBaseModel, show: boolean): void {
-    const others = this.visibility.Value.HiddenProductIds.filter((id) => id !== product.Id);
-    const options = { HiddenProductIds: show ? others : [...others, product.Id] };
-    product.IsShow = show;
-    product.AvaibleActions = replaceVisibilityAction(product.AvaibleActions, show);
-    this.storage.setValue('product_visibility', options);
-    this.visibility.update(options);
   }
 
   /**
@@ -260,15 +239,6 @@ export class ProductService {
     return ProductSettings.Instance.ProductServiceOptions.CatchErrors
       ? list.pipe(catchError(() => of(undefined)))
       : list;
-  }
-
-  private finish(list: ProductListModel): ProductListModel {
-    const hidden = this.visibility.Value.HiddenProductIds;
-    for (const product of list.AllProducts) {
-      product.IsShow = !hidden.includes(product.Id);
-      product.AvaibleActions = availableActions(product);
-    }
-    return list;
   }
 
   /** A question about one account. */

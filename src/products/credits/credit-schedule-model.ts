@@ -39,7 +39,7 @@ export class CreditScheduleModel extends ServerModel {
   readonly TotalPayPrincipal = this.sent.number('totalPayPrincipal') ?? 0;
   readonly TotalPayPrincipalPercent = this.sent.number('totalPayPrincipalPercent') ?? 0;
   readonly FactPaysTotalAmount = new ServerRecord(this.sent.record('factPaysTotal')).number('amount') ?? 0;
-  readonly TotalRest = this.TotalPayPrincipalPercent - this.FactPaysTotalAmount;
+  readonly TotalRest = roundTo(this.TotalPayPrincipalPercent - this.FactPaysTotalAmount, 2);
 
   /** Where payments of a day aren't merged, the plan also lists those that were made. */
   private findNextPay(): CreditPayModel | undefined {

@@ -1,4 +1,4 @@
-import { DateUtils, ServerModel, toNumber } from '@/core/utilities';
+import { DateUtils, ServerModel, roundTo } from '@/core/utilities';
 
 const stayCaptions: Readonly<Record<string, string | undefined>> = {
   '0': 'ИФНС - решение о приостановлении на сумму',
@@ -43,7 +43,7 @@ export class CardIndexDocumentModel extends ServerModel {
   readonly Id = this.sent.text('id');
   readonly IsDebet = this.sent.text('isDebet');
   /** 1 or 2: the queue in which it stands. */
-  readonly CardIndexType = this.sent.text('cardIndexType');
+  readonly CardIndexType = this.sent.number('cardIndexType');
   readonly Description = this.sent.text('description');
   readonly DocNumber = this.sent.text('docNumber');
   readonly DocDate = this.sent.date('docDate');
@@ -105,9 +105,10 @@ export class CardIndexModel extends ServerModel {
   readonly RestAmountCatalog2 = this.sumOf(2);
 
   private sumOf(queue: number): number {
-    return this.CardIndexDocument.filter(({ CardIndexType }) => toNumber(CardIndexType) === queue).reduce(
-      (sum, { Amount }) => sum + Amount,
-      0,
+    const documents = this.CardIndexDocument.filter(({ CardIndexType }) => CardIndexType === queue);
+    return roundTo(
+      documents.reduce((sum, { Amount }) => sum + Amount, 0),
+      2,
     );
   }
 }

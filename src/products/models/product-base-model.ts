@@ -1,6 +1,5 @@
 import { ServerModel, maskTail } from '@/core/utilities';
 import { CreditInformation } from './credit-information';
-import type { ProductAction } from './product-action';
 import type { ProductType } from './product-type';
 
 /** Where a product's money is kept, as the bank sends it for payments in rubles. */
@@ -70,10 +69,6 @@ export abstract class ProductBaseModel extends ServerModel {
   Payee = this.BankingInformation?.payee ?? '';
   readonly CreditInformation = readCreditInformation(this.sent.record('creditInformation'));
   readonly IsCredit = !!this.CreditInformation;
-
-  /** The user hasn't hidden it. */
-  IsShow = true;
-  AvaibleActions: ProductAction[] = [];
 
   /** "*" and the end of the number, enough to tell products apart. */
   getSmallNumber(): string {
