@@ -97,7 +97,6 @@ test('lists are chosen from by keyboard as by touch', async ({ page }) => {
   const rate = page.getByRole('combobox', { name: 'Ставка НДС' });
   await rate.focus();
   await page.keyboard.press('Enter');
-  await page.keyboard.press('Tab');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(rate).toHaveText('НДС 10%');

@@ -5,8 +5,8 @@ import {
   computed,
   contentChild,
   input,
+  linkedSignal,
   output,
-  signal,
 } from '@angular/core';
 import { ChoiceSheetComponent } from './choice-sheet';
 import type { Choice } from './choice-sheet';
@@ -36,10 +36,12 @@ export class ChoiceFieldComponent<Item extends Choice> {
   readonly clear = output<void>();
 
   protected readonly row = contentChild.required<TemplateRef<{ $implicit: Item }>>('row');
-  protected readonly opened = signal(false);
   /** A field that gets locked closes its sheet. */
-  protected readonly visible = computed(() => this.opened() && !this.control().locked());
-  protected readonly seen = whileSeen(this.visible);
+  protected readonly opened = linkedSignal({
+    source: () => this.control().locked(),
+    computation: () => false,
+  });
+  protected readonly seen = whileSeen(this.opened);
   protected readonly label = computed(
     () => this.control().model()?.Label || this.control().model()?.Placeholder || '',
   );

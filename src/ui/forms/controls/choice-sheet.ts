@@ -6,7 +6,6 @@ import { FocusOnOpenDirective } from './focus-on-open';
 
 /** What a list needs to know of an item. */
 export interface Choice {
-  readonly Visible?: boolean;
   readonly IsDisabled?: boolean;
 }
 
@@ -34,10 +33,9 @@ export class ChoiceSheetComponent<Item extends Choice> {
   readonly pick = output<Item>();
   readonly pickAll = output<void>();
 
-  protected readonly shown = computed(() => this.items().filter((item) => item.Visible !== false));
   protected readonly isAll = computed(() => {
     const chosen = this.chosen();
-    return this.shown().every((item) => chosen.includes(item));
+    return this.items().every((item) => chosen.includes(item));
   });
 
   protected choose(item: Item): void {

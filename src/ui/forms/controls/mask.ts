@@ -81,7 +81,9 @@ export class Mask implements TypingFormat {
     let place = 0;
     for (const character of text) {
       const next = this.places.findIndex(({ rule }, index) => index >= place && rule);
-      const literal = this.places.findIndex((one, index) => index >= place && one.character === character);
+      const literal = this.places.findIndex(
+        (one, index) => index >= place && !one.rule && one.character === character,
+      );
       if (literal >= 0 && (next < 0 || literal < next)) {
         place = literal + 1;
       } else if (this.places[next]?.rule?.test(character)) {

@@ -5,7 +5,7 @@ import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
 import { ProductLineComponent } from './product-line';
-import { chosenOf, toggleChoice } from './several';
+import { chosenOf, offered, toggleChoice } from './several';
 
 /** The choice of several accounts and cards; at first all of them are meant. */
 @Component({
@@ -14,9 +14,7 @@ import { chosenOf, toggleChoice } from './several';
   templateUrl: './multiselect-product-control.html',
 })
 export class MultiselectProductControlComponent extends ControlBaseDirective<SelectProductListControlModel> {
-  protected readonly items = computed(() =>
-    (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false),
-  );
+  protected readonly items = computed(() => offered(this.model()?.ListItems));
   protected readonly chosen = computed(() =>
     chosenOf(this.items(), this.model()?.CurrentValue, (product) => product.Id),
   );

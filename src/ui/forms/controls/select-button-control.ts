@@ -4,6 +4,7 @@ import type { SelectItem } from '../models/select-item';
 import { ControlBaseDirective } from './control-base';
 import { ControlFieldDirective } from './control-field';
 import { FormControlContainerComponent } from './form-control-container';
+import { offered } from './several';
 
 /** A choice between a few items that all show, as a row of joined buttons. */
 @Component({
@@ -13,8 +14,6 @@ import { FormControlContainerComponent } from './form-control-container';
   styleUrl: './select-button-control.css',
 })
 export class SelectButtonControlComponent extends ControlBaseDirective<SelectControlModel> {
-  protected readonly items = computed(() =>
-    (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false),
-  );
+  protected readonly items = computed(() => offered(this.model()?.ListItems));
   protected readonly chosen = computed(() => this.model()?.Control.state().value as SelectItem | null);
 }

@@ -5,7 +5,7 @@ import type { SelectItem } from '../models/select-item';
 import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
-import { chosenOf, toggleChoice } from './several';
+import { chosenOf, offered, toggleChoice } from './several';
 
 /** A choice from a list, of one item or of several. */
 @Component({
@@ -14,9 +14,7 @@ import { chosenOf, toggleChoice } from './several';
   templateUrl: './select-control.html',
 })
 export class SelectControlComponent extends ControlBaseDirective<SelectControlModel> {
-  protected readonly items = computed(() =>
-    (this.model()?.ListItems ?? []).filter((item) => item.Visible !== false),
-  );
+  protected readonly items = computed(() => offered(this.model()?.ListItems));
   protected readonly value = computed(() => this.model()?.Control.state().value ?? null);
   protected readonly chosen = computed(() => {
     const model = this.model();
@@ -35,8 +33,9 @@ export class SelectControlComponent extends ControlBaseDirective<SelectControlMo
   });
 
   protected choose(item: SelectItem): void {
-    const several = this.model()?.Multi;
-    this.change(several ? toggleChoice(this.items(), this.chosen(), item) : item);
+    const { Multi, IsRequired } = this.model() ?? {};
+    const whenNone = IsRequired ? [] : this.items();
+    this.change(Multi ? toggleChoice(this.items(), this.chosen(), item, whenNone) : item);
   }
 }
 

@@ -5,6 +5,7 @@ import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
 import { ProductLineComponent } from './product-line';
+import { offered } from './several';
 
 /** The choice of an account or card, with the money on it. */
 @Component({
@@ -24,8 +25,8 @@ import { ProductLineComponent } from './product-line';
   `,
 })
 export class SelectProductControlComponent extends ControlBaseDirective<SelectProductControlModel> {
-  protected readonly chosen = computed(() => {
-    const { ListItems = [], CurrentValue = null } = this.model() ?? {};
-    return ListItems.filter(({ Id }) => Id === CurrentValue?.Id);
-  });
+  protected readonly items = computed(() => offered(this.model()?.ListItems));
+  protected readonly chosen = computed(() =>
+    this.items().filter((product) => product.Id === this.model()?.CurrentValue?.Id),
+  );
 }

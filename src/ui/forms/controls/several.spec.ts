@@ -13,6 +13,10 @@ describe('choosing several', () => {
     expect(toggleChoice(items, chosen, item)).toEqual(result);
   });
 
+  it('leaves nothing chosen where something has to be', () => {
+    expect(toggleChoice(items, ['a'], 'a', [])).toEqual([]);
+  });
+
   it('finds the chosen items again in a list loaded anew', () => {
     const loaded = [{ Id: 1 }, { Id: 2 }];
     expect(chosenOf(loaded, [{ Id: 2 }], ({ Id }) => Id)).toEqual([loaded[1]]);

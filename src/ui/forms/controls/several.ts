@@ -1,15 +1,23 @@
+/** Items that aren't hidden. */
+export function offered<Item extends { readonly Visible?: boolean }>(
+  items: readonly Item[] = [],
+): readonly Item[] {
+  return items.filter((item) => item.Visible !== false);
+}
+
 /**
  * The list after a tap on an item: from "all" it becomes that item alone, otherwise the item comes or goes. Without
- * any item left, all are meant again.
+ * any item left, all are meant again, unless something has to be chosen.
  */
 export function toggleChoice<Item>(
   items: readonly Item[],
   chosen: readonly Item[],
   item: Item,
+  whenNone = items,
 ): readonly Item[] {
   const before = chosen.length === items.length ? [] : chosen;
   const after = before.includes(item) ? before.filter((other) => other !== item) : [...before, item];
-  return after.length ? after : items;
+  return after.length ? after : whenNone;
 }
 
 /** Those of the items that a value means; a missing value means all, and items loaded anew are found again. */

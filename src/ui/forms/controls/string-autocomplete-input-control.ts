@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ModalLayerForKeyboardComponent } from '@/ui/dialogs';
 import { HighlightPipe, IconComponent, SpinnerComponent } from '@/ui/kit';
@@ -44,9 +44,9 @@ const rows = { typed: 100, whole: 350 };
 export class StringAutocompleteInputControlComponent extends ControlBaseDirective<AutocompleteControlModel> {
   protected readonly query = new LiveControl('');
   protected readonly text = computed(() => this.query.state().value ?? '');
-  protected readonly opened = signal(false);
-  protected readonly visible = computed(() => this.opened() && !this.locked());
-  protected readonly seen = whileSeen(this.visible);
+  /** A field that gets locked closes its sheet. */
+  protected readonly opened = linkedSignal({ source: this.locked, computation: () => false });
+  protected readonly seen = whileSeen(this.opened);
   /** The row that the arrow keys have reached. */
   protected readonly marked = signal(-1);
 
@@ -78,8 +78,10 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     inject(DestroyRef).onDestroy(() => clearTimeout(this.waiting));
   }
 
+  /** Begins with the value that the field has, and all suggestions. */
   protected open(): void {
     this.query.setValue(this.model()?.CurrentValue ?? '');
+    this.model()?.itemsUpdated.next('');
     this.typed.set(false);
     this.marked.set(-1);
     this.opened.set(true);

@@ -1,4 +1,4 @@
-import { effect, signal } from '@angular/core';
+import { effect, signal, untracked } from '@angular/core';
 import type { Signal } from '@angular/core';
 import { sheetTime } from '@/ui/dialogs';
 
@@ -11,7 +11,7 @@ export function whileSeen(visible: Signal<boolean>): Signal<boolean> {
   effect((onCleanup) => {
     if (visible()) {
       seen.set(true);
-    } else {
+    } else if (untracked(seen)) {
       const gone = setTimeout(() => seen.set(false), sheetTime);
       onCleanup(() => clearTimeout(gone));
     }
