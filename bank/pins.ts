@@ -45,7 +45,7 @@ export const pins: Area = {
         type: 'INPUT_CODE',
         attempts: String(code.attemptsLeft),
         timeout: String(SentCode.life),
-        text: `Код отправлен на номер ${maskedPhone(user.phone)}`,
+        text: `Код отправлен на ${maskedPhone(user.phone)}`,
       },
     };
   },

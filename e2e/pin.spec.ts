@@ -89,10 +89,10 @@ test('the app locks itself after 30 seconds away, and nothing gets past the lock
 
   const reconnect = bank.disturb('', { drop: true });
   await typePin(page, '01234');
-  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeVisible();
   reconnect();
   await page.getByRole('button', { name: 'Повторить попытку' }).last().click();
-  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Повторить попытку' })).toHaveCount(0);
   await expect(page).toHaveURL(/\/cabinet/);
 
   await leaveFor(page, 120);

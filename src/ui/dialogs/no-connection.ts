@@ -1,4 +1,4 @@
-import { Component, Injectable, inject, signal } from '@angular/core';
+import { Component, Injectable, computed, inject, signal } from '@angular/core';
 import { Observable, Subject, take } from 'rxjs';
 import { NoConnectionDialog } from '@/core/http';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
@@ -21,14 +21,25 @@ export class NoConnectionModalComponent {
 @Injectable({ providedIn: 'root' })
 export class NoConnectionNotice extends NoConnectionDialog {
   private readonly layer = inject(ConnectionLayer);
+  private readonly notice = signal<NoConnectionModalComponent | undefined>(undefined);
+
+  /** The notice is open, seen or under the lock, and nobody tries again at the moment. */
+  readonly isWaiting = computed(() => this.notice()?.Loading() === false);
+
+  /** Does what the notice's button does. */
+  tryAgain(): void {
+    this.notice()?.TryRepeat.next();
+  }
 
   open(retry: () => Observable<unknown>): Observable<void> {
     const closed = new Subject<void>();
     const close = () => {
       this.layer.hide();
+      this.notice.set(undefined);
       closed.complete();
     };
     const notice = this.layer.show(NoConnectionModalComponent);
+    this.notice.set(notice);
     notice.OnClose.subscribe(close);
     notice.TryRepeat.subscribe(() => {
       notice.Loading.set(true);

@@ -1,8 +1,9 @@
-import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, timer } from 'rxjs';
 import { ErrorModel, isUserBlocked } from '@/core/http';
 import { AppService, SessionLock, UnlockKind } from '@/core/session';
+import { NoConnectionNotice } from '@/ui/dialogs';
 import { IconComponent, SpinnerComponent, UiButtonComponent } from '@/ui/kit';
 import { BaseUserService, sessionCheckTime } from '@/user';
 import { AvailablePinCodeComponent } from './pin-entry';
@@ -19,13 +20,17 @@ import { AvailablePinCodeComponent } from './pin-entry';
 })
 export class PinCodeLoginComponent {
   protected readonly touchIdEnabled = inject(AppService).TouchIdEnabled;
-  protected readonly state = signal<'entry' | 'checking' | 'unreachable'>('entry');
+  protected readonly view = computed(() =>
+    this.step() === 'checking' && this.connection.isWaiting() ? 'unreachable' : this.step(),
+  );
 
   readonly login = output<void>();
 
   private readonly userService = inject(BaseUserService);
   private readonly sessionLock = inject(SessionLock);
+  private readonly connection = inject(NoConnectionNotice);
   private readonly destroyed = inject(DestroyRef);
+  private readonly step = signal<'entry' | 'checking' | 'unreachable'>('entry');
   private proof: UnlockKind = 'pin';
   private patience?: Subscription;
 
@@ -34,24 +39,38 @@ export class PinCodeLoginComponent {
     this.checkSession();
   }
 
+  /** Requests that lost the connection go out again, this one among them; others are asked anew. */
+  protected tryAgain(): void {
+    if (this.connection.isWaiting()) {
+      this.waitForBank();
+      this.connection.tryAgain();
+    } else {
+      this.checkSession();
+    }
+  }
+
+  protected toLogout(): void {
+    this.userService.logout();
+  }
+
   /** An answer that comes late, after the offer to try again, still counts. */
-  protected checkSession(): void {
-    this.state.set('checking');
-    this.patience?.unsubscribe();
-    this.patience = timer(sessionCheckTime)
-      .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe(() => this.state.set('unreachable'));
+  private checkSession(): void {
+    this.waitForBank();
     this.userService
       .checkAuth()
       .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
         next: () => this.enter(),
-        error: (error: ErrorModel) => (isRefusal(error) ? this.toLogout() : this.state.set('unreachable')),
+        error: (error: ErrorModel) => (isRefusal(error) ? this.toLogout() : this.step.set('unreachable')),
       });
   }
 
-  protected toLogout(): void {
-    this.userService.logout();
+  private waitForBank(): void {
+    this.step.set('checking');
+    this.patience?.unsubscribe();
+    this.patience = timer(sessionCheckTime)
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe(() => this.step.set('unreachable'));
   }
 
   private enter(): void {
