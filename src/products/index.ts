@@ -1,4 +1,5 @@
 export * from './actions/product-action-service';
+export * from './credits/credit-details-model';
 export * from './credits/credit-schedule-model';
 export * from './credits/credit-service';
 export * from './models/account-model';
@@ -15,4 +16,5 @@ export * from './models/product-select-item';
 export * from './models/product-type';
 export * from './plates/product-plates-items';
 export * from './plates/product-view-model';
+export * from './product-alias-form';
 export * from './product-service';

@@ -1,0 +1,34 @@
+import { FormManagerBase, TextControlModel } from '@/ui/forms';
+
+/** The user's own name for a product; an empty one brings the bank's back. */
+export class ProductAliasForm extends FormManagerBase<string> {
+  readonly alias = new TextControlModel('Alias', '', {
+    label: 'Имя',
+    showLabel: false,
+    autofocus: true,
+    maxLength: 255,
+  });
+
+  constructor() {
+    super();
+    this.initialize();
+  }
+
+  /** There is a new name, and it is short enough. */
+  get CanSubmit(): boolean {
+    return this.ControlsInvalid.length === 0 && (this.alias.getValue() ?? '') !== (this.modelBaseValue ?? '');
+  }
+
+  override fromModel(alias: string): void {
+    super.fromModel(alias);
+    this.alias.setValue(alias);
+  }
+
+  override toModel(): string {
+    return (this.alias.getValue() ?? '').trim();
+  }
+
+  protected override getControls() {
+    return [this.alias];
+  }
+}
