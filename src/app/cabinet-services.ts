@@ -1,5 +1,6 @@
 import { AbstractType, Type, inject } from '@angular/core';
-import { AbstractConfirmationManager, SignDocumentService } from '@/documents';
+import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
+import { HistoryService } from '@/history';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PayControlKeyManagerService } from '@/signing/pay-control';
 
@@ -9,6 +10,7 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
   Type<unknown>
 >([
   [AbstractConfirmationManager, AppConfirmationManager],
+  [HistoryBaseService, HistoryService],
   [SignDocumentService, SigningFlowService],
 ]);
 

@@ -1,0 +1,24 @@
+import type { DocumentModelBase } from '@/documents';
+import type { ProductBaseModel } from '@/products';
+import type { StatementLine } from '../statements/statement-line';
+
+/** One operation: a document, a line of a statement, or a document with the line that it made. */
+export class HistoryMergeItem {
+  constructor(
+    readonly Document?: DocumentModelBase,
+    readonly Transaction?: StatementLine,
+    /** The company's product whose balance it changes. */
+    readonly Product?: ProductBaseModel,
+    /** The other one, when the company moves money between its own. */
+    readonly ProductCorr?: ProductBaseModel,
+  ) {}
+
+  get IsUnited(): boolean {
+    return !!this.Document && !!this.Transaction;
+  }
+
+  get Date(): Date | undefined {
+    const { Transaction, Document } = this;
+    return Transaction ? (Transaction.ExecuteDateBank ?? Transaction.DocDate) : Document?.DocDate;
+  }
+}

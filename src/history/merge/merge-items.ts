@@ -1,0 +1,85 @@
+import { HistorySettings } from '@/core/settings';
+import type { DocumentModelBase, MoneyDocumentModel } from '@/documents';
+import type { ProductBaseModel } from '@/products';
+import { StatementCharType } from '../statements/statement-line';
+import type { StatementLine } from '../statements/statement-line';
+import { HistoryMergeItem } from './history-merge-item';
+
+/** What the merge reads; documents that move no money lack it. */
+type PaidDocument = DocumentModelBase & Partial<MoneyDocumentModel> & { CreditContractNum?: string };
+
+/** Every operation once: lines with the documents that caused them, then the documents that made no line yet. */
+export function mergeItems(
+  documents: readonly PaidDocument[],
+  lines: readonly StatementLine[],
+  products: readonly ProductBaseModel[],
+): HistoryMergeItem[] {
+  const documentOf = HistorySettings.Instance.HistoryList.OnMergeItemsUseId
+    ? findById(documents)
+    : findByPayment(documents);
+  const find = findProducts(products);
+  const united = new Set<DocumentModelBase>();
+  const items = lines.map((line) => {
+    const document = documentOf(line);
+    if (!document) {
+      return new HistoryMergeItem(undefined, line, find.ofLine(line));
+    }
+    united.add(document);
+    const [payer, payee] = [find.payerOf(document), find.payeeOf(document)];
+    return line.IsIncoming
+      ? new HistoryMergeItem(document, line, find.ofLine(line) ?? payee, payer)
+      : new HistoryMergeItem(document, line, payer ?? find.ofLine(line), payee);
+  });
+  const waiting = documents
+    .filter((document) => !united.has(document))
+    .map(
+      (document) => new HistoryMergeItem(document, undefined, find.payerOf(document), find.payeeOf(document)),
+    );
+  return [...items, ...waiting];
+}
+
+/** The bank names the document; a transfer between own accounts makes two lines of one. */
+function findById(documents: readonly PaidDocument[]) {
+  const byId = indexBy(documents, ({ Id }) => Id);
+  const byExtRef = indexBy(documents, ({ ExtRef }) => ExtRef);
+  return ({ ExtDocId }: StatementLine) => byId.get(ExtDocId) ?? byExtRef.get(ExtDocId);
+}
+
+/** A payment out of the same account with the same number and amount. Each document serves one line. */
+function findByPayment(documents: readonly PaidDocument[]) {
+  const byPayment = indexBy(documents, ({ DocNumber, Amount, AccNumber }) =>
+    [DocNumber, Math.abs(Amount ?? 0), AccNumber].join('_'),
+  );
+  return ({ CharType, DocNumber, Amount, Payer, Payee }: StatementLine) => {
+    const key = [DocNumber, Amount, Payer.AccountNumber].join('_');
+    const document =
+      CharType === StatementCharType.Debet && Payee.AccountNumber ? byPayment.get(key) : undefined;
+    byPayment.delete(document ? key : '');
+    return document;
+  };
+}
+
+function findProducts(products: readonly ProductBaseModel[]) {
+  const byId = indexBy(products, ({ Id }) => Id);
+  const byNumber = indexBy(products, ({ Number }) => Number);
+  const { UsePaymentByCredit } = HistorySettings.Instance.Basic;
+  return {
+    payerOf: ({ AccId = '', CreditContractNum = '' }: PaidDocument) =>
+      UsePaymentByCredit && CreditContractNum ? byNumber.get(CreditContractNum) : byId.get(AccId),
+    payeeOf: ({ CorrAccId = '' }: PaidDocument) => byId.get(CorrAccId),
+    ofLine: ({ IsIncoming, Payer, Payee }: StatementLine) =>
+      byNumber.get((IsIncoming ? Payee : Payer).AccountNumber),
+  };
+}
+
+/** The first of each key. */
+function indexBy<T>(list: readonly T[], key: (item: T) => string | undefined): Map<string, T> {
+  const index = new Map<string, T>();
+  for (const item of list) {
+    const value = key(item);
+    if (value && !index.has(value)) {
+      index.set(value, item);
+    }
+  }
+  return index;
+}

@@ -1,0 +1,90 @@
+import { DateUtils, ServerRecord } from '@/core/utilities';
+import type { ProductBaseModel } from '@/products';
+
+/** Which way the money went. */
+export enum StatementCharType {
+  Credit = 0,
+  Debet = 1,
+}
+
+/** One side of an operation. */
+export interface StatementParty {
+  readonly Name: string;
+  readonly Inn: string;
+  readonly Kpp: string;
+  readonly AccountNumber: string;
+  readonly BankBik: string;
+  readonly BankName: string;
+  readonly BankAccount: string;
+}
+
+/** What moved on an account. */
+export class StatementLine {
+  readonly Id: string;
+  /** Never below 0. */
+  readonly Amount: number;
+  readonly CharType: StatementCharType;
+  readonly Currency: string;
+  /** What the money was paid for. */
+  readonly Details: string;
+  readonly DocNumber: string;
+  readonly DocDate?: Date;
+  /** The day on which the bank carried it out. */
+  readonly ExecuteDateBank?: Date;
+  /** The company's document that caused it, if the bank knows one. */
+  readonly ExtDocId: string;
+  readonly LineOperationKind: string;
+  readonly Payer: StatementParty;
+  readonly Payee: StatementParty;
+
+  constructor(
+    record: object,
+    /** The account on whose statement it stands. */
+    readonly Product: ProductBaseModel,
+  ) {
+    const sent = new ServerRecord(record);
+    this.Id = sent.text('id');
+    this.Amount = Math.abs(sent.number('amount') ?? 0);
+    this.CharType = sent.text('line_is_debet') === '1' ? StatementCharType.Debet : StatementCharType.Credit;
+    this.Currency = Product.Currency || sent.text('curr_code_iso');
+    this.Details = sent.text('line_description');
+    this.DocNumber = sent.text('doc_number');
+    this.DocDate = readDay(sent, 'doc_date');
+    this.ExecuteDateBank = readDay(sent, 'line_value_date');
+    this.ExtDocId = sent.text('ext_doc_id');
+    this.LineOperationKind = sent.text('line_operation_kind');
+    this.Payer = readParty(sent, '');
+    this.Payee = readParty(sent, 'corr_');
+  }
+
+  /** What it did to the balance. */
+  get DeltaBalance(): number {
+    return this.CharType === StatementCharType.Debet ? -this.Amount : this.Amount;
+  }
+
+  get IsIncoming(): boolean {
+    return this.CharType === StatementCharType.Credit;
+  }
+
+  /** The other side. On an incoming line the company itself is the payee. */
+  get Counterparty(): StatementParty {
+    return this.IsIncoming ? this.Payer : this.Payee;
+  }
+}
+
+function readDay(sent: ServerRecord, key: string): Date | undefined {
+  return sent.date(key) ?? DateUtils.parseDottedDate(sent.text(key)) ?? undefined;
+}
+
+function readParty(sent: ServerRecord, prefix: '' | 'corr_'): StatementParty {
+  const text = (key: string) => sent.text(prefix + key);
+  return {
+    Name: text('fullname'),
+    Inn: text('inn'),
+    Kpp: text('kpp'),
+    AccountNumber: text('acc_number'),
+    BankBik: text('bank_bik'),
+    BankName: text('bank_name'),
+    BankAccount: text('bank_corr_account'),
+  };
+}
