@@ -8,11 +8,16 @@ import type { DateBounds, Period } from './calendar-month';
   selector: 'calendar-pager',
   imports: [IconComponent],
   template: `
-    <button type="button" [attr.aria-label]="backLabel()" [disabled]="isFirst()" (click)="go.emit(-1)">
+    <button
+      type="button"
+      [attr.aria-label]="'Предыдущ' + which()"
+      [disabled]="isFirst()"
+      (click)="go.emit(-1)"
+    >
       <vn-icon name="back" />
     </button>
     <div aria-live="polite"><ng-content /></div>
-    <button type="button" [attr.aria-label]="forwardLabel()" [disabled]="isLast()" (click)="go.emit(1)">
+    <button type="button" [attr.aria-label]="'Следующ' + which()" [disabled]="isLast()" (click)="go.emit(1)">
       <vn-icon name="right" />
     </button>
   `,
@@ -36,8 +41,8 @@ import type { DateBounds, Period } from './calendar-month';
   `,
 })
 export class CalendarPagerComponent {
-  readonly backLabel = input.required<string>();
-  readonly forwardLabel = input.required<string>();
+  /** What the arrows turn. */
+  readonly unit = input.required<'месяц' | 'год' | 'годы'>();
   /** The first and the last day that show. */
   readonly shown = input.required<Period>();
   /** Beyond them there is nothing to go to. */
@@ -45,6 +50,7 @@ export class CalendarPagerComponent {
 
   readonly go = output<1 | -1>();
 
+  protected readonly which = computed(() => (this.unit() === 'годы' ? 'ие годы' : `ий ${this.unit()}`));
   protected readonly isFirst = computed(() => {
     const { start } = this.bounds();
     return !!start && DateUtils.isSameOrBeforeDay(this.shown().start, start);
