@@ -35,6 +35,9 @@ const features: Record<string, LoadRoutes> = {
   claims: toBeBuilt,
   acquiring: toBeBuilt,
   webchat: toBeBuilt,
+  ...(DEVELOPER_TOOLS && {
+    'sample-document': () => import('@/features/sample-document/routes').then((m) => m.sampleDocumentRoutes),
+  }),
 };
 
 /** The addresses below /cabinet. Each feature is loaded when the first of its pages opens. */

@@ -12,6 +12,7 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
   [AbstractConfirmationManager, AppConfirmationManager],
   [HistoryBaseService, HistoryService],
   [SignDocumentService, SigningFlowService],
+  [HistoryBaseService, HistoryService],
 ]);
 
 /** What works by itself while the cabinet is open. */

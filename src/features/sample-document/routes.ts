@@ -1,0 +1,4 @@
+import { Routes } from '@angular/router';
+import { SampleDocumentPage } from './sample-document-page';
+
+export const sampleDocumentRoutes: Routes = [{ path: '', component: SampleDocumentPage }];
