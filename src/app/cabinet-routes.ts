@@ -53,6 +53,14 @@ export const cabinetRoutes: Routes = [
       })),
     ],
   },
+  {
+    path: 'documents/pay-control',
+    loadChildren: () => import('@/features/pay-control/routes').then((m) => m.transactionRoutes),
+  },
+  {
+    path: 'settings/pay-control',
+    loadChildren: () => import('@/features/pay-control/routes').then((m) => m.keyRoutes),
+  },
   ...Object.entries({ ...tabs, ...features }).map(([path, loadChildren]): Route => ({ path, loadChildren })),
 ];
 

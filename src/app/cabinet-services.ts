@@ -1,6 +1,8 @@
 import { AbstractType, Type, inject } from '@angular/core';
 import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
 import { HistoryService } from '@/history';
+import { AbstractConfirmationManager, SignDocumentService } from '@/documents';
+import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PayControlKeyManagerService } from '@/signing/pay-control';
 
@@ -18,4 +20,5 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
   inject(PayControlKeyManagerService).start();
+  inject(PayControlNotices).start();
 }

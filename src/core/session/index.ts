@@ -1,4 +1,5 @@
 export * from './app-service';
+export * from './cabinet-entry';
 export * from './insecure-device-error';
 export * from './secure-storage-service';
 export * from './session-lock';

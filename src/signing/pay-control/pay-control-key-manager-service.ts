@@ -1,20 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
-import {
-  Observable,
-  catchError,
-  filter,
-  firstValueFrom,
-  from,
-  map,
-  of,
-  startWith,
-  switchMap,
-  take,
-} from 'rxjs';
+import { Observable, catchError, firstValueFrom, from, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { LoggerService } from '@/core/logging';
-import { SessionLock, UnlockKind, UserCredentialsService } from '@/core/session';
+import { CabinetEntry, UserCredentialsService } from '@/core/session';
 import { SigningSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
@@ -30,12 +18,11 @@ import { PayControlService } from './pay-control-service';
 export class PayControlKeyManagerService {
   private readonly phone = inject(Phone);
   private readonly credentials = inject(UserCredentialsService);
-  private readonly sessionLock = inject(SessionLock);
+  private readonly cabinetEntry = inject(CabinetEntry);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly payControlService = inject(PayControlService);
   private readonly pluginService = inject(PayControlPluginService);
   private readonly codeDialogService = inject(CodeDialogService);
-  private readonly router = inject(Router);
   private readonly logger = inject(LoggerService);
 
   /** Only a phone holds keys. */
@@ -46,8 +33,7 @@ export class PayControlKeyManagerService {
   /** Begins to follow logins; called once, when the app starts. */
   start(): void {
     if (this.isMobile) {
-      const entered = switchMap((kind: UnlockKind) => this.waitForCabinet().pipe(map(() => kind)));
-      this.sessionLock.onUnlock.pipe(entered).subscribe((kind) => {
+      this.cabinetEntry.onEnter.subscribe((kind) => {
         const work = kind === 'newPin' ? this.fromLogin() : this.fromPin();
         work.catch((error) => {
           this.toggleHidePatControlCerts(true);
@@ -140,16 +126,6 @@ export class PayControlKeyManagerService {
         ),
       renew: () => this.payControlService.getPayControlKeyInfoType(certId).pipe(map(createModel)),
     });
-  }
-
-  /** Until then the login has questions of its own. */
-  private waitForCabinet(): Observable<unknown> {
-    return this.router.events.pipe(
-      filter((event) => event instanceof NavigationEnd),
-      startWith(undefined),
-      filter(() => this.router.url.startsWith('/cabinet')),
-      take(1),
-    );
   }
 
   private async fromLogin(): Promise<void> {

@@ -1,0 +1,196 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular';
+import { Subject, firstValueFrom, map, switchMap, take, takeWhile, timer } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { DocumentActionService, DocumentIdentity, DocumentType } from '@/documents';
+import { CryptoLibService } from '@/signing/certificates';
+import { CryptoTypeCode } from '@/signing/confirmation';
+import {
+  PayControlCertificateInfo,
+  PayControlKeyManagerService,
+  PayControlRequest,
+  PayControlService,
+} from '@/signing/pay-control';
+import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
+import { SwitchControlModel, SwitchKind, SwitchToggleControlComponent } from '@/ui/forms';
+import { ActionButtonModel, DateFormatPipe, EmptyListComponent, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+
+type Mode = 'on' | 'off' | 'renew';
+
+/** With which document the user asks the bank for it. */
+const requests: Readonly<Record<Mode, { name: PayControlRequest; kind: DocumentType }>> = {
+  on: { name: 'paycontrol_on', kind: 'request_paycontrol_on' },
+  off: { name: 'paycontrol_off', kind: 'request_paycontrol_off' },
+  renew: { name: 'paycontrol_renew', kind: 'cert_renew_paycontrol' },
+};
+
+/** Milliseconds after a request until the page first looks whether the bank has granted it, and between later looks. */
+const firstLook = 4000;
+const lookInterval = 8000;
+const mostLooks = 9;
+
+/** The user's PayControl certificate: whether this phone has its key, and what can be asked of the bank. */
+@Component({
+  selector: 'vn-pay-control-info-page',
+  imports: [
+    ContentComponent,
+    ContentMenuComponent,
+    DateFormatPipe,
+    EmptyListComponent,
+    LoaderComponent,
+    NavbarComponent,
+    PageContentComponent,
+    SwitchToggleControlComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './info-page.html',
+})
+export class PayControlInfoPage {
+  protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
+  protected readonly PayControl = signal<PayControlCertificateInfo | undefined>(undefined);
+  /** What the user has asked for since the page opened. */
+  protected readonly LastMode = signal<Mode | undefined>(undefined);
+  protected readonly SwitchLoading = signal(false);
+  protected readonly SwitchPush = new SwitchControlModel('TouchIdEnabled', false, {
+    type: SwitchKind.Reverse,
+    label: 'Пуш-уведомления',
+  });
+  /** The certificate as the user thinks of it: one that is being given back is gone. */
+  protected readonly certificate = computed(() =>
+    this.LastMode() === 'off' ? undefined : this.PayControl(),
+  );
+  protected readonly actions = [
+    new ActionButtonModel('about', 'О ключе'),
+    new ActionButtonModel('renew', 'Обновить'),
+    new ActionButtonModel('off', 'Отключить'),
+  ];
+
+  private readonly cryptoLibService = inject(CryptoLibService);
+  private readonly payControlService = inject(PayControlService);
+  private readonly keyManager = inject(PayControlKeyManagerService);
+  private readonly documentActions = inject(DocumentActionService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+  private readonly requestSent = new Subject<void>();
+  private certificateId = '';
+
+  constructor() {
+    void this.load();
+    this.SwitchPush.ValueChanges.pipe(takeUntilDestroyed()).subscribe((isOn) => this.togglePush(!!isOn));
+    this.requestSent
+      .pipe(
+        switchMap(() =>
+          timer(firstLook, lookInterval).pipe(
+            take(mostLooks),
+            takeWhile(() => !this.isGranted()),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.refresh().catch(() => undefined));
+  }
+
+  protected async load(): Promise<void> {
+    this.state.set('loading');
+    try {
+      await this.refresh();
+      this.state.set('ready');
+    } catch {
+      this.state.set('failed');
+    }
+  }
+
+  protected run(action: string): void {
+    if (action === 'about') {
+      void this.navigation.navigateForward(['/cabinet/settings/pay-control/about', this.certificateId]);
+    } else {
+      void this.requestPayControl(action as Mode);
+    }
+  }
+
+  /** Makes the request, and lets the user sign it. */
+  protected async requestPayControl(mode: Mode): Promise<void> {
+    const { kind, name } = requests[mode];
+    this.state.set('loading');
+    try {
+      const id = await firstValueFrom(this.payControlService.requestPayControl(name));
+      this.state.set('ready');
+      const request = new DocumentIdentity('qorsaul', kind, id);
+      const isSent = await firstValueFrom(
+        this.documentActions.signAndSendDocument(request).pipe(map(() => true)),
+        {
+          defaultValue: false,
+        },
+      );
+      if (isSent) {
+        this.LastMode.set(mode);
+        this.requestSent.next();
+        await this.forgetKey();
+      }
+    } catch (error) {
+      this.state.set('ready');
+      this.modalService.showError(error);
+    }
+  }
+
+  /** The key of a certificate that ends is of no use any more. */
+  private async forgetKey(): Promise<void> {
+    if (this.SwitchPush.getValue()) {
+      this.SwitchPush.setValue(false, false);
+      await this.keyManager.removeUserKey().catch(() => undefined);
+    }
+  }
+
+  private async togglePush(isOn: boolean): Promise<void> {
+    if (!this.keyManager.isMobile) {
+      this.SwitchPush.setValue(false, false);
+      this.modalService.showInfo('Только с мобильного устройства');
+      return;
+    }
+    this.SwitchLoading.set(true);
+    try {
+      if (!isOn) {
+        await this.keyManager.removeUserKey();
+        this.modalService.showInfo('Пуш-уведомления отключены');
+      } else if (await this.keyManager.onKey()) {
+        this.modalService.showInfo('Пуш-уведомления активированы');
+      } else {
+        this.SwitchPush.setValue(false, false);
+      }
+    } catch (error) {
+      this.SwitchPush.setValue(!isOn, false);
+      const text = isOn && error instanceof ErrorModel ? error.ErrorText : '';
+      this.modalService.showInfo(text || `Ошибка при ${isOn ? 'активации' : 'отключении'} пуш-уведомлений`);
+    }
+    this.SwitchLoading.set(false);
+  }
+
+  private async refresh(): Promise<void> {
+    const certificates = await firstValueFrom(this.cryptoLibService.getCryptoServicesList(true));
+    const certificate = certificates.find(({ CryptoTypeCode: type }) => type === CryptoTypeCode.PAYCONTROL);
+    if (!certificate) {
+      this.PayControl.set(undefined);
+      return;
+    }
+    this.certificateId = certificate.Id;
+    this.PayControl.set(
+      await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false)),
+    );
+    if (this.keyManager.isMobile) {
+      this.SwitchPush.setValue(await this.keyManager.isAvailableKeyInStoreFromDbo(), false);
+    }
+  }
+
+  private isGranted(): boolean {
+    switch (this.LastMode()) {
+      case 'on':
+        return !!this.PayControl();
+      case 'off':
+        return !this.PayControl();
+      default:
+        return false;
+    }
+  }
+}

@@ -1,0 +1,28 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { filter, switchMap, take } from 'rxjs';
+import { CabinetEntry } from '@/core/session';
+import { Phone } from '@/platform';
+import { PayControlDocumentManagerService } from '@/signing/pay-control';
+
+/** Takes the user to what waits in PayControl as soon as a notice tells of it. */
+@Injectable({ providedIn: 'root' })
+export class PayControlNotices {
+  private readonly phone = inject(Phone);
+  private readonly cabinetEntry = inject(CabinetEntry);
+  private readonly navigation = inject(NavController);
+  private readonly documentManager = inject(PayControlDocumentManagerService);
+
+  /** Called once, when the cabinet opens for the first time. */
+  start(): void {
+    this.phone.push.notices
+      .pipe(
+        filter(({ type }) => /paycontrol/i.test(type ?? '')),
+        switchMap(() => this.cabinetEntry.onEnter.pipe(take(1))),
+      )
+      .subscribe(() => {
+        this.documentManager.clear();
+        void this.navigation.navigateForward('/cabinet/documents/pay-control');
+      });
+  }
+}

@@ -1,0 +1,57 @@
+import { Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { RoutingStateService } from '@/core/navigation';
+import { PayControlDocumentManagerService } from '@/signing/pay-control';
+import { ModalService } from '@/ui/dialogs';
+import {
+  DetailRow,
+  EmptyListComponent,
+  PageFixedFooterComponent,
+  ProductInfoTableComponent,
+  UiButtonComponent,
+} from '@/ui/kit';
+import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+
+type Decision = 'confirmOnline' | 'declineOnline';
+
+/** One thing that waits in PayControl: the user reads it, and confirms or declines it. */
+@Component({
+  selector: 'vn-pay-control-transaction-page',
+  imports: [
+    ContentComponent,
+    EmptyListComponent,
+    NavbarComponent,
+    PageContentComponent,
+    PageFixedFooterComponent,
+    ProductInfoTableComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './transaction-page.html',
+})
+export class PayControlTransactionPage {
+  private readonly documentManager = inject(PayControlDocumentManagerService);
+  private readonly modalService = inject(ModalService);
+  private readonly routingState = inject(RoutingStateService);
+
+  protected readonly document = this.documentManager.getTransaction(
+    inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '',
+  );
+  /** The only one has to be decided. */
+  protected readonly showBack = !this.document || (this.documentManager.Documents()?.length ?? 0) > 1;
+  protected readonly deciding = signal<Decision | undefined>(undefined);
+  protected readonly rows = [
+    ...(this.document?.Title ? [new DetailRow('Тип операции', this.document.Title)] : []),
+    ...(this.document?.Table ?? []).map(({ Name, Value }) => new DetailRow(Name, Value)),
+  ];
+
+  protected async decide(decision: Decision): Promise<void> {
+    this.deciding.set(decision);
+    try {
+      await this.documentManager[decision](this.document!.Id);
+      await this.routingState.toBack();
+    } catch (error) {
+      this.modalService.showError(error);
+    }
+    this.deciding.set(undefined);
+  }
+}

@@ -1,0 +1,114 @@
+import { Component, OnDestroy, effect, inject, signal, untracked } from '@angular/core';
+import { NavController, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { RoutingStateService } from '@/core/navigation';
+import { SessionLock } from '@/core/session';
+import { PayControlDocumentManagerService, PayControlKeyManagerService } from '@/signing/pay-control';
+import { ModalService } from '@/ui/dialogs';
+import { EmptyListComponent, IconComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+
+const pageUrl = '/cabinet/documents/pay-control';
+
+/**
+ * What waits for the user's word in PayControl. A single thing opens at once, and without any the user goes back.
+ * Leaving the list declines what is on it.
+ */
+@Component({
+  selector: 'vn-pay-control-transactions-page',
+  imports: [
+    ContentComponent,
+    EmptyListComponent,
+    IconComponent,
+    LoaderComponent,
+    NavbarComponent,
+    PageContentComponent,
+    PageFixedFooterComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './transactions-page.html',
+})
+export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave, OnDestroy {
+  protected readonly documentManager = inject(PayControlDocumentManagerService);
+  protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
+  /** The decision about all of them is on its way. */
+  protected readonly deciding = signal<'confirmAll' | 'declineAll' | undefined>(undefined);
+
+  private readonly keyManager = inject(PayControlKeyManagerService);
+  private readonly modalService = inject(ModalService);
+  private readonly sessionLock = inject(SessionLock);
+  private readonly routingState = inject(RoutingStateService);
+  private readonly navigation = inject(NavController);
+  private readonly isShown = signal(false);
+  private isDetailOpen = false;
+
+  constructor() {
+    this.modalService.closeAll();
+    // A notice of something new makes the list unknown again, too.
+    effect(() => {
+      if (this.isShown() && !this.documentManager.Documents()) {
+        untracked(() => void this.load());
+      }
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.isDetailOpen = false;
+    this.isShown.set(true);
+    if (this.documentManager.Documents()) {
+      this.show();
+    }
+  }
+
+  ionViewWillLeave(): void {
+    this.isShown.set(false);
+  }
+
+  ngOnDestroy(): void {
+    if (!this.isDetailOpen && !this.deciding() && this.sessionLock.isUnlocked()) {
+      void this.documentManager.declineAll();
+    }
+  }
+
+  protected async load(): Promise<void> {
+    this.state.set('loading');
+    try {
+      if (await this.keyManager.isAvailableKeyInStoreFromDevise()) {
+        await this.documentManager.getTransactionsList();
+        this.show();
+      } else {
+        await this.routingState.toBack();
+      }
+    } catch {
+      this.state.set('failed');
+    }
+  }
+
+  protected toDetail(id: string): void {
+    this.isDetailOpen = true;
+    void this.navigation.navigateForward([pageUrl, id]);
+  }
+
+  protected async decide(decision: 'confirmAll' | 'declineAll'): Promise<void> {
+    this.deciding.set(decision);
+    const failed = await this.documentManager[decision]();
+    this.deciding.set(undefined);
+    if (failed > 0) {
+      const action = decision === 'confirmAll' ? 'подтвердить' : 'отменить';
+      this.modalService.showError(`Не удалось ${action} операции: ${failed}. Они остались в списке.`);
+    }
+    this.show();
+  }
+
+  private show(): void {
+    const documents = this.documentManager.Documents() ?? [];
+    if (documents.length === 1) {
+      // The way back from there skips this page.
+      this.routingState.clearNowUrl();
+      this.toDetail(documents[0].Id);
+    } else if (documents.length === 0) {
+      void this.routingState.toBack();
+    } else {
+      this.state.set('ready');
+    }
+  }
+}
