@@ -53,4 +53,9 @@ export const sections: Section[] = [
   { path: 'choices', title: 'Выбор', load: () => import('./sections/choices').then((m) => m.ChoicesSection) },
   { path: 'dates', title: 'Даты', load: () => import('./sections/dates').then((m) => m.DatesSection) },
   { path: 'files', title: 'Файлы', load: () => import('./sections/files').then((m) => m.FilesSection) },
+  {
+    path: 'signing',
+    title: 'Подпись',
+    load: () => import('./sections/signing').then((m) => m.SigningSection),
+  },
 ];

@@ -28,16 +28,16 @@ export interface CodeRequest {
     <header class="modal__header">
       <h2 class="modal__title">{{ title() }}</h2>
     </header>
-    <div class="modal__content">
-      @if (form(); as form) {
+    @if (form(); as form) {
+      <div class="modal__content">
         <vn-security-form
           [Model]="form"
           (submit)="sendCode()"
           (cancel)="leave()"
           (refresh)="askForNewCode()"
         />
-      }
-    </div>
+      </div>
+    }
   `,
 })
 export class CodeDialogComponent extends ModalComponentBase<void> {

@@ -8,7 +8,7 @@ import { PayControlCodeForm } from './security-forms';
   imports: [IconComponent, SecondsToTimePipe, UiButtonComponent],
   template: `
     @if (Model().timer.IsLive) {
-      <vn-icon name="phone" />
+      <vn-icon name="shield" />
       <p role="status">Переход к подтверждению PayControl</p>
       <p role="timer">{{ Model().timer.Timer | secondsToTime }}</p>
     } @else {

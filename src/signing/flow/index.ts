@@ -1,4 +1,6 @@
 export * from './confirmation-manager';
 export * from './sign-request';
+export * from './signing';
 export * from './signing-flow-service';
+export * from './signing-form-model';
 export * from './signing-service';

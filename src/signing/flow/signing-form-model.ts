@@ -50,7 +50,7 @@ export class SigningFormModel {
   private polling?: Subscription;
 
   constructor(
-    private readonly signingService: SigningService,
+    private readonly signingService: Pick<SigningService, 'signDocument' | 'getPaycontrolTransactionStatus'>,
     private readonly documents: DocumentIdsGroup,
     readonly title: string,
     readonly subject?: SigningSubject,

@@ -10,11 +10,13 @@ import { Component } from '@angular/core';
   styles: `
     :host {
       display: flex;
+      flex: 1 0 auto;
       flex-direction: column;
-      min-height: 100%;
     }
     .body {
+      display: flex;
       flex: 1;
+      flex-direction: column;
       padding-bottom: 20px;
     }
     .footer {
