@@ -1,7 +1,6 @@
 import { AbstractType, Type, inject } from '@angular/core';
 import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
 import { HistoryService } from '@/history';
-import { AbstractConfirmationManager, SignDocumentService } from '@/documents';
 import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PayControlKeyManagerService } from '@/signing/pay-control';
