@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { Users } from '../bank/users.ts';
 import { typeLogin } from './log-in.ts';
 import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -50,6 +51,14 @@ test('after three wrong PINs only the password helps', async ({ page, bank }) =>
   await page.goto('/cabinet');
   await expect(page).toHaveURL(/\/account\/login/);
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('01234');
+});
+
+test('a bank that no longer knows the phone asks for the password', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  bank.get(Users).byLogin('ivanova')?.devices.clear();
+  await page.reload();
+  await typePin(page, '01234');
+  await expect(page).toHaveURL(/\/account\/login/);
 });
 
 test('a finger stands in for the PIN', async ({ page, bank }) => {
