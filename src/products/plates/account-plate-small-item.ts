@@ -1,17 +1,12 @@
 import { Component } from '@angular/core';
-import {
-  BalanceFormatDirective,
-  ClickAnimationDirective,
-  CurrencySignDirective,
-  IconComponent,
-} from '@/ui/kit';
+import { ClickAnimationDirective, IconComponent, MoneyComponent } from '@/ui/kit';
 import type { AccountModel } from '../models/account-model';
 import { ProductItemBase } from './product-item-base';
 
 /** An account with its cards, overdrafts and restrictions. */
 @Component({
   selector: 'account-plate-small-item',
-  imports: [BalanceFormatDirective, ClickAnimationDirective, CurrencySignDirective, IconComponent],
+  imports: [ClickAnimationDirective, IconComponent, MoneyComponent],
   templateUrl: './account-plate-small-item.html',
   styleUrl: './plate.css',
 })

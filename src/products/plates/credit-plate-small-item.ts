@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
-import { AlertComponent, BalanceFormatDirective, CurrencySignDirective, IconComponent } from '@/ui/kit';
+import { IconComponent, MoneyComponent } from '@/ui/kit';
 import type { CreditModel } from '../models/credit-model';
 import { ProductItemBase } from './product-item-base';
 
 /** A credit with what is left of it and what is to be paid next. */
 @Component({
   selector: 'credit-plate-small-item',
-  imports: [AlertComponent, BalanceFormatDirective, CurrencySignDirective, IconComponent],
+  imports: [IconComponent, MoneyComponent],
   templateUrl: './credit-plate-small-item.html',
   styleUrl: './plate.css',
 })

@@ -1,23 +1,18 @@
 import { Component } from '@angular/core';
-import { BalanceFormatDirective, CurrencySignDirective, IconComponent } from '@/ui/kit';
+import { IconComponent, MoneyComponent } from '@/ui/kit';
 import type { ProductDepositModel } from '../models/product-deposit-model';
 import { ProductItemBase } from './product-item-base';
 
 @Component({
   selector: 'deposit-plate-small-item',
-  imports: [BalanceFormatDirective, CurrencySignDirective, IconComponent],
+  imports: [IconComponent, MoneyComponent],
   template: `
     <button type="button" class="row" (click)="openProduct()">
       <span class="row__text">
         @if (model().Balance; as balance) {
-          <span class="sum sum_large">
-            <span [balanceFormat]="balance.Amount"></span><span [currencySign]="balance.Currency"></span>
-          </span>
+          <vn-money class="sum plate__sum" [amount]="balance.Amount" [currency]="balance.Currency" />
         }
-        <span class="plate__line">
-          <span class="text-cut">{{ model().Title }}</span>
-          <span>{{ model().SmallNumber }}</span>
-        </span>
+        <span class="text-small">{{ model().Title }} · {{ model().SmallNumber }}</span>
       </span>
       <vn-icon class="arrow" name="right" />
     </button>

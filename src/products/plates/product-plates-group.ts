@@ -30,7 +30,8 @@ const plates: Readonly<Record<string, Type<unknown>>> = {
       <button type="button" class="row" (click)="showsAll.set(true)">
         <span class="row__text text-strong">Показать все ({{ products().length }})</span>
         @if (restHasLimits()) {
-          <span class="limits"><vn-icon name="warning" />Имеются ограничения</span>
+          <vn-icon class="limits" name="warning" />
+          <span class="only-spoken">Имеются ограничения</span>
         }
         <vn-icon class="arrow" name="down" />
       </button>
@@ -40,7 +41,7 @@ const plates: Readonly<Record<string, Type<unknown>>> = {
     :host {
       display: block;
     }
-    :host > * + * {
+    .row {
       border-top: 1px solid var(--line);
     }
     .row__text {
@@ -48,13 +49,6 @@ const plates: Readonly<Record<string, Type<unknown>>> = {
     }
     .limits {
       color: var(--error-ink);
-      font: var(--t-small);
-    }
-    .limits vn-icon {
-      width: 1.125rem;
-      height: 1.125rem;
-      margin-inline-end: var(--s1);
-      vertical-align: -0.25em;
     }
   `,
 })

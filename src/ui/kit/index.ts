@@ -1,6 +1,7 @@
 export * from './amounts/amount-pipes';
 export * from './amounts/balance-format';
 export * from './amounts/currency-sign';
+export * from './amounts/money';
 export * from './buttons/action-button-model';
 export * from './buttons/button';
 export * from './buttons/spinner';

@@ -37,7 +37,11 @@ export class UserInfoComponent {
     // A failure doesn't hide for whom the user acts.
     return this.organization.error() ? this.companies().find(({ Active }) => Active)?.Name : undefined;
   });
-  protected readonly userName = computed(() => this.employee.value()?.FullName);
+  /** The user, or which of their companies is blocked. */
+  protected readonly subtitle = computed(() => {
+    const organization = this.organization.value();
+    return organization?.IsBlocked ? organization.ShortName : this.employee.value()?.FullName;
+  });
   protected readonly choosing = signal(false);
   /** After a failed switch none of the companies is marked as the chosen one. */
   protected readonly switched = signal(true);

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { Accounts } from '../bank/accounts.ts';
+import { Answer } from '../bank/bank.ts';
+import { logIn } from './log-in.ts';
+import { expect, test } from './test.ts';
+
+const header = (page: Page) => page.locator('user-info');
+const plates = (page: Page) => page.locator('product-plates-items');
+const waiting = (page: Page) => plates(page).getByRole('status', { name: 'Загрузка' });
+
+async function chooseCompany(page: Page, name: string): Promise<void> {
+  await header(page).getByRole('button').click();
+  await page.getByRole('dialog').getByRole('button', { name }).click();
+}
+
+test('a company with one of each product sees all of its money', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await logIn(page);
+  await expect(header(page)).toContainText('ООО "Ромашка"');
+  await expect(plates(page).getByRole('button', { name: /1 284 350,20₽ Основной/ })).toBeVisible();
+  await expect(plates(page).getByRole('button', { name: /Налоговый.*Имеются ограничения/ })).toBeVisible();
+
+  await plates(page).getByRole('button', { name: 'Валютные счета' }).click();
+  await expect(plates(page)).toContainText(/95 000,00\s*CNY/);
+  await plates(page).getByRole('button', { name: 'Кредиты' }).click();
+  await expect(plates(page).getByRole('button', { name: /«Оборотный».*Просрочен платеж/ })).toBeVisible();
+  await expect(plates(page).getByRole('button', { name: /оборудование».*до 15/ })).toBeVisible();
+
+  for (const list of ['company', 'client_info/organization', 'account', 'card', 'credit', 'deposit']) {
+    expect(
+      asked.filter((path) => path.endsWith(`/rest/corp/${list}`)),
+      list,
+    ).toHaveLength(1);
+  }
+});
+
+test('a tap on an overdraft opens it, and not its account', async ({ page }) => {
+  await logIn(page);
+  await plates(page).getByRole('button', { name: 'Овердрафт' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/account\/\d+\/overdraft\/5003$/);
+});
+
+test('forty accounts leave the buttons within reach, and none is told as none', async ({ page, bank }) => {
+  const accounts = bank.get(Accounts);
+  accounts.closeAll('1001');
+  await logIn(page);
+  await expect(plates(page)).toContainText('У компании пока нет счетов');
+
+  for (let number = 1; number <= 40; number++) accounts.open('1002', `Объект ${number}`, number);
+  await chooseCompany(page, 'ИП Иванова А. С.');
+  await expect(page.getByRole('button', { name: 'Платеж', exact: true })).toBeInViewport();
+  await plates(page).getByRole('button', { name: 'Показать все (41)' }).click();
+  await expect(plates(page).getByText('Объект 40')).toBeAttached();
+});
+
+test('a list that fails leaves the others in place and is asked for again', async ({ page, bank }) => {
+  const repair = bank.disturb('GET rest/corp/credit', { answer: new Answer(500) });
+  await logIn(page);
+  await expect(plates(page)).toContainText('Загрузились не все продукты.');
+  await expect(plates(page)).toContainText('1 284 350');
+  await expect(plates(page).getByRole('button', { name: 'Кредиты' })).toBeHidden();
+
+  repair();
+  await plates(page).getByRole('button', { name: 'Повторить' }).click();
+  await expect(plates(page).getByRole('button', { name: 'Кредиты' })).toBeVisible();
+  await expect(plates(page)).not.toContainText('Загрузились не все продукты.');
+});
+
+test('a switch of the company takes one tap, and no late answer brings the former one back', async ({
+  page,
+  bank,
+}) => {
+  bank.disturb('GET rest/corp/account', { delay: 3000, afterwards: true, times: 1 });
+  await logIn(page);
+  await expect(header(page)).toContainText('ООО "Ромашка"');
+  await expect(waiting(page)).toBeVisible();
+
+  bank.disturb('PUT rest/corp/company/change_active', { delay: 1000 });
+  await chooseCompany(page, 'ИП Иванова А. С.');
+  await expect(header(page)).not.toContainText('Ромашка');
+  await expect(waiting(page)).toBeVisible();
+  await expect(header(page)).toContainText('ИП Иванова');
+  await expect(plates(page)).toContainText('312 480,75');
+  await page.waitForTimeout(2500);
+  await expect(plates(page)).toContainText('312 480,75');
+  await expect(plates(page)).not.toContainText('1 284 350');
+});
+
+test('a refused switch is told, and the former company stays', async ({ page, bank }) => {
+  await logIn(page);
+  await expect(plates(page)).toContainText('1 284 350');
+  bank.disturb('PUT rest/corp/company/change_active', {
+    answer: new Answer(200, { errorCode: '2101', errorText: 'Вы не работаете с этой компанией' }),
+  });
+  await chooseCompany(page, 'ИП Иванова А. С.');
+  await expect(page.getByText('Вы не работаете с этой компанией')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await expect(header(page)).toContainText('ООО "Ромашка"');
+  await expect(plates(page)).toContainText('1 284 350');
+});
+
+test('a blocked company is told, with its arrested account', async ({ page }) => {
+  await logIn(page);
+  await chooseCompany(page, 'ООО "Лютик"');
+  await expect(page.getByText('Проведение расчетных операций заблокировано')).toBeVisible();
+  await page.getByRole('button', { name: 'Понятно' }).click();
+  await expect(header(page)).toContainText('Компания заблокирована');
+  await expect(plates(page)).toContainText('Счет арестован');
+});
+
+test('pulling the page down reads the balances anew', async ({ page, bank }) => {
+  await logIn(page);
+  await expect(plates(page)).toContainText('1 284 350,20');
+  bank.get(Accounts).open('1001', 'Новый счет', 777);
+
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 190, y }] });
+  await send('touchStart', 250);
+  for (let y = 260; y <= 700; y += 20) await send('touchMove', y);
+  await send('touchEnd');
+  await expect(plates(page)).toContainText('Новый счет');
+  await expect(page.locator('ion-refresher')).not.toHaveClass(/refresher-active/);
+});
+
+test('a payment begins with the choice of its kind', async ({ page }) => {
+  await logIn(page);
+  await page.getByRole('button', { name: 'Платеж', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Бюджетный' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/operations\/payment-order-budget\/nalog$/);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});

@@ -1,0 +1,15 @@
+import { Component, input } from '@angular/core';
+import { BalanceFormatDirective } from './balance-format';
+import { CurrencySignDirective } from './currency-sign';
+
+/** An amount with its currency's sign: 1 284 350,20 ₽. */
+@Component({
+  selector: 'vn-money',
+  imports: [BalanceFormatDirective, CurrencySignDirective],
+  template: `<span [balanceFormat]="amount()"></span><span [currencySign]="currency()"></span>`,
+  host: { style: 'white-space: nowrap' },
+})
+export class MoneyComponent {
+  readonly amount = input.required<number | string | null | undefined>();
+  readonly currency = input.required<string | null | undefined>();
+}
