@@ -40,7 +40,7 @@ test('a phone can be typed, pasted, filled in by the browser and deleted', async
   for (let keys = 0; keys < 10; keys++) await phone.press('Backspace');
   await expect(phone).toHaveValue('');
 
-  await phone.fill('8 916 123-45-67');
+  await page.keyboard.insertText('8 916 123-45-67');
   await expect(phone).toHaveValue('+7 (916) 123-45-67');
   await phone.blur();
   await expect(page.getByText('Телефон должен состоять')).toBeHidden();

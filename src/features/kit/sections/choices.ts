@@ -80,7 +80,6 @@ export class ChoicesSection {
         new AutocompleteControlModel('Bik', null, banks, {
           label: 'БИК банка получателя',
           placeholder: 'Название или БИК',
-          vnMask: undefined,
           highlightSearch: true,
           showDescription: true,
         }),

@@ -8,7 +8,6 @@ import { without } from './typing';
 /** Keeps a field in the shape of a mask while the user types, or free of the characters it doesn't take. */
 @Directive({
   selector: 'input[vnMask], textarea[vnMask]',
-  exportAs: 'vnMask',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => VnMaskDirective), multi: true }],
 })
 export class VnMaskDirective extends TypedFieldDirective {
@@ -16,8 +15,8 @@ export class VnMaskDirective extends TypedFieldDirective {
   readonly regexpReplaceMask = input<RegExp>();
 
   private readonly mask = computed(() => {
-    const { mask, enabled, ...options } = this.vnMask() ?? {};
-    return mask && enabled !== false ? new Mask(mask, options) : undefined;
+    const { mask, unMask } = this.vnMask() ?? {};
+    return mask ? new Mask(mask, unMask) : undefined;
   });
   protected readonly format = computed(() => {
     const unwanted = this.regexpReplaceMask();
@@ -39,12 +38,7 @@ export class VnMaskDirective extends TypedFieldDirective {
   }
 
   protected override report(shown: string): void {
-    const mask = this.mask();
-    if (!mask) {
-      this.change(shown);
-    } else if (mask.isReady(shown)) {
-      this.change(mask.value(shown));
-    }
+    this.change(this.mask()?.value(shown) ?? shown);
   }
 
   protected override leave(): void {

@@ -1,7 +1,7 @@
 import { Mask } from './mask';
 import { retype } from './typing';
 
-const phone = new Mask('+7 (999) 999-99-99', { unMask: true });
+const phone = new Mask('+7 (999) 999-99-99', true);
 const date = new Mask('99.99.9999');
 
 /** Types, deletes and pastes as a browser does; "|" is the caret. */
@@ -52,7 +52,7 @@ describe('masks', () => {
     [phone, '791', '+7 (91'],
     [phone, '375291234567', '375291234567'],
     [date, '01022020', '01.02.2020'],
-    [new Mask('9'.repeat(20), { unMask: true }), '40702810900000000001', '40702810900000000001'],
+    [new Mask('9'.repeat(20), true), '40702810900000000001', '40702810900000000001'],
     [new Mask('99/99'), '12/2027', '12/2027'],
   ])('%# shows the form value %s as %s', (mask, value, shown) => expect(mask.write(value)).toBe(shown));
 
@@ -60,6 +60,6 @@ describe('masks', () => {
     [phone, '+7 (916) 123-45-67', '79161234567'],
     [phone, '+7 (', ''],
     [date, '01.02.2020', '01.02.2020'],
-    [new Mask('99999999/9999/9999/9/9', { unMask: true }), '12345678/1234/1234/1/1', '123456781234123411'],
+    [new Mask('99999999/9999/9999/9/9', true), '12345678/1234/1234/1/1', '123456781234123411'],
   ])('%# gives the form %s', (mask, shown, value) => expect(mask.value(shown)).toBe(value));
 });

@@ -1,8 +1,7 @@
-import type { MaskOptions } from '../models/mask-options';
 import type { TypingFormat } from './typing';
 
 /** Mask characters that stand for a typed one; any other is shown as it is. */
-export const MaskRules: Readonly<Record<string, RegExp>> = {
+const rules: Readonly<Record<string, RegExp>> = {
   '9': /\d/,
   '?': /9/,
   z: /[a-zа-я]/,
@@ -23,9 +22,9 @@ export class Mask implements TypingFormat {
 
   constructor(
     mask: string,
-    private readonly options: MaskOptions = {},
+    /** The form gets only the typed characters, after the country code if there is one. */
+    private readonly unMask = false,
   ) {
-    const rules = { ...MaskRules, ...options.rules };
     this.places = [...mask].map((character) => ({ character, rule: rules[character] }));
     this.room = this.places.filter(({ rule }) => rule).length;
     this.lead = mask.slice(
@@ -59,12 +58,7 @@ export class Mask implements TypingFormat {
   /** What the form receives for the text that the field shows. */
   value(shown: string): string {
     const kept = this.keep(shown);
-    return kept && (this.options.unMask ? this.code + kept : shown);
-  }
-
-  /** Whether the form may hear of this text. */
-  isReady(shown: string): boolean {
-    return !this.options.emitOnComplete || !shown || this.keep(shown).length === this.room;
+    return kept && (this.unMask ? this.code + kept : shown);
   }
 
   /** A value of the form in the mask. One that the mask has no room for stays as it is, or the field would hide it. */

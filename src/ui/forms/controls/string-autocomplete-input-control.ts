@@ -52,7 +52,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   protected readonly shownValue = computed(() => {
     const { CurrentValue: value, VnMask: mask } = this.model() ?? {};
-    return value && mask?.mask ? new Mask(mask.mask, mask).write(value) : value;
+    return value && mask?.mask ? new Mask(mask.mask).write(value) : value;
   });
   protected readonly items = computed(() => {
     const items = this.model()?.ShownItems ?? [];
