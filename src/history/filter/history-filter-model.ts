@@ -1,0 +1,243 @@
+import { signal } from '@angular/core';
+import { Observable, filter } from 'rxjs';
+import { HistorySettings } from '@/core/settings';
+import { stopEvent, uniqueBy } from '@/core/utilities';
+import { DocumentType } from '@/documents';
+import { ProductBaseModel, ProductSelectItem } from '@/products';
+import {
+  AmountControlModel,
+  AppValidators,
+  CheckboxControlModel,
+  DateRange,
+  DateRangeControlModel,
+  FormManagerBase,
+  PeriodPresets,
+  SelectControlModel,
+  SelectItem,
+  SelectProductListControlModel,
+  TextControlModel,
+} from '@/ui/forms';
+import type { TransactionHistoryItem } from '../items/transaction-history-item';
+import type { HistoryListOptions } from '../list/history-list-options';
+import { HistoryRequestFilter, isSameFilter } from './history-request-filter';
+
+/** A tab above a list. */
+export interface HistoryTab {
+  readonly Name: string;
+  readonly Value: string;
+}
+
+const documentKinds = [
+  new SelectItem(DocumentType.doc_platpor, 'Платёжное поручение'),
+  new SelectItem(DocumentType.doc_payment_request_outgoing, 'Платёжное требование'),
+  new SelectItem(DocumentType.doc_platpor_curr, 'Валютный перевод'),
+  new SelectItem(DocumentType.doc_currbuy, 'Покупка валюты'),
+  new SelectItem(DocumentType.doc_currsell, 'Продажа валюты'),
+];
+
+/** Choices of which the first lets everything through. */
+const choices = (all: string, items: readonly SelectItem[] = []) => [new SelectItem(null, all), ...items];
+
+/** What the user wants to see of a history. Whoever reads it in a template or a computed value follows its changes. */
+export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
+  /** The tabs; a list may have its own. */
+  StatusType: readonly HistoryTab[] = [
+    { Name: 'Все', Value: 'all' },
+    { Name: 'На подпись', Value: 'not_signed' },
+    { Name: 'Входящие', Value: 'incoming' },
+    { Name: 'Исходящие', Value: 'outgoing' },
+    { Name: 'Отклоненные', Value: 'decline' },
+  ];
+
+  protected readonly period = new DateRangeControlModel('DateRange', null, {
+    label: 'Дата операции',
+    showLabel: false,
+    autoApply: false,
+  });
+  protected readonly kind = new SelectControlModel('SelectType', null, [], { placeholder: 'Тип' });
+  protected readonly claimKind = new SelectControlModel('SelectClaimsType', null, choices('Все заявки'), {
+    label: '',
+    placeholder: 'Все заявки',
+  });
+  protected readonly search = new TextControlModel('Search', '', { placeholder: 'Название операции' });
+  protected readonly products = new SelectProductListControlModel<ProductSelectItem>('Products', null, [], {
+    placeholder: 'Все продукты',
+  });
+  protected readonly ignoreAmounts = new CheckboxControlModel('IgnoreAmounts', false, {
+    label: 'Любая сумма',
+  });
+  private readonly bounds = AppValidators.checkMoreOrEqual();
+  protected readonly amountFrom = new AmountControlModel('AmountFrom', null, {
+    placeholder: '0,00',
+    customValidators: [this.bounds.minValidator],
+  });
+  protected readonly amountTo = new AmountControlModel('AmountTo', null, {
+    placeholder: '0,00',
+    customValidators: [this.bounds.maxValidator],
+  });
+
+  /** A new period was chosen: its operations have to be read. */
+  readonly OnChangeDates: Observable<DateRange> = this.period.ValueChanges.pipe(
+    filter((range) => range !== null),
+  );
+
+  private readonly tab = signal('all');
+  private readonly direction = signal<'def' | 'left' | 'right'>('def');
+  private readonly unsigned = signal(0);
+  private defaults!: HistoryRequestFilter;
+
+  constructor() {
+    super();
+    this.bounds.init(this.amountFrom.Control, this.amountTo.Control);
+    this.products.ValueChanges.subscribe(() => this.setAmountCurrency());
+    this.ignoreAmounts.ValueChanges.subscribe((ignored) => this.lockAmounts(ignored));
+  }
+
+  /** The active tab. */
+  get ActiveStatus(): string {
+    return this.tab();
+  }
+
+  /** From which side the tab's content comes. */
+  get TabState(): 'def' | 'left' | 'right' {
+    return this.direction();
+  }
+
+  /** How many operations wait for a signature. */
+  get NoSigned(): number {
+    return this.unsigned();
+  }
+
+  /** The user has narrowed or changed what shows, the tab aside. */
+  get IsChange(): boolean {
+    return !isSameFilter({ ...this.toModel(), StatusType: '' }, { ...this.defaults, StatusType: '' });
+  }
+
+  /** Begins with the list's options; called again, it begins anew. */
+  override initialize(options: HistoryListOptions): void {
+    const { DocumentTypes } = HistorySettings.Instance.Basic;
+    const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
+    this.kind.ListItems = choices(
+      'Все операции',
+      documentKinds.filter(({ Value }) => DocumentTypes.includes(`${Value}`)),
+    );
+    this.period.replaceOptions({
+      maxDate: options.dateRange.To,
+      hideCustomRange: options.hideCustomRange,
+      preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
+    });
+    this.defaults = {
+      DateRange: options.dateRange,
+      StatusType: options.statusType ?? this.StatusType[0].Value,
+      Search: '',
+      Accounts: [],
+      IgnoreAmounts: false,
+    };
+    this.period.setValue(options.dateRange, false);
+    this.fromModel(this.defaults);
+    super.initialize();
+  }
+
+  /** Offers the company's products and keeps the choice among them. */
+  setProducts(products: readonly ProductBaseModel[]): void {
+    const chosen = this.toModel().Accounts.map(({ Id }) => Id);
+    this.products.ListItems = ProductSelectItem.prepareBaseData(products);
+    this.chooseProducts(chosen);
+  }
+
+  override toModel(): HistoryRequestFilter {
+    const chosen = this.products.CurrentValue ?? [];
+    return {
+      DateRange: this.period.CurrentValue ?? this.defaults.DateRange,
+      StatusType: this.tab(),
+      DocType: (this.kind.CurrentValue ?? this.claimKind.CurrentValue ?? undefined) as DocumentType | undefined,
+      Search: this.search.CurrentValue ?? '',
+      Accounts:
+        chosen.length === this.products.ListItems.length ? [] : chosen.map(({ ProductModel }) => ProductModel),
+      IgnoreAmounts: this.ignoreAmounts.CurrentValue,
+      AmountFrom: this.amountFrom.CurrentValue || undefined,
+      AmountTo: this.amountTo.CurrentValue || undefined,
+    };
+  }
+
+  /** Puts back what `toModel` gave. */
+  override fromModel(model: HistoryRequestFilter): void {
+    const { DateRange: range, DocType = null } = model;
+    if (!DateRange.compareDatesRenge(range, this.toModel().DateRange)) {
+      this.period.setValue(range);
+    }
+    this.kind.setValue(DocType);
+    this.claimKind.setValue(DocType);
+    this.search.setValue(model.Search);
+    this.chooseProducts(model.Accounts.map(({ Id }) => Id));
+    this.amountFrom.setValue(model.AmountFrom ?? null);
+    this.amountTo.setValue(model.AmountTo ?? null);
+    this.ignoreAmounts.setValue(model.IgnoreAmounts);
+    this.tab.set(model.StatusType);
+  }
+
+  /** Back to what the list began with. */
+  resetFilter(): void {
+    this.fromModel(this.defaults);
+  }
+
+  /** The user chose a tab. */
+  selectedType(value: string, event?: Event): void {
+    stopEvent(event);
+    const [before, now] = [this.tab(), value].map((name) =>
+      this.StatusType.findIndex(({ Value }) => Value === name),
+    );
+    if (before !== now) {
+      this.direction.set(now > before ? 'right' : 'left');
+      this.tab.set(value);
+    }
+  }
+
+  /** Learns what has been read: how many documents wait, and which kinds of requests there are. */
+  setItems(items: readonly TransactionHistoryItem[]): void {
+    this.unsigned.set(items.filter(({ ForSign }) => ForSign).length);
+    const requests = uniqueBy(
+      items.filter(({ Model, DocType }) => Model?.Title && DocType),
+      ({ DocType }) => DocType,
+    );
+    this.claimKind.ListItems = choices(
+      'Все заявки',
+      requests.map(({ Model, DocType }) => new SelectItem(DocType, Model?.Title ?? '')),
+    );
+  }
+
+  protected override getControls() {
+    return [
+      this.period,
+      this.kind,
+      this.claimKind,
+      this.search,
+      this.products,
+      this.ignoreAmounts,
+      this.amountFrom,
+      this.amountTo,
+    ];
+  }
+
+  private chooseProducts(ids: readonly string[]): void {
+    const chosen = this.products.ListItems.filter(({ Id }) => ids.includes(Id));
+    this.products.setValue(chosen.length ? chosen : null);
+  }
+
+  /** Amounts are in the currency of the chosen products, if they have one. */
+  private setAmountCurrency(): void {
+    const { baseAmountCurrency } = HistorySettings.Instance.historyFilterOptions;
+    const [currency = baseAmountCurrency, ...others] = new Set(
+      this.toModel().Accounts.map(({ Currency }) => Currency),
+    );
+    [this.amountFrom, this.amountTo].forEach((amount) => amount.setCurrency(others.length ? '' : currency));
+  }
+
+  private lockAmounts(locked: boolean): void {
+    const amounts = [this.amountFrom, this.amountTo];
+    if (amounts.some(({ Control }) => Control.invalid)) {
+      amounts.forEach((amount) => amount.setValue(null));
+    }
+    amounts.forEach((amount) => amount.setReadonly(locked));
+  }
+}

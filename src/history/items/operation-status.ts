@@ -1,0 +1,50 @@
+import { DocumentEndpoints } from '@/core/settings';
+import { DocumentModelBase, getMergedStatusCaption, getMergedStatusCssClass } from '@/documents';
+
+export interface OperationStatus {
+  readonly caption: string;
+  /** The signature's own caption, where it isn't part of the other. */
+  readonly signCaption: string;
+  readonly cssClass: string;
+}
+
+const classes: Readonly<Record<string, string | undefined>> = {
+  delete: 'danger',
+  decline: 'danger',
+  cancel: 'danger',
+  draft: 'warning',
+  for_send: 'warning',
+  new: 'warning',
+  end: 'success',
+  send: 'success',
+};
+
+/** With a reason, these are refusals that the user should read. */
+const refusals = ['decline', 'send', 'cancel', 'draft'];
+const orderRefusals = ['decline', 'for_sign_order_decline', 'rejected', 'cancel'];
+
+/** What an operation's row says of its state. What only a statement knows has been carried out. */
+export function getOperationStatus(document?: DocumentModelBase): OperationStatus {
+  const { UseMergedStatuses, UseMergedStatusesOrders } = DocumentEndpoints.Instance.DocumentOptions;
+  const { Status, IsOrder = false } = document ?? {};
+  const isMerged = UseMergedStatuses || (IsOrder && UseMergedStatusesOrders);
+  if (!Status) {
+    return { caption: isMerged ? 'Исполнен' : '', signCaption: '', cssClass: isMerged ? 'success' : '' };
+  }
+  return isMerged
+    ? {
+        caption: getMergedStatusCaption(Status, IsOrder),
+        signCaption: '',
+        cssClass: getMergedStatusCssClass(Status, IsOrder),
+      }
+    : {
+        caption: Status.StatusCaption,
+        signCaption: Status.SignStatusCaption,
+        cssClass: classes[Status.Status ?? ''] ?? '',
+      };
+}
+
+export function isRefusalShown({ Status, IsOrder }: DocumentModelBase): boolean {
+  const shown = IsOrder ? orderRefusals : refusals;
+  return !!Status?.DeclineInfo && shown.includes(Status.Status ?? '');
+}

@@ -1,0 +1,239 @@
+import { computed, signal } from '@angular/core';
+import { AmountValue, DateUtils, capitalizeFirst, maskTail } from '@/core/utilities';
+import { DocumentDetailRow, DocumentModelBase, DocumentRowKind, MoneyDocumentModel, SignStatus } from '@/documents';
+import type { ActedDocument, DocumentStatus } from '@/documents';
+import { ProductBaseModel, ProductType } from '@/products';
+import type { DocumentSignature } from '@/signing/certificates';
+import type { TotalGroupModel } from '../list/total-group-model';
+import type { HistoryMergeItem } from '../merge/history-merge-item';
+import type { StatementLine } from '../statements/statement-line';
+import type { HistoryActionItem } from './history-action-item';
+import { getOperationActions } from './operation-actions';
+import { getOperationStatus, isRefusalShown } from './operation-status';
+
+/** An order to buy or sell currency, as far as the history shows it. */
+interface ExchangeOrder {
+  readonly Fullname?: string;
+  readonly AmountCredit?: number;
+  readonly CreditAccCurrIso?: string;
+}
+
+/** A document of any kind: most kinds lack some of this. */
+type AnyDocument = DocumentModelBase &
+  Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>> &
+  ExchangeOrder;
+
+/** An operation as lists and details show it. Everything is known from the start, so that long lists stay quick. */
+export class TransactionHistoryItem implements ActedDocument {
+  /** Tells apart the two sides of a transfer between own accounts, which have one document. */
+  readonly Key: string;
+  readonly Id: string;
+  /** The document. What only a statement knows has none. */
+  readonly Model?: DocumentModelBase;
+  readonly Transaction?: StatementLine;
+
+  // Money
+  /** Below 0 when it leaves the company; absent when no money moves. */
+  readonly Amount?: number;
+  readonly MoneyAmount?: AmountValue;
+  /** What arrives, when a document changes the currency. */
+  readonly CreditAmount?: AmountValue;
+
+  // Whose
+  readonly Product?: ProductBaseModel;
+  readonly ProductCorr?: ProductBaseModel;
+  readonly AccId?: string;
+  readonly AccNumber: string;
+
+  // The other side
+  readonly ContragentName: string;
+  readonly ContragentInn: string;
+  readonly ContragentKpp: string;
+  readonly CorrAccNumber: string;
+  readonly CorrBankBik: string;
+  readonly CorrBankName: string;
+  readonly CorrBankCorrAccount: string;
+
+  // What
+  readonly Title: string;
+  readonly Description: string;
+  readonly DocDate?: Date;
+  readonly DocNumber: string;
+  readonly Actions: readonly HistoryActionItem[];
+
+  // How far
+  readonly Status?: DocumentStatus;
+  readonly StatusCaption: string;
+  readonly StatusClassCss: string;
+  readonly SignStatus: string;
+  readonly SignStatusCaption: string;
+  /** It waits for a signature. */
+  readonly ForSign: boolean;
+  readonly DeclineInfo: string;
+  readonly DeclineVisible: boolean;
+
+  private readonly signs = signal<{ list?: readonly DocumentSignature[] } | undefined>(undefined);
+  private readonly details = computed(() => this.describe());
+
+  constructor(
+    { Document, Transaction, Product, ProductCorr, Date: operationDate }: HistoryMergeItem,
+    /** That of the list in which the operation stands. */
+    private readonly selection?: TotalGroupModel,
+  ) {
+    const document: AnyDocument | undefined = Document;
+    const other = Transaction?.Counterparty;
+    const direction = document?.CorrDirection;
+
+    this.Key = Transaction ? `line ${Transaction.Id}` : `document ${document?.Id}`;
+    this.Id = document?.Id ?? Transaction?.Id ?? '';
+    this.Model = document;
+    this.Transaction = Transaction;
+
+    this.Amount = Transaction?.DeltaBalance ?? getAmount(document);
+    const currency = Transaction?.Currency || document?.CorrAccCurrIso || Product?.Currency || '';
+    this.MoneyAmount = this.Amount === undefined ? undefined : new AmountValue(this.Amount, currency);
+    this.CreditAmount = document?.AmountCredit
+      ? new AmountValue(document.AmountCredit, document.CreditAccCurrIso || ProductCorr?.Currency || '')
+      : undefined;
+
+    this.Product = Product;
+    this.ProductCorr = ProductCorr;
+    this.AccId = Product?.Id ?? document?.AccId;
+    this.AccNumber = Product?.Number || document?.AccNumber || '';
+
+    const payee = document?.Contragent;
+    this.ContragentName = other?.Name || payee?.Fullname || document?.Fullname || '';
+    this.ContragentInn = other?.Inn ?? payee?.Inn ?? '';
+    this.ContragentKpp = other?.Kpp ?? payee?.Kpp ?? '';
+    this.CorrAccNumber = other?.AccountNumber ?? direction?.CorrAccNumber ?? document?.CorrAccNumber ?? '';
+    this.CorrBankBik = other?.BankBik ?? direction?.CorrBankBik ?? '';
+    this.CorrBankName = other?.BankName ?? direction?.CorrBankName ?? '';
+    this.CorrBankCorrAccount = other?.BankAccount ?? direction?.CorrBankCorrAccount ?? '';
+
+    this.Title = other?.Name || payee?.Fullname || document?.Title || '';
+    this.Description = Transaction?.Details || document?.Description || '';
+    this.DocDate = document?.DocDate ?? operationDate;
+    this.DocNumber = document?.DocNumber || Transaction?.DocNumber || '';
+    this.Actions = getOperationActions(document, Transaction, Product);
+
+    const status = getOperationStatus(document);
+    this.Status = document?.Status?.Status;
+    this.StatusCaption = capitalizeFirst(status.caption);
+    this.StatusClassCss = status.cssClass;
+    this.SignStatus = SignStatus[document?.Status?.SignStatus ?? -1] ?? 'unknown';
+    this.SignStatusCaption = status.signCaption;
+    this.ForSign = !!document?.Status?.ForSign;
+    this.DeclineInfo = document?.Status?.DeclineInfo ?? '';
+    this.DeclineVisible = !!document && isRefusalShown(document);
+  }
+
+  get DocModule() {
+    return this.Model?.DocModule;
+  }
+
+  get DocType() {
+    return this.Model?.DocType;
+  }
+
+  get IsIncoming(): boolean {
+    return (this.Amount ?? 0) > 0;
+  }
+
+  /** "5 мая", with the year when it isn't this one. */
+  get DocDateTitle(): string {
+    return DateUtils.toRelativeDayTitle(this.DocDate, false);
+  }
+
+  /** "Со счёта Основной *4821". */
+  get FromAccount(): string {
+    return this.describeAccount(true);
+  }
+
+  /** "Со счёта *4821". */
+  get FromAccountShort(): string {
+    return this.describeAccount(false);
+  }
+
+  /** The accounts that the money leaves and reaches. */
+  get DebitAccNumber(): string {
+    return this.IsIncoming ? this.CorrAccNumber : this.AccNumber;
+  }
+
+  get CreditAccNumber(): string {
+    return this.IsIncoming ? this.AccNumber : this.CorrAccNumber;
+  }
+
+  /** What requests and exchange orders tell about themselves. */
+  get Details(): readonly DocumentDetailRow[] {
+    return this.details();
+  }
+
+  /** The document's signatures, once they are known and there are some. */
+  get Sign(): readonly DocumentSignature[] | undefined {
+    const list = this.signs()?.list;
+    return list?.length ? list : undefined;
+  }
+
+  /** Takes the signatures; without a list the bank didn't tell them. */
+  setSigns(list?: readonly DocumentSignature[]): void {
+    this.signs.set({ list });
+  }
+
+  get Selected(): boolean {
+    return !!this.selection?.has(this);
+  }
+
+  set Selected(selected: boolean) {
+    this.selection?.select([this], selected);
+  }
+
+  /** While something is selected, every row can be. */
+  get IsShowSelectCheckbox(): boolean {
+    return !!this.selection?.CountLength;
+  }
+
+  private describeAccount(withName: boolean): string {
+    const { ProductType: type, Title = '', Info = '', Number = '' } = this.Product ?? {};
+    const directions: Partial<Record<ProductType, readonly [incoming: string, outgoing: string]>> = {
+      [ProductType.Account]: ['На счёт', 'Со счёта'],
+      [ProductType.Deposit]: ['На счёт', 'Со счёта'],
+      [ProductType.Credit]: ['На кредит', 'С кредита'],
+    };
+    const direction = type && directions[type]?.[this.IsIncoming ? 0 : 1];
+    const name = withName && (Title || Info);
+    return direction ? [direction, name, maskTail(Number)].filter(Boolean).join(' ') : '';
+  }
+
+  private describe(): DocumentDetailRow[] {
+    const signs = this.signs();
+    return (this.Model?.createDetailsTable() ?? []).map((row) =>
+      signs && row.Type === DocumentRowKind.Loader ? describeSignatures(row.Title, signs.list) : row,
+    );
+  }
+}
+
+function getAmount(document?: AnyDocument): number | undefined {
+  if (!(document instanceof MoneyDocumentModel)) {
+    return Number(document?.Amount) || undefined;
+  }
+  const amount = Math.abs(document.Amount);
+  if (document.IsOrder && !amount) {
+    return undefined;
+  }
+  return document.DocType === 'doc_payment_request_outgoing' ? amount : -amount;
+}
+
+function describeSignatures(title: string, signs?: readonly DocumentSignature[]): DocumentDetailRow {
+  if (!signs?.length) {
+    return new DocumentDetailRow({ title, body: signs ? 'Отсутствует' : 'Не удалось загрузить' });
+  }
+  const rows = signs.map(
+    ({ SubjectName, CreateStamp }) =>
+      new DocumentDetailRow({
+        title: `Подпись СКЗИ владелец ${SubjectName} от ${CreateStamp}`,
+        body: 'ЭП верна',
+        cssClass: 'sign_solo',
+      }),
+  );
+  return new DocumentDetailRow({ title, body: rows, type: DocumentRowKind.Table });
+}

@@ -1,0 +1,40 @@
+import type { ContragentType, DocumentIdentity } from '@/documents';
+import type { DateRange } from '@/ui/forms';
+
+/** What a list of the history shows, and how. */
+export interface HistoryListOptions {
+  /** The period to begin with. */
+  dateRange: DateRange;
+  /** The kinds of documents. */
+  docParams: readonly DocumentIdentity[];
+  documentDisable?: boolean;
+  statementDisable?: boolean;
+  /** Only the newest so many operations are kept. */
+  numberEntries?: number;
+  /** So many of them show at most. */
+  limit?: number;
+
+  // Only documents with...
+  /** ...a payee whose INN contains this. */
+  inn?: string;
+  /** ...this account of the payee, or one of these. */
+  tgtAccNumber?: string;
+  tgtAccPotentialNumbers?: readonly string[];
+  /** ...a payee of this kind. */
+  corrType?: ContragentType;
+  /** ...this template that they were made from. */
+  templateId?: string;
+  /** ...these codes, for requests of clients. */
+  typeCodes?: readonly string[];
+
+  // How it looks
+  /** The tab to begin with. */
+  statusType?: string;
+  hasCheckBox?: boolean;
+  withoutFilter?: boolean;
+  withoutGroups?: boolean;
+  /** False: the titles of days have no "Сегодня". */
+  hasAliasDate?: boolean;
+  hideCustomRange?: boolean;
+  captionForEmptyList?: string;
+}

@@ -1,0 +1,71 @@
+import { computed, linkedSignal } from '@angular/core';
+import { uniqueBy } from '@/core/utilities';
+import type { HistoryActionItem } from '../items/history-action-item';
+import type { TransactionHistoryItem } from '../items/transaction-history-item';
+
+/** These are done with one document at a time. */
+const singleActions = ['create', 'create_template', 'update', 'request_cancel', 'send'];
+
+/** The selected operations, and what can be done with all of them at once. */
+export class TotalGroupModel {
+  private readonly selected: ReturnType<typeof this.follow>;
+  private readonly common = computed(() => getCommonActions(this.SelectedDocs));
+
+  /** The selection ends whenever the list shows something else. */
+  constructor(shown: () => unknown) {
+    this.selected = this.follow(shown);
+  }
+
+  get SelectedDocs(): readonly TransactionHistoryItem[] {
+    return [...this.selected()];
+  }
+
+  get CountLength(): number {
+    return this.selected().size;
+  }
+
+  /** What every selected operation offers. */
+  get Actions(): readonly HistoryActionItem[] {
+    return this.common();
+  }
+
+  /** The documents behind the selection, each once. */
+  get Documents(): readonly TransactionHistoryItem[] {
+    return uniqueBy(
+      this.SelectedDocs.filter(({ Model }) => Model),
+      ({ Id }) => Id,
+    );
+  }
+
+  has(item: TransactionHistoryItem): boolean {
+    return this.selected().has(item);
+  }
+
+  select(items: readonly TransactionHistoryItem[], selected = true): void {
+    this.selected.update((known) => {
+      const changed = new Set(known);
+      items.forEach((item) => changed[selected ? 'add' : 'delete'](item));
+      return changed;
+    });
+  }
+
+  clear(): void {
+    this.selected.set(new Set());
+  }
+
+  private follow(shown: () => unknown) {
+    return linkedSignal<unknown, ReadonlySet<TransactionHistoryItem>>({
+      source: shown,
+      computation: () => new Set(),
+    });
+  }
+}
+
+function getCommonActions(items: readonly TransactionHistoryItem[]): HistoryActionItem[] {
+  const [first, ...others] = items;
+  return (first?.Actions ?? []).filter(
+    ({ Action }) =>
+      !singleActions.includes(Action) &&
+      others.every(({ Actions }) => Actions.some((action) => action.Action === Action)),
+  );
+}
