@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRouteSnapshot, Router, RouterStateSnapshot } from '@angular/router';
+import { PartialMatchRouteSnapshot, Router } from '@angular/router';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
@@ -22,7 +22,7 @@ it.each<[string, 'web' | 'android', Observable<boolean>, boolean, string]>([
     ],
   });
   const decision = TestBed.runInInjectionContext(() =>
-    cabinetGuard({} as ActivatedRouteSnapshot, {} as RouterStateSnapshot),
+    cabinetGuard({}, [], {} as PartialMatchRouteSnapshot),
   ) as Observable<unknown>;
   const target = await firstValueFrom(decision);
   expect(target === true ? 'the cabinet' : TestBed.inject(Router).serializeUrl(target as never)).toBe(

@@ -1,13 +1,16 @@
 import { inject } from '@angular/core';
-import { CanActivateFn, Router } from '@angular/router';
+import { CanMatchFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { InsecureDeviceError, SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { SecurityService } from '@/user';
 
 /** Lets only those into the cabinet who proved in this run who they are. */
-export const cabinetGuard: CanActivateFn = () => {
+export const cabinetGuard: CanMatchFn = () => {
   const router = inject(Router);
+  if (router.url.startsWith('/cabinet')) {
+    return true;
+  }
   const phone = inject(Phone);
   const sessionLock = inject(SessionLock);
 

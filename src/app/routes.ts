@@ -4,11 +4,8 @@ import { loadCabinet } from './load-cabinet';
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'cabinet' },
-  {
-    path: 'cabinet',
-    canActivate: [cabinetGuard],
-    loadChildren: loadCabinet,
-  },
+  // Asked before the cabinet is loaded: strangers have no use for it.
+  { path: 'cabinet', canMatch: [cabinetGuard], loadChildren: loadCabinet },
   { path: 'account', loadChildren: () => import('@/features/login/routes').then((m) => m.accountRoutes) },
   { path: 'pincode', loadChildren: () => import('@/features/login/routes').then((m) => m.pinCodeRoutes) },
   {
