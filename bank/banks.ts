@@ -13,6 +13,8 @@ export interface RussianBank {
   regionCode: string;
   /** Other than "0" where urgent payments arrive within minutes. */
   uercode: string;
+  /** Accounts of its own that a payment to the budget has to name. */
+  accounts?: { id: string; number: string }[];
 }
 
 const places: Record<string, string> = {
@@ -70,24 +72,29 @@ const treasuries: RussianBank[] = [
   {
     id: '900',
     bik: '017003983',
-    name: 'ОТДЕЛЕНИЕ ТУЛА БАНКА РОССИИ//УФК по Тульской области, г. Тула',
+    name: 'ОТДЕЛЕНИЕ ТУЛА БАНКА РОССИИ//УФК по Тульской области',
     corrAccount: '40102810445370000059',
     place: 'г. Тула',
     typeCode: '52',
     typeName: 'Управление Федерального казначейства',
     regionCode: '70',
     uercode: '0',
+    accounts: [{ id: '9001', number: '40102810445370000059' }],
   },
   {
     id: '901',
     bik: '004525988',
-    name: 'ГУ БАНКА РОССИИ ПО ЦФО//УФК ПО Г. МОСКВЕ, г. Москва',
+    name: 'ГУ БАНКА РОССИИ ПО ЦФО//УФК ПО Г. МОСКВЕ',
     corrAccount: '40102810545370000003',
     place: 'г. Москва',
     typeCode: '52',
     typeName: 'Управление Федерального казначейства',
     regionCode: '45',
     uercode: '0',
+    accounts: [
+      { id: '9011', number: '40102810545370000003' },
+      { id: '9012', number: '40102810845370000004' },
+    ],
   },
 ];
 
