@@ -1,5 +1,16 @@
 import { inject } from '@angular/core';
-import { AsyncSubject, EMPTY, Observable, defer, filter, firstValueFrom, map, of, switchMap } from 'rxjs';
+import {
+  AsyncSubject,
+  EMPTY,
+  Observable,
+  defer,
+  filter,
+  finalize,
+  firstValueFrom,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { escapeHtml } from '@/core/utilities';
@@ -86,7 +97,11 @@ export abstract class DocumentFormManagerBase<
   /** Fills a new form: from a template, from a document, or as an empty one. */
   initialize(form: Form, params: Params = {} as Params): Observable<Form> {
     this.callback = undefined;
-    return this.fill(form, params).pipe(switchMap((filled) => this.checkSigning(filled)));
+    form.Loading = true;
+    return this.fill(form, params).pipe(
+      switchMap((filled) => this.checkSigning(filled)),
+      finalize(() => (form.Loading = false)),
+    );
   }
 
   /** Names who is told of the next action's success; it is forgotten then. */

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { Observable, finalize, forkJoin, map } from 'rxjs';
+import { Observable, forkJoin, map } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { toNumber } from '@/core/utilities';
 import { TemplateServiceBase } from '../contracts/template-service-base';
+import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
 import { MoneyDocumentModel } from '../models/money-document-model';
 import { SavedDocument } from '../service/document-service';
 import { DocumentFormManagerBase, DocumentFormParams } from './document-form-manager-base';
@@ -19,8 +20,11 @@ export interface PaymentFormParams extends DocumentFormParams {
   tgtAccNum?: string;
 }
 
-/** The form manager of documents that move money. */
-export class PaymentDocumentFormManager<
+/**
+ * The form manager of documents that move money. A kind says in `fillModel` what its form needs; templates, copies and
+ * edited documents then go into the form through its `fromTemplate` and `fromModel`.
+ */
+export abstract class PaymentDocumentFormManager<
   Form extends TransferFormModel = TransferFormModel,
   Params extends PaymentFormParams = PaymentFormParams,
 > extends DocumentFormManagerBase<Form, Params> {
@@ -41,46 +45,42 @@ export class PaymentDocumentFormManager<
     }
   }
 
-  protected override intializeModel(form: Form, _params: Params): Observable<Form> {
-    return this.whileLoading(
-      form,
-      this.documentService.getAffordableProducts(form.DocType).pipe(
-        map(({ AccIdProducts, CorrAccIdProducts }) => {
-          form.initialize(AccIdProducts.AllProducts, CorrAccIdProducts.AllProducts);
-          form.setButtonModel(['create_new', 'save_template']);
-          return form;
-        }),
-      ),
-    );
+  /** Loads the products, settings and lists that the form needs, and makes its fields with them. */
+  protected abstract fillModel(form: Form, params: Params): Observable<Form>;
+
+  /** The document of the history that the form is filled from. */
+  protected findDocument(form: Form, params: Params): Observable<DocumentModelBase | undefined> {
+    return this.historyService.getDocument(form.toIdentity(params.docId), false);
+  }
+
+  protected override intializeModel(form: Form, params: Params): Observable<Form> {
+    return this.fillModel(form, params);
   }
 
   protected override intializeModelWithTemplate(form: Form, params: Params): Observable<Form> {
     const template = this.templateService.getById(params.templateId!);
-    return this.whileLoading(
-      form,
-      forkJoin([this.intializeModel(form, params), template]).pipe(
-        map(([filled, found]) => {
-          filled.fromTemplate(found, params.editMode);
-          return filled;
-        }),
-      ),
+    return forkJoin([this.fillModel(form, params), template]).pipe(
+      map(([filled, found]) => {
+        if (!found) {
+          throw ErrorModel.create('Шаблон не найден');
+        }
+        filled.fromTemplate(found, params.editMode);
+        return filled;
+      }),
     );
   }
 
   protected override intializeModelWithHistory(form: Form, params: Params): Observable<Form> {
-    const document = this.historyService.getDocument(form.toIdentity(params.docId), false);
-    return this.whileLoading(
-      form,
-      forkJoin([this.intializeModel(form, params), document]).pipe(
-        map(([filled, found]) => {
-          if (!found) {
-            throw ErrorModel.create('Документ не найден');
-          }
-          filled.fromModel(found as MoneyDocumentModel);
-          filled.Id = params.editMode ? found.Id : undefined;
-          return filled;
-        }),
-      ),
+    return forkJoin([this.fillModel(form, params), this.findDocument(form, params)]).pipe(
+      map(([filled, found]) => {
+        if (!found) {
+          throw ErrorModel.create('Документ не найден');
+        }
+        const document = params.editMode ? found : toNewDocument(found);
+        filled.fromModel(document as MoneyDocumentModel);
+        filled.Id = document.Id;
+        return filled;
+      }),
     );
   }
 
@@ -93,10 +93,5 @@ export class PaymentDocumentFormManager<
     if (form.TemplateForm.NeedCreateTemplate || (form.Id && form.Id === form.TemplateId)) {
       this.templateService.templateListChange();
     }
-  }
-
-  private whileLoading(form: Form, work: Observable<Form>): Observable<Form> {
-    form.Loading = true;
-    return work.pipe(finalize(() => (form.Loading = false)));
   }
 }

@@ -9,6 +9,7 @@ import {
 import { PaymentTemplate } from '../contracts/template-service-base';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentType } from '../kinds/document-type';
+import { toNewDocument } from '../models/document-model-base';
 import { MoneyDocumentModel } from '../models/money-document-model';
 import { CreateTemplateCheckboxForm } from '../templates/create-template-checkbox-form';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -54,14 +55,11 @@ export class TransferFormModel<
   }
 
   /** Fills the form from a template: to pay, or to edit the template itself. */
-  fromTemplate(template: PaymentTemplate | undefined, edit = false): void {
-    if (!template) {
-      return;
-    }
+  fromTemplate({ Id, DocumentDetail }: PaymentTemplate, edit = false): void {
     this.EditTemplate = edit;
-    this[edit ? 'Id' : 'TemplateId'] = template.Id;
-    if (template.DocumentDetail) {
-      this.fromModel(template.DocumentDetail as Model);
+    this[edit ? 'Id' : 'TemplateId'] = Id;
+    if (DocumentDetail) {
+      this.fromModel(toNewDocument(DocumentDetail) as Model);
     }
     this.TemplateForm.CanCreateTemplate = false;
   }
@@ -70,23 +68,19 @@ export class TransferFormModel<
     this.setFormValue('Amount', amount);
   }
 
-  /** Chooses what pays. A single product is chosen already. */
-  setAccId(id?: string, silent = false): void {
-    if (id && this.SrcProducts.length !== 1) {
-      this.setFormValue('AccId', id, !silent, !silent);
-    }
+  /** Chooses what pays, if it may. `untouched`: the field shows no message yet. */
+  setAccId(id?: string, untouched = false): void {
+    this.chooseSource(({ Id }) => Id === id, untouched);
   }
 
-  setSrcfromAccNum(number?: string, silent = false): void {
-    if (number) {
-      this.setAccId(this.SrcProducts.find((product) => product.Number === number)?.Id, silent);
-    }
+  setSrcfromAccNum(number?: string, untouched = false): void {
+    this.chooseSource(({ Number }) => Number === number, untouched);
   }
 
   /** Chooses what is paid, in forms that let the user choose it among own products. */
-  setTgtId(_id?: string, _silent = false): void {}
+  setTgtId(_id?: string, _untouched = false): void {}
 
-  setTgtfromAccNum(_number?: string, _silent = false): void {}
+  setTgtfromAccNum(_number?: string, _untouched = false): void {}
 
   protected override getControls(): ControlModel[] {
     const agreed = DocumentEndpoints.Instance.DocumentOptions.TransferAgreeRulesValue;
@@ -107,7 +101,6 @@ export class TransferFormModel<
         required: !agreed,
         requiredTrue: !agreed,
       }),
-      new CheckboxControlModel('CreateAnother', false, { label: 'Создать ещё' }),
     ];
   }
 
@@ -126,7 +119,15 @@ export class TransferFormModel<
     this.getControl<AmountControlModel>('Amount')?.setProduct(product, !this.EditTemplate);
   }
 
+  /** The products in rubles. */
   protected currencyFilter({ Currency }: { Currency?: string }): boolean {
     return Currency === 'RUR' || Currency === 'RUB';
+  }
+
+  private chooseSource(fits: (product: ProductSelectItem) => boolean, untouched: boolean): void {
+    const product = this.SrcProducts.find(fits);
+    if (product) {
+      this.setFormValue('AccId', product, true, !untouched);
+    }
   }
 }
