@@ -1,5 +1,4 @@
-import { signal } from '@angular/core';
-import { Observable, filter } from 'rxjs';
+import { computed, signal } from '@angular/core';
 import { HistorySettings } from '@/core/settings';
 import { stopEvent, uniqueBy } from '@/core/utilities';
 import { DocumentType } from '@/documents';
@@ -49,42 +48,44 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     { Name: 'Отклоненные', Value: 'decline' },
   ];
 
-  protected readonly period = new DateRangeControlModel('DateRange', null, {
+  readonly period = new DateRangeControlModel('DateRange', null, {
     label: 'Дата операции',
     showLabel: false,
     autoApply: false,
   });
-  protected readonly kind = new SelectControlModel('SelectType', null, [], { placeholder: 'Тип' });
-  protected readonly claimKind = new SelectControlModel('SelectClaimsType', null, choices('Все заявки'), {
+  readonly kind = new SelectControlModel('SelectType', null, [], { placeholder: 'Тип' });
+  readonly claimKind = new SelectControlModel('SelectClaimsType', null, choices('Все заявки'), {
     label: '',
     placeholder: 'Все заявки',
   });
-  protected readonly search = new TextControlModel('Search', '', { placeholder: 'Название операции' });
-  protected readonly products = new SelectProductListControlModel<ProductSelectItem>('Products', null, [], {
+  readonly search = new TextControlModel('Search', '', { placeholder: 'Название операции' });
+  readonly products = new SelectProductListControlModel<ProductSelectItem>('Products', null, [], {
     placeholder: 'Все продукты',
   });
-  protected readonly ignoreAmounts = new CheckboxControlModel('IgnoreAmounts', false, {
+  readonly ignoreAmounts = new CheckboxControlModel('IgnoreAmounts', false, {
     label: 'Любая сумма',
   });
   private readonly bounds = AppValidators.checkMoreOrEqual();
-  protected readonly amountFrom = new AmountControlModel('AmountFrom', null, {
+  readonly amountFrom = new AmountControlModel('AmountFrom', null, {
     placeholder: '0,00',
     customValidators: [this.bounds.minValidator],
   });
-  protected readonly amountTo = new AmountControlModel('AmountTo', null, {
+  readonly amountTo = new AmountControlModel('AmountTo', null, {
     placeholder: '0,00',
     customValidators: [this.bounds.maxValidator],
   });
 
-  /** A new period was chosen: its operations have to be read. */
-  readonly OnChangeDates: Observable<DateRange> = this.period.ValueChanges.pipe(
-    filter((range) => range !== null),
-  );
-
   private readonly tab = signal('all');
   private readonly direction = signal<'def' | 'left' | 'right'>('def');
   private readonly unsigned = signal(0);
-  private defaults!: HistoryRequestFilter;
+  private readonly current = computed(() => this.read(), { equal: isSameFilter });
+  private readonly defaults = signal<HistoryRequestFilter>({
+    DateRange: new DateRange(),
+    StatusType: 'all',
+    Search: '',
+    Accounts: [],
+    IgnoreAmounts: false,
+  });
 
   constructor() {
     super();
@@ -108,12 +109,22 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     return this.unsigned();
   }
 
-  /** The user has narrowed or changed what shows, the tab aside. */
-  get IsChange(): boolean {
-    return !isSameFilter({ ...this.toModel(), StatusType: '' }, { ...this.defaults, StatusType: '' });
+  /** What the list began with. */
+  get Defaults(): HistoryRequestFilter {
+    return this.defaults();
   }
 
-  /** Begins with the list's options; called again, it begins anew. */
+  /** That of the amount bounds; empty when the chosen products have different ones. */
+  get AmountCurrency(): string {
+    return this.amountFrom.Currency ?? '';
+  }
+
+  /** The user has narrowed or changed what shows, the tab aside. */
+  get IsChange(): boolean {
+    return !isSameFilter({ ...this.toModel(), StatusType: '' }, { ...this.defaults(), StatusType: '' });
+  }
+
+  /** Begins as a list's options say; called again, it begins anew. */
   override initialize(options: HistoryListOptions): void {
     const { DocumentTypes } = HistorySettings.Instance.Basic;
     const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
@@ -126,15 +137,12 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
       hideCustomRange: options.hideCustomRange,
       preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
     });
-    this.defaults = {
+    this.defaults.update((defaults) => ({
+      ...defaults,
       DateRange: options.dateRange,
       StatusType: options.statusType ?? this.StatusType[0].Value,
-      Search: '',
-      Accounts: [],
-      IgnoreAmounts: false,
-    };
-    this.period.setValue(options.dateRange, false);
-    this.fromModel(this.defaults);
+    }));
+    this.resetFilter();
     super.initialize();
   }
 
@@ -145,27 +153,15 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     this.chooseProducts(chosen);
   }
 
+  /** The same object as long as the filter means the same. */
   override toModel(): HistoryRequestFilter {
-    const chosen = this.products.CurrentValue ?? [];
-    return {
-      DateRange: this.period.CurrentValue ?? this.defaults.DateRange,
-      StatusType: this.tab(),
-      DocType: (this.kind.CurrentValue ?? this.claimKind.CurrentValue ?? undefined) as DocumentType | undefined,
-      Search: this.search.CurrentValue ?? '',
-      Accounts:
-        chosen.length === this.products.ListItems.length ? [] : chosen.map(({ ProductModel }) => ProductModel),
-      IgnoreAmounts: this.ignoreAmounts.CurrentValue,
-      AmountFrom: this.amountFrom.CurrentValue || undefined,
-      AmountTo: this.amountTo.CurrentValue || undefined,
-    };
+    return this.current();
   }
 
   /** Puts back what `toModel` gave. */
   override fromModel(model: HistoryRequestFilter): void {
     const { DateRange: range, DocType = null } = model;
-    if (!DateRange.compareDatesRenge(range, this.toModel().DateRange)) {
-      this.period.setValue(range);
-    }
+    this.period.setValue(range);
     this.kind.setValue(DocType);
     this.claimKind.setValue(DocType);
     this.search.setValue(model.Search);
@@ -178,7 +174,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
 
   /** Back to what the list began with. */
   resetFilter(): void {
-    this.fromModel(this.defaults);
+    this.fromModel(this.defaults());
   }
 
   /** The user chose a tab. */
@@ -206,6 +202,12 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     );
   }
 
+  /** How the filter calls a kind of documents. */
+  getKindName(kind: DocumentType): string {
+    const kinds = [...this.kind.ListItems, ...this.claimKind.ListItems];
+    return kinds.find(({ Value }) => Value === kind)?.Name ?? '';
+  }
+
   protected override getControls() {
     return [
       this.period,
@@ -217,6 +219,24 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
       this.amountFrom,
       this.amountTo,
     ];
+  }
+
+  private read(): HistoryRequestFilter {
+    const chosen = this.products.CurrentValue ?? [];
+    return {
+      DateRange: this.period.CurrentValue ?? this.defaults().DateRange,
+      StatusType: this.tab(),
+      DocType: (this.kind.CurrentValue ?? this.claimKind.CurrentValue ?? undefined) as
+        DocumentType | undefined,
+      Search: this.search.CurrentValue ?? '',
+      Accounts:
+        chosen.length === this.products.ListItems.length
+          ? []
+          : chosen.map(({ ProductModel }) => ProductModel),
+      IgnoreAmounts: this.ignoreAmounts.CurrentValue,
+      AmountFrom: this.amountFrom.CurrentValue || undefined,
+      AmountTo: this.amountTo.CurrentValue || undefined,
+    };
   }
 
   private chooseProducts(ids: readonly string[]): void {

@@ -1,6 +1,12 @@
 import { computed, signal } from '@angular/core';
 import { AmountValue, DateUtils, capitalizeFirst, maskTail } from '@/core/utilities';
-import { DocumentDetailRow, DocumentModelBase, DocumentRowKind, MoneyDocumentModel, SignStatus } from '@/documents';
+import {
+  DocumentDetailRow,
+  DocumentModelBase,
+  DocumentRowKind,
+  MoneyDocumentModel,
+  SignStatus,
+} from '@/documents';
 import type { ActedDocument, DocumentStatus } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { DocumentSignature } from '@/signing/certificates';
@@ -74,6 +80,9 @@ export class TransactionHistoryItem implements ActedDocument {
 
   private readonly signs = signal<{ list?: readonly DocumentSignature[] } | undefined>(undefined);
   private readonly details = computed(() => this.describe());
+  /** Asked by every row whenever the selection changes, so that only those draw themselves anew that it concerns. */
+  private readonly selected = computed(() => !!this.selection?.has(this));
+  private readonly selectable = computed(() => !!this.selection?.CountLength);
 
   constructor(
     { Document, Transaction, Product, ProductCorr, Date: operationDate }: HistoryMergeItem,
@@ -180,7 +189,7 @@ export class TransactionHistoryItem implements ActedDocument {
   }
 
   get Selected(): boolean {
-    return !!this.selection?.has(this);
+    return this.selected();
   }
 
   set Selected(selected: boolean) {
@@ -189,7 +198,7 @@ export class TransactionHistoryItem implements ActedDocument {
 
   /** While something is selected, every row can be. */
   get IsShowSelectCheckbox(): boolean {
-    return !!this.selection?.CountLength;
+    return this.selectable();
   }
 
   private describeAccount(withName: boolean): string {

@@ -1,4 +1,4 @@
-import type { ContragentType, DocumentIdentity } from '@/documents';
+import type { DocumentIdentity } from '@/documents';
 import type { DateRange } from '@/ui/forms';
 
 /** What a list of the history shows, and how. */
@@ -7,7 +7,9 @@ export interface HistoryListOptions {
   dateRange: DateRange;
   /** The kinds of documents. */
   docParams: readonly DocumentIdentity[];
+  /** Only lines of statements. */
   documentDisable?: boolean;
+  /** Only documents. */
   statementDisable?: boolean;
   /** Only the newest so many operations are kept. */
   numberEntries?: number;
@@ -20,8 +22,6 @@ export interface HistoryListOptions {
   /** ...this account of the payee, or one of these. */
   tgtAccNumber?: string;
   tgtAccPotentialNumbers?: readonly string[];
-  /** ...a payee of this kind. */
-  corrType?: ContragentType;
   /** ...this template that they were made from. */
   templateId?: string;
   /** ...these codes, for requests of clients. */

@@ -8,13 +8,14 @@ const singleActions = ['create', 'create_template', 'update', 'request_cancel', 
 
 /** The selected operations, and what can be done with all of them at once. */
 export class TotalGroupModel {
-  private readonly selected: ReturnType<typeof this.follow>;
+  /** It ends whenever the list shows something else. */
+  private readonly selected = linkedSignal<unknown, ReadonlySet<TransactionHistoryItem>>({
+    source: () => this.shown(),
+    computation: () => new Set(),
+  });
   private readonly common = computed(() => getCommonActions(this.SelectedDocs));
 
-  /** The selection ends whenever the list shows something else. */
-  constructor(shown: () => unknown) {
-    this.selected = this.follow(shown);
-  }
+  constructor(private readonly shown: () => unknown) {}
 
   get SelectedDocs(): readonly TransactionHistoryItem[] {
     return [...this.selected()];
@@ -51,13 +52,6 @@ export class TotalGroupModel {
 
   clear(): void {
     this.selected.set(new Set());
-  }
-
-  private follow(shown: () => unknown) {
-    return linkedSignal<unknown, ReadonlySet<TransactionHistoryItem>>({
-      source: shown,
-      computation: () => new Set(),
-    });
   }
 }
 
