@@ -20,10 +20,21 @@ export class TransferFormModel<
 > extends DocumentFormModelBase<Model> {
   override NeedRefreshButtons = true;
 
+  /** What pays. */
+  readonly account = new SelectProductControlModel<ProductSelectItem>('AccId', null, [], {
+    required: true,
+    label: 'Откуда списать',
+    placeholder: 'Выберите счёт',
+  });
+  readonly amount = new AmountControlModel('Amount', null, {
+    required: true,
+    minValue: 0.01,
+    label: 'Сумма перевода',
+    inputMode: 'decimal',
+  });
+
   /** The products that can pay. */
   SrcProducts: readonly ProductSelectItem[] = [];
-  /** The one that pays. */
-  SrcProduct?: ProductSelectItem;
   /** Today, unless the form says otherwise. */
   DocDate?: Date;
   /** The template that the payment came from, or that was made with it. */
@@ -38,14 +49,17 @@ export class TransferFormModel<
   /** Makes the fields. Kinds give what they need besides the products that can pay. */
   override initialize(products: readonly ProductBaseModel[] = [], ..._own: unknown[]): void {
     this.SrcProducts = ProductSelectItem.prepareBaseData(products);
+    this.account.ListItems = this.SrcProducts;
     super.initialize();
     this.Form.setControl('TemplateForm', this.TemplateForm.Form);
-    this.valueChanges<ProductSelectItem | null>('AccId').subscribe((product) => {
+    this.account.Control.valueChanges.subscribe((product) => {
       if (product) {
-        this.SrcProduct = product;
         this.setProductAmount(product);
       }
     });
+    if (this.SrcProducts.length === 1) {
+      this.account.setValue(this.SrcProducts[0], true, false);
+    }
   }
 
   override fromModel(document: Model): void {
@@ -65,7 +79,7 @@ export class TransferFormModel<
   }
 
   setAmount(amount: number): void {
-    this.setFormValue('Amount', amount);
+    this.amount.setValue(amount);
   }
 
   /** Chooses what pays, if it may. `untouched`: the field shows no message yet. */
@@ -85,17 +99,8 @@ export class TransferFormModel<
   protected override getControls(): ControlModel[] {
     const agreed = DocumentEndpoints.Instance.DocumentOptions.TransferAgreeRulesValue;
     return [
-      new SelectProductControlModel('AccId', null, this.SrcProducts, {
-        required: true,
-        label: 'Откуда списать',
-        placeholder: 'Выберите счёт',
-      }),
-      new AmountControlModel('Amount', null, {
-        required: true,
-        minValue: 0.01,
-        label: 'Сумма перевода',
-        inputMode: 'decimal',
-      }),
+      this.account,
+      this.amount,
       new CheckboxControlModel('AgreeRules', agreed, {
         label: 'Согласен с условиями',
         required: !agreed,
@@ -106,8 +111,8 @@ export class TransferFormModel<
 
   protected override updateModel(document: Model): void {
     document.Id = this.Id;
-    document.AccId = this.getFormValue<ProductSelectItem | null>('AccId')?.Id;
-    document.Amount = this.getFormValue<number>('Amount') ?? 0;
+    document.AccId = this.account.CurrentValue?.Id;
+    document.Amount = this.amount.CurrentValue;
     document.DocDate = this.DocDate ?? new Date();
     document.AgreeRules = this.getFormValue<boolean>('AgreeRules');
     document.Template = this.TemplateForm.toModel();
@@ -116,7 +121,7 @@ export class TransferFormModel<
 
   /** A template may name more than there is at the moment. */
   protected setProductAmount(product: ProductSelectItem): void {
-    this.getControl<AmountControlModel>('Amount')?.setProduct(product, !this.EditTemplate);
+    this.amount.setProduct(product, !this.EditTemplate);
   }
 
   /** The products in rubles. */
@@ -127,7 +132,7 @@ export class TransferFormModel<
   private chooseSource(fits: (product: ProductSelectItem) => boolean, untouched: boolean): void {
     const product = this.SrcProducts.find(fits);
     if (product) {
-      this.setFormValue('AccId', product, true, !untouched);
+      this.account.setValue(product, true, !untouched);
     }
   }
 }

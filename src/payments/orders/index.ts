@@ -1,0 +1,2 @@
+export * from './payment-order-document-factory';
+export * from './payment-order-model';

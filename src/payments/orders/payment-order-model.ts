@@ -1,0 +1,107 @@
+import { DateUtils, ServerRecord } from '@/core/utilities';
+import {
+  ContragentType,
+  MoneyDocumentModel,
+  PaymentFormSettings,
+  findContragentType,
+  readTexts,
+  writeTexts,
+} from '@/documents';
+
+/** The priority of ordinary payments. */
+export const UrgenttypeDef = '5';
+
+const texts = {
+  Opertype: 'opertype',
+  NdsTypeId: 'ndsTypeId',
+  NotifyReceiverPhone: 'notifyReceiverPhone',
+  NotifyReceiverEmail: 'notifyReceiverEmail',
+  CurrOperCode: 'currOperCode',
+  Vk3: 'vk3',
+  Uin: 'uin',
+  CreditContractNum: 'creditContractNum',
+} as const;
+
+/** The bank knows these of the company's own accounts, and takes no others for them. */
+const ownAccountKeys = ['corrInn', 'corrKpp', 'corrAccNumber', 'corrBankBik'];
+
+/** A payment order in rubles: to anybody in the country, the budget included, or to another account of the company. */
+export class PaymentOrderModelBase extends MoneyDocumentModel {
+  CorrType?: ContragentType;
+  /** How the bank sends it: as usual, urgently, or after the end of the day. */
+  Sendtype = PaymentFormSettings.Instance.Form.SendTypesDef;
+  /** The order in which the bank pays when there isn't enough money for all. */
+  Urgenttype = UrgenttypeDef;
+  Opertype?: string;
+  NdsTypeId?: string;
+  /** The code of field 22. */
+  Uin?: string;
+  /** False when only a template is to be saved. */
+  CreateDoc?: boolean;
+
+  // The payee is told of the payment
+  NotifyReceiverEnabled = false;
+  NotifyReceiverPhone?: string;
+  NotifyReceiverEmail?: string;
+
+  // Currency control
+  CurrOperCode?: string;
+  /** When the operation is expected to end. */
+  Vk2?: Date;
+  /** The unique number of the contract. */
+  Vk3?: string;
+
+  /** The credit that pays; "not null" for one that is still to be taken. */
+  CreditContractNum?: string;
+
+  /** The company pays what somebody else owes to the budget. */
+  ThirdPartyEnabled = false;
+  /** The same, as tax payments say it. */
+  PayNalogCorr = false;
+
+  constructor() {
+    super('qorsaul', 'doc_platpor');
+  }
+
+  override fromDto(record: object): void {
+    super.fromDto(record);
+    const sent = new ServerRecord(record);
+    const isTrue = (key: string) => sent.text(key) === 'true';
+    Object.assign(this, readTexts(record, texts));
+    this.CorrType = findContragentType(sent.text('corrType'));
+    this.Sendtype = sent.text('sendtype') || this.Sendtype;
+    this.Urgenttype = sent.text('urgenttype') || this.Urgenttype;
+    this.CreateDoc = sent.has('createDoc') ? isTrue('createDoc') : undefined;
+    this.NotifyReceiverEnabled = isTrue('notifyReceiverEnabled');
+    this.Vk2 = sent.date('vk2');
+    this.ThirdPartyEnabled = isTrue('thirdPartyPayment');
+    this.PayNalogCorr = isTrue('payNalogCorr');
+  }
+
+  override toDto(): Record<string, unknown> {
+    const record: Record<string, unknown> = {
+      ...super.toDto(),
+      ...writeTexts(this, texts),
+      corrType: this.CorrType === undefined ? undefined : ContragentType[this.CorrType],
+      sendtype: this.Sendtype,
+      urgenttype: this.Urgenttype,
+      createDoc: this.CreateDoc,
+      docNumber: this.DocNumber,
+      inn: this.Inn,
+      kpp: this.Kpp,
+      notifyReceiverEnabled: `${this.NotifyReceiverEnabled}`,
+      vk2: this.Vk2 && DateUtils.toIsoDate(this.Vk2),
+      vk3: this.Vk3 || undefined,
+      thirdPartyPayment: `${this.ThirdPartyEnabled}`,
+      payNalogCorr: `${this.PayNalogCorr}`,
+    };
+    if (this.CorrAccId) {
+      ownAccountKeys.forEach((key) => delete record[key]);
+      record['corrAccId'] = this.CorrAccId;
+    }
+    if (!record['corrAccNumber'] && PaymentFormSettings.Instance.Form.UnrequiredCorrAccNumberForRur) {
+      record['corrAccNumber'] = null;
+    }
+    return record;
+  }
+}
