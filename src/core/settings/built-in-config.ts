@@ -142,7 +142,6 @@ export const BuiltInConfig = {
     endpoints: { getStatementsOnline1CV2: 'velk/statement/offline/ul_get_stmt_1c/1_02' },
     historyFilter: {
       printTypes: ['pdf', 'docx', '1CV1', '1CV2', 'xlsx'],
-      presetRange: previousMonth(),
       useFilterBar: true,
     },
     historyList: {
@@ -234,15 +233,6 @@ export const BuiltInConfig = {
     },
   },
 };
-
-/** The calendar month before the one in which the app starts. */
-function previousMonth(): { from: Date; to: Date } {
-  const today = new Date();
-  return {
-    from: new Date(today.getFullYear(), today.getMonth() - 1, 1),
-    to: new Date(today.getFullYear(), today.getMonth(), 0, 23, 59, 59, 999),
-  };
-}
 
 function mapPin(left: string, right: string): string {
   return picture(

@@ -67,8 +67,6 @@ interface Choice {
 export class HistoryFilterOptions extends options({
   /** The periods that the filter offers; without them the usual ones, counted anew at each opening. */
   defaultRanges: present<readonly { name: string; value: { start: Date; end: Date } }[]>(),
-  /** The period that the statement form offers first. */
-  presetRange: truthy<{ from: Date; to: Date }>(),
   printTypes: truthy<readonly string[]>(['pdf', 'docx', '1C', 'rtf', 'csv', 'txt']),
   /** The fields of an operation that a search looks into. */
   filterItemName: truthy<Readonly<Record<string, boolean>>>({
