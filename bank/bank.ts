@@ -52,6 +52,13 @@ export class Refusal extends Error {
   }
 }
 
+/** Something that the user should know before a document is saved, and may accept. */
+export class Warning extends Refusal {
+  constructor(warningText: string) {
+    super('5001', undefined, { warningText });
+  }
+}
+
 /** How a test makes the next answers slow, refused or lost. */
 export interface Disturbance {
   /** Milliseconds to wait before answering. */

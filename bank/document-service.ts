@@ -1,7 +1,8 @@
 import { Refusal } from './bank.ts';
 import type { Area, Call } from './bank.ts';
+import { asSent } from './companies.ts';
 import { describe } from './document-view.ts';
-import { Documents } from './documents.ts';
+import { Documents, isWorkedOn } from './documents.ts';
 import type { Document } from './documents.ts';
 import { printForm } from './print-form.ts';
 
@@ -29,16 +30,35 @@ function named({ bank, company, query }: Call): Document[] {
   });
 }
 
+function ofKind({ bank, company, query }: Call): Document[] {
+  const documents = bank.get(Documents).of(company.id);
+  return documents.filter(
+    ({ docModule, docType }) => docModule === query.get('doc_module') && docType === query.get('doc_type'),
+  );
+}
+
+/** Those dated within the days that the request names as 20260305. */
+function ofPeriod(call: Call): Document[] {
+  const [from, to, limit] = ['date_from', 'date_to', 'limit'].map((name) => call.query.get(name));
+  const day = ({ docDate }: Document) => docDate.slice(0, 10).replaceAll('-', '');
+  return ofKind(call)
+    .filter((document) => day(document) >= (from ?? '') && day(document) <= (to ?? '9'))
+    .slice(0, Number(limit) || undefined);
+}
+
+function shown({ bank }: Call, documents: readonly Document[]): object {
+  const kindOf = ({ docType }: Document) => bank.get(Documents).kindOf(docType);
+  return { document: asSent(documents.map((document) => describe(document, kindOf(document)))) };
+}
+
 export const documentService: Area = {
   'POST rest/corp/velk/document/create': saving('doc_platpor'),
   'POST rest/corp/velk/document/create/:kind': saving(),
 
-  'GET rest/corp/document/visual/byid': (call) => {
-    const documents = call.bank.get(Documents);
-    return {
-      document: named(call).map((document) => describe(document, documents.kindOf(document.docType))),
-    };
-  },
+  'GET rest/corp/document/visual/byid': (call) => shown(call, named(call)),
+  'GET rest/corp/document/visual/fordates': (call) => shown(call, ofPeriod(call)),
+  'GET rest/corp/document/visual/list': (call) => shown(call, ofKind(call)),
+  'GET rest/corp/document/fordates': (call) => shown(call, ofPeriod(call)),
 
   'PUT rest/corp/document/send': (call) => {
     if (call.user.mayNotSend) {
@@ -69,9 +89,9 @@ export const documentService: Area = {
 
   'POST rest/corp/request/process/ul_request_cancel': ({ bank, company, body }) => {
     const documents = bank.get(Documents);
-    const { id, docModule, docType, status } = documents.get(company.id, `${body.cancelDocId}`);
-    const isWorkedOn = status === 'for_send' || status === 'send';
-    if (!isWorkedOn || !documents.kindOf(docType).recallable) {
+    const document = documents.get(company.id, `${body.cancelDocId}`);
+    const { id, docModule, docType } = document;
+    if (!isWorkedOn(document) || !documents.kindOf(docType).recallable) {
       throw new Refusal('3005', 'Документ нельзя отозвать');
     }
     const request = documents.save(company.id, { ...body, docType: 'request_cancel', cancelDocId: id });

@@ -1,3 +1,4 @@
+import { isWorkedOn } from './documents.ts';
 import type { Document, DocumentKind } from './documents.ts';
 
 const statusCaptions: Record<string, string> = {
@@ -24,15 +25,14 @@ export function describe(document: Document, kind: DocumentKind): object {
   };
 }
 
-function stateActions({ status, signStatus }: Document, { recallable }: DocumentKind): string[] {
+function stateActions(document: Document, { recallable }: DocumentKind): string[] {
   const common = ['view', 'create', 'print'];
-  if (status === 'new') {
-    return signStatus === 2
+  if (document.status === 'new') {
+    return document.signStatus === 2
       ? [...common, 'send', 'delete_sign']
       : [...common, 'update', 'delete', 'sign_on_client'];
   }
-  const isWorkedOn = status === 'for_send' || status === 'send';
-  return isWorkedOn && recallable ? [...common, 'request_cancel'] : common;
+  return isWorkedOn(document) && recallable ? [...common, 'request_cancel'] : common;
 }
 
 /** 05.03.2026 14:07:59 */

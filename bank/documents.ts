@@ -1,5 +1,7 @@
-import { Refusal } from './bank.ts';
+import { Refusal, Warning } from './bank.ts';
 import type { Bank } from './bank.ts';
+import { firstDocuments } from './first-documents.ts';
+import { paymentOrders } from './payment-orders.ts';
 
 /** A document as the app saved it, with what the bank adds. */
 export interface Document {
@@ -24,6 +26,8 @@ export interface DocumentKind {
   setup?(companyId: string): object;
   /** Looks at a document before it is saved and throws a refusal, or a `Warning`. */
   check?(fields: Record<string, unknown>, companyId: string): void;
+  /** What the bank writes into a document when it is saved. */
+  complete?(fields: Record<string, unknown>, companyId: string): object;
   /** Carries it out; a returned text is the reason why the bank declines it. */
   execute?(document: Document): string | void;
   /** The status while the bank works on it: "for_send", and "send" for requests. */
@@ -36,13 +40,6 @@ export interface DocumentKind {
   actions?: readonly string[];
 }
 
-/** Something that the user should know before the document is saved, and may accept. */
-export class Warning extends Refusal {
-  constructor(warningText: string) {
-    super('5001', undefined, { warningText });
-  }
-}
-
 /** Every document of every company, from the first save to its end. */
 export class Documents {
   /** Milliseconds from sending a document to its end. */
@@ -52,12 +49,14 @@ export class Documents {
   private readonly kinds = new Map<string, DocumentKind>();
   private lastId = 500_000;
 
-  constructor(_bank: Bank) {
+  constructor(bank: Bank) {
+    this.kind('doc_platpor', paymentOrders(bank));
     this.kind('request_cancel', {
       working: 'send',
       processing: 0,
       execute: ({ companyId, cancelDocId }) => this.revoke(companyId, `${cancelDocId}`),
     });
+    firstDocuments(bank).forEach((document) => this.all.set(document.id, document));
   }
 
   kind(docType: string, kind: DocumentKind): void {
@@ -82,6 +81,7 @@ export class Documents {
       docDate: new Date().toISOString().slice(0, 10),
       ...known,
       ...fields,
+      ...this.kindOf(`${fields['docType']}`).complete?.(fields, companyId),
       docNumber: `${fields['docNumber'] || known?.docNumber || this.lastId % 1000}`,
       createStamp: known?.createStamp ?? new Date().toISOString(),
       status: known?.status ?? 'new',
@@ -101,14 +101,14 @@ export class Documents {
     if (document?.companyId !== companyId) {
       throw new Refusal('3002', 'Документ не найден');
     }
-    this.proceed(document);
     return document;
   }
 
+  /** All documents of a company, newest first. */
   of(companyId: string): Document[] {
-    const documents = [...this.all.values()].filter((document) => document.companyId === companyId);
-    documents.forEach((document) => this.proceed(document));
-    return documents;
+    return [...this.all.values()]
+      .filter((document) => document.companyId === companyId)
+      .sort((one, other) => other.createStamp.localeCompare(one.createStamp));
   }
 
   delete(companyId: string, id: string): void {
@@ -127,17 +127,24 @@ export class Documents {
     if (document.signStatus !== 2) {
       throw new Refusal('3004', 'Документ не подписан');
     }
-    if (document.status === 'new') {
-      document.status = this.kindOf(document.docType).working ?? 'for_send';
-      document.sentAt = Date.now();
+    if (document.status !== 'new') {
+      return;
+    }
+    const { processing = this.processing, working = 'for_send' } = this.kindOf(document.docType);
+    document.status = working;
+    document.sentAt = Date.now();
+    if (processing > 0) {
+      setTimeout(() => this.finish(document), processing).unref();
+    } else {
+      this.finish(document);
     }
   }
 
-  /** Takes back a document that the bank still works on. */
-  revoke(companyId: string, id: string): void {
+  /** Takes back a document that the bank still works on, or says why it can't. */
+  private revoke(companyId: string, id: string): string | void {
     const document = this.get(companyId, id);
-    if (document.status === 'end' || document.status === 'decline') {
-      throw new Refusal('3005', 'Документ уже исполнен, отозвать его нельзя');
+    if (!isWorkedOn(document)) {
+      return 'Документ уже исполнен, отозвать его нельзя';
     }
     document.status = 'cancel';
   }
@@ -153,14 +160,16 @@ export class Documents {
     }
   }
 
-  /** Time passes in the bank only when somebody looks. */
-  private proceed(document: Document): void {
-    const working = document.status === 'for_send' || document.status === 'send';
-    const { execute, processing = this.processing } = this.kindOf(document.docType);
-    if (working && document.sentAt && Date.now() >= document.sentAt + processing) {
-      const reason = execute?.(document);
+  private finish(document: Document): void {
+    if (isWorkedOn(document)) {
+      const reason = this.kindOf(document.docType).execute?.(document);
       document.status = reason ? 'decline' : 'end';
       document.declineInfo = reason || undefined;
     }
   }
+}
+
+/** The bank has the document and hasn't finished with it. */
+export function isWorkedOn({ status }: Document): boolean {
+  return status === 'for_send' || status === 'send';
 }

@@ -1,7 +1,7 @@
-import { Refusal } from './bank.ts';
+import { Refusal, Warning } from './bank.ts';
 import type { Area, Bank } from './bank.ts';
 import { saving } from './document-service.ts';
-import { Documents, Warning } from './documents.ts';
+import { Documents } from './documents.ts';
 
 /** Questions in writing: the plainest documents that a company can send. */
 export class Enquiries {

@@ -43,7 +43,15 @@ export function dailyBusiness(owner: Party, business: Business): Transfer[] {
   const transfers: Transfer[] = [];
   let number = 200;
   const pay = (payer: Party, payee: Party, sum: number, at: Date, purpose: string) =>
-    transfers.push({ payer, payee, amount: sum, at, purpose, docNumber: `${++number}` });
+    transfers.push({
+      payer,
+      payee,
+      amount: sum,
+      at,
+      purpose,
+      docNumber: `${++number}`,
+      documentId: payer === owner && payee.inn ? `${owner.account.slice(-4)}${number}` : undefined,
+    });
 
   for (let days = 90; days >= (business.quietFor ?? 1); days--) {
     const today = daysAgo(days);

@@ -101,6 +101,10 @@ export class Users {
     return this.all.find((candidate) => candidate.login === login);
   }
 
+  company(id: string): Company | undefined {
+    return this.all.flatMap(({ companies }) => companies).find((company) => company.id === id);
+  }
+
   bySystemName(name: string): User | undefined {
     return this.all.find((candidate) => candidate.systemName === name);
   }
