@@ -10,7 +10,7 @@ const toBeBuilt: LoadRoutes = () => Promise.resolve([{ path: '**', component: In
 const tabs: Record<string, LoadRoutes> = {
   main: () => import('@/features/main/routes').then((m) => m.mainRoutes),
   payments: toBeBuilt,
-  documents: toBeBuilt,
+  documents: () => import('@/features/documents/routes').then((m) => m.documentsRoutes),
   other: toBeBuilt,
 };
 
@@ -28,7 +28,7 @@ const features: Record<string, LoadRoutes> = {
   contragents: toBeBuilt,
   template: toBeBuilt,
   'currency-control': toBeBuilt,
-  statement: toBeBuilt,
+  statement: () => import('@/features/statement/routes').then((m) => m.statementRoutes),
   'currency-exchange': toBeBuilt,
   'create-product': toBeBuilt,
   cards: toBeBuilt,

@@ -14,6 +14,7 @@ export * from './list/transaction-group-model';
 export * from './merge/document-list-model';
 export * from './merge/documents-with-statements';
 export * from './merge/history-merge-item';
+export * from './merge/merge-items';
 export * from './statements/account-statement';
 export * from './statements/history-print-service';
 export * from './statements/statement-line';

@@ -27,6 +27,7 @@ export class DocumentActionRouter {
       case 'create_template':
         return void this.actions.createTemplateByDocId(document);
       case 'create_opposite':
+      case 'create_without_doc':
         return Transaction && this.actions.toOppositeTransfer(Transaction);
       case 'sign_on_client':
       case 'sign_and_send':
@@ -38,6 +39,8 @@ export class DocumentActionRouter {
       case 'print':
       case 'show_receipt':
         return this.actions.printDocument(Id);
+      case 'print_form':
+        return this.actions.printForm(Id);
       case 'delete':
         return void this.actions.deleteDocument(Id, Description).subscribe(() => this.goBack());
       case 'request_cancel':

@@ -37,10 +37,11 @@ export class DocumentActionService {
 
   // Opening
 
-  /** The document's page, or that of a line of a statement. */
-  toDetailDocument({ DocModule, DocType, Id = '' }: DocumentReference): void {
+  /** The document's page, or that of a line of a statement; it gets what is known so far and shows it at once. */
+  toDetailDocument(document: DocumentReference): void {
+    const { DocModule, DocType, Id = '' } = document;
     const page = DocModule && DocType ? ['document-info', DocModule, DocType] : ['statement-info'];
-    this.open(['/cabinet/documents', ...page, Id]);
+    void this.navigation.navigateForward(['/cabinet/documents', ...page, Id], { info: document });
   }
 
   /** A new form, filled like the document. */

@@ -232,7 +232,8 @@ function getAmount(document?: AnyDocument): number | undefined {
   return document.DocType === 'doc_payment_request_outgoing' ? amount : -amount;
 }
 
-function describeSignatures(title: string, signs?: readonly DocumentSignature[]): DocumentDetailRow {
+/** The row of a document's signatures; without a list the bank didn't tell them. */
+export function describeSignatures(title: string, signs?: readonly DocumentSignature[]): DocumentDetailRow {
   if (!signs?.length) {
     return new DocumentDetailRow({ title, body: signs ? 'Отсутствует' : 'Не удалось загрузить' });
   }

@@ -1,0 +1,64 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import {
+  HistoryFilterBarComponent,
+  HistoryFilterTabsFormComponent,
+  HistoryOperationsComponent,
+} from '@/history/views';
+import { IconComponent } from '@/ui/kit';
+import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { DocumentsContainerService } from './documents-container-service';
+
+/** The tab "История": everything that happened to the company's money, and what waits for a signature. */
+@Component({
+  selector: 'vn-documents-list-page',
+  imports: [
+    ContentComponent,
+    HistoryFilterBarComponent,
+    HistoryFilterTabsFormComponent,
+    HistoryOperationsComponent,
+    IconComponent,
+    NavbarComponent,
+    PageContentComponent,
+  ],
+  template: `
+    <vn-content>
+      <vn-navbar title="История операций" [showBack]="false">
+        <button
+          navbar-context-menu
+          type="button"
+          class="filter"
+          aria-label="Фильтр операций"
+          (click)="directToFilter()"
+        >
+          <vn-icon name="filter" />
+        </button>
+      </vn-navbar>
+      <page-content>
+        <history-filter-tabs-form [model]="list.FilterModel" />
+        <history-filter-bar [model]="list.FilterBarModel" />
+        <history-operations [list]="list" />
+      </page-content>
+    </vn-content>
+  `,
+  styles: `
+    .filter {
+      display: grid;
+      place-items: center;
+      width: var(--tap);
+      height: var(--tap);
+    }
+    page-content {
+      padding-block: var(--s1) 0;
+    }
+  `,
+})
+export class DocumentsListPage {
+  protected readonly list = inject(DocumentsContainerService).list;
+
+  private readonly navigation = inject(NavController);
+
+  protected directToFilter(): void {
+    void this.navigation.navigateForward('/cabinet/documents/filter');
+  }
+}

@@ -1,0 +1,30 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { HistoryItemDetailsComponent } from '@/history/views';
+import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { getOpenedOperation } from './opened-operation';
+
+/** A line of a statement. The bank gives no single ones, so without the list that it came from there is none. */
+@Component({
+  selector: 'vn-statement-info-page',
+  imports: [ContentComponent, HistoryItemDetailsComponent, NavbarComponent, PageContentComponent],
+  template: `
+    <vn-content>
+      <vn-navbar title="Детали операции" />
+      <page-content>
+        @if (model) {
+          <history-item-details [model]="model" />
+        }
+      </page-content>
+    </vn-content>
+  `,
+})
+export class StatementInfoPage {
+  protected readonly model = getOpenedOperation();
+
+  constructor() {
+    if (!this.model) {
+      void inject(NavController).navigateRoot('/cabinet/documents');
+    }
+  }
+}

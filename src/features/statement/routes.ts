@@ -1,0 +1,4 @@
+import { Routes } from '@angular/router';
+import { StatementPage } from './statement-page';
+
+export const statementRoutes: Routes = [{ path: '', component: StatementPage }];

@@ -1,0 +1,68 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { finalize, switchMap } from 'rxjs';
+import { FileShareService } from '@/core/files';
+import { RoutingStateService } from '@/core/navigation';
+import { HistoryService, getStatementFileName } from '@/history';
+import { ProductService } from '@/products';
+import { ModalService } from '@/ui/dialogs';
+import {
+  DateRangePickerControlComponent,
+  MultiselectProductControlComponent,
+  SelectControlComponent,
+} from '@/ui/forms';
+import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { CompanyData } from '@/user';
+import { StatementFormModel } from './statement-form-model';
+
+/** Gives the user a statement of the company's accounts as a file, to be sent, opened or kept. */
+@Component({
+  selector: 'vn-statement-page',
+  imports: [
+    ContentComponent,
+    DateRangePickerControlComponent,
+    EmptyListComponent,
+    LoaderComponent,
+    MultiselectProductControlComponent,
+    NavbarComponent,
+    PageContentComponent,
+    PageFixedFooterComponent,
+    SelectControlComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './statement-page.html',
+})
+export class StatementPage {
+  private readonly productService = inject(ProductService);
+  private readonly historyService = inject(HistoryService);
+  private readonly fileShareService = inject(FileShareService);
+  private readonly modalService = inject(ModalService);
+  private readonly routingState = inject(RoutingStateService);
+
+  protected readonly accounts = new CompanyData(() => this.productService.getAccountList());
+  protected readonly form = computed(() => {
+    const accounts = this.accounts.value();
+    return accounts?.length ? new StatementFormModel(accounts) : undefined;
+  });
+  protected readonly preparing = signal(false);
+
+  protected submit(form: StatementFormModel): void {
+    if (!form.checkValid()) {
+      form.markAsTouched();
+      return;
+    }
+    const request = form.toModel();
+    this.preparing.set(true);
+    this.historyService
+      .printStatements(request)
+      .pipe(
+        switchMap((url) => this.fileShareService.exportUrlFile(url, getStatementFileName(request))),
+        finalize(() => this.preparing.set(false)),
+      )
+      .subscribe({ error: (error) => this.modalService.showError(error) });
+  }
+
+  protected toBack(): void {
+    void this.routingState.toBack();
+  }
+}

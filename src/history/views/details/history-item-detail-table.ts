@@ -1,0 +1,55 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, input } from '@angular/core';
+import { DocumentDetailRow, DocumentRowKind } from '@/documents';
+import type { MoneyBody } from '@/documents';
+import { FormatPhoneNumberPipe, MoneyComponent, SpinnerComponent } from '@/ui/kit';
+import { HistoryItemExtraFieldComponent } from './history-item-extra-field';
+
+/** What a document tells about itself: a caption with a value, or with a block of requisites. */
+@Component({
+  selector: 'history-item-detail-table',
+  imports: [
+    FormatPhoneNumberPipe,
+    HistoryItemExtraFieldComponent,
+    MoneyComponent,
+    NgTemplateOutlet,
+    SpinnerComponent,
+  ],
+  templateUrl: './history-item-detail-table.html',
+  styles: `
+    :host {
+      display: block;
+    }
+    .part + .part {
+      margin-top: var(--s4);
+      padding-top: var(--s4);
+      border-top: 1px solid var(--line);
+    }
+    dt.text-strong {
+      margin-bottom: var(--s2);
+    }
+    dd {
+      overflow-wrap: anywhere;
+    }
+    .sign_solo {
+      color: var(--good-ink);
+    }
+  `,
+})
+export class HistoryItemDetailTableComponent {
+  readonly model = input.required<readonly DocumentDetailRow[]>();
+
+  protected readonly kinds = DocumentRowKind;
+
+  protected rowsOf({ Type, Body }: DocumentDetailRow): readonly DocumentDetailRow[] | undefined {
+    return Type === DocumentRowKind.Table ? (Body as readonly DocumentDetailRow[]) : undefined;
+  }
+
+  protected moneyOf({ Body }: DocumentDetailRow): MoneyBody {
+    return Body as MoneyBody;
+  }
+
+  protected textOf({ Body }: DocumentDetailRow): string {
+    return typeof Body === 'string' ? Body : '';
+  }
+}

@@ -1,0 +1,67 @@
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { DocumentActionRouter } from '@/documents';
+import { SigningService } from '@/signing/flow';
+import {
+  AccordionItemComponent,
+  AlertComponent,
+  BalanceFormatDirective,
+  CurrencySignDirective,
+  DetailsActionComponent,
+  shortenLegalForm,
+} from '@/ui/kit';
+import type { TransactionHistoryItem } from '../../items/transaction-history-item';
+import { getStatusTag, isRefused } from '../rows/operation-look';
+import { describeOperation } from './describe-operation';
+import { HistoryItemDetailTableComponent } from './history-item-detail-table';
+
+/** Everything about an operation: how much, to whom, how far it is, its requisites, and what can be done with it. */
+@Component({
+  selector: 'history-item-details',
+  imports: [
+    AccordionItemComponent,
+    AlertComponent,
+    BalanceFormatDirective,
+    CurrencySignDirective,
+    DetailsActionComponent,
+    HistoryItemDetailTableComponent,
+  ],
+  templateUrl: './history-item-details.html',
+  styleUrl: './history-item-details.css',
+  host: { class: 'stack' },
+})
+export class HistoryItemDetailsComponent {
+  readonly model = input.required<TransactionHistoryItem>();
+
+  protected readonly title = computed(() => shortenLegalForm(this.model().Title));
+  protected readonly tag = computed(() => getStatusTag(this.model()));
+  protected readonly isRefused = computed(() => isRefused(this.model()));
+  protected readonly rows = computed(() => describeOperation(this.model()));
+
+  private readonly actions = inject(DocumentActionRouter);
+  private readonly signingService = inject(SigningService);
+
+  constructor() {
+    effect((onCleanup) => {
+      const item = this.model();
+      const running = untracked(() => this.loadSigns(item));
+      onCleanup(() => running?.unsubscribe());
+    });
+  }
+
+  protected toAction(action: string): void {
+    this.actions.toAction(this.model(), action);
+  }
+
+  private loadSigns(item: TransactionHistoryItem) {
+    if (item.SignStatus !== 'partial_signed' && item.SignStatus !== 'signed') {
+      item.setSigns([]);
+      return undefined;
+    }
+    return item.Sign
+      ? undefined
+      : this.signingService.getSigns(item.Id).subscribe({
+          next: (signs) => item.setSigns(signs),
+          error: () => item.setSigns(),
+        });
+  }
+}

@@ -1,0 +1,71 @@
+import { Component, inject, input, linkedSignal } from '@angular/core';
+import { DocumentActionService } from '@/documents';
+import { IconComponent, UiButtonComponent } from '@/ui/kit';
+import type { TotalGroupModel } from '../../list/total-group-model';
+
+/** How many operations are selected, and what can be done with all of them: signing and sending. */
+@Component({
+  selector: 'history-group-total-panel',
+  imports: [IconComponent, UiButtonComponent],
+  template: `
+    @if (model().CountLength; as count) {
+      <div class="panel" role="region" aria-label="Выбранные операции" animate.enter="fade-in">
+        <button type="button" class="close" aria-label="Снять выделение" (click)="model().clear()">
+          <vn-icon name="close" />
+        </button>
+        <span class="text-strong" role="status">Выбрано: {{ count }}</span>
+        @if (canSign()) {
+          <vn-ui-button width-auto icon="sign" [loading]="signing()" (onClick)="sign()"
+            >Подписать</vn-ui-button
+          >
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      position: sticky;
+      bottom: 0;
+      z-index: 2;
+      display: block;
+    }
+    .panel {
+      display: flex;
+      align-items: center;
+      gap: var(--s2);
+      min-height: 66px;
+      margin-inline: calc(-1 * var(--s4));
+      padding: var(--s2) var(--s4) max(var(--s2), env(safe-area-inset-bottom)) var(--s1);
+      border-top: 1px solid var(--line);
+      background: var(--card);
+    }
+    .close {
+      display: grid;
+      place-items: center;
+      width: var(--tap);
+      height: var(--tap);
+    }
+    .text-strong {
+      flex: 1;
+    }
+  `,
+})
+export class HistoryGroupTotalPanelComponent {
+  readonly model = input.required<TotalGroupModel>();
+
+  protected readonly signing = linkedSignal({ source: () => this.model(), computation: () => false });
+
+  private readonly actions = inject(DocumentActionService);
+
+  protected canSign(): boolean {
+    return this.model().Actions.some(({ Action }) => Action === 'sign_and_send');
+  }
+
+  /** The lists that show the documents are read anew then, which ends the selection. */
+  protected sign(): void {
+    this.signing.set(true);
+    this.actions.signAndSendDocument(this.model().Documents).subscribe({
+      complete: () => this.signing.set(false),
+    });
+  }
+}

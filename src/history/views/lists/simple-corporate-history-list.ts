@@ -1,0 +1,40 @@
+import { Component, input, output } from '@angular/core';
+import { HistoryListModel } from '../../list/history-list-model';
+import type { HistoryListOptions } from '../../list/history-list-options';
+import { HistoryFilterFormComponent } from '../filter/history-filter-form';
+import { DefaultAction, HistoryOperationsComponent } from './history-operations';
+
+/** What the company has asked the bank for in one field, under each other and without selection. */
+@Component({
+  selector: 'vn-simple-corporate-history-list',
+  imports: [HistoryFilterFormComponent, HistoryOperationsComponent],
+  template: `
+    @if (!list.Options.withoutFilter) {
+      <history-filter-form [model]="list.FilterModel" />
+    }
+    <history-operations
+      [list]="list"
+      [defaultActions]="defaultActions()"
+      (routerAction)="routerAction.emit($event)"
+    />
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+})
+export class SimpleCorporateHistoryListComponent {
+  readonly options = input<Partial<HistoryListOptions>>({});
+  readonly defaultActions = input<readonly DefaultAction[]>([]);
+
+  /** The link of the action that the user chose in the empty list. */
+  readonly routerAction = output<string>();
+
+  protected readonly list = new HistoryListModel(() => ({
+    withoutGroups: true,
+    statementDisable: true,
+    hasCheckBox: false,
+    ...this.options(),
+  }));
+}
