@@ -13,7 +13,12 @@ import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
 import { CredentialsStore, NoConnectionDialog } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
-import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
+import {
+  AbstractConfirmationManager,
+  HistoryBaseService,
+  SignDocumentService,
+  TemplateServiceBase,
+} from '@/documents';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { BaseUserService, UserService } from '@/user';
 import { provideFromCabinet } from './load-cabinet';
@@ -35,6 +40,11 @@ export const appConfig: ApplicationConfig = {
     { provide: BaseUserService, useExisting: UserService },
     { provide: Dialogs, useExisting: AppDialogs },
     { provide: NoConnectionDialog, useExisting: NoConnectionNotice },
-    ...provideFromCabinet(AbstractConfirmationManager, HistoryBaseService, SignDocumentService),
+    ...provideFromCabinet(
+      AbstractConfirmationManager,
+      HistoryBaseService,
+      SignDocumentService,
+      TemplateServiceBase,
+    ),
   ],
 };

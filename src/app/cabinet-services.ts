@@ -1,7 +1,13 @@
 import { AbstractType, Type, inject } from '@angular/core';
-import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
+import {
+  AbstractConfirmationManager,
+  HistoryBaseService,
+  SignDocumentService,
+  TemplateServiceBase,
+} from '@/documents';
 import { HistoryService } from '@/history';
 import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
+import { TemplateService } from '@/payments/templates';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PayControlKeyManagerService } from '@/signing/pay-control';
 
@@ -13,7 +19,7 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
   [AbstractConfirmationManager, AppConfirmationManager],
   [HistoryBaseService, HistoryService],
   [SignDocumentService, SigningFlowService],
-  [HistoryBaseService, HistoryService],
+  [TemplateServiceBase, TemplateService],
 ]);
 
 /** What works by itself while the cabinet is open. */

@@ -12,6 +12,7 @@ export * from './payees/contragent-account';
 export * from './payees/contragent-form-model-base';
 export * from './payees/contragent-type';
 export * from './payees/payment-form-settings';
+export * from './payees/person-name';
 export * from './payees/text-fields';
 export * from './models/corr-requisites-mixin';
 export * from './models/document-attachment';

@@ -57,7 +57,7 @@ export abstract class ContragentFormModelBase extends FormManagerBase<BudgetPaye
 
   /**
    * Fills the fields from a payee. With `typedNameOnly` the user typed a new name over a chosen payee: everything but
-   * the name is emptied. `silent` fields neither tell of the change nor count as touched.
+   * the name is emptied. With `silent` the fields don't count as touched.
    */
   abstract override fromModel(payee?: BudgetPayeeDetails, silent?: boolean, typedNameOnly?: boolean): void;
 

@@ -2,6 +2,7 @@ import { asList, cleanDto } from '@/core/utilities';
 import { BudgetPayeeDetails } from './budget-payee-details';
 import { ContragentAccount } from './contragent-account';
 import { ContragentType, findContragentType } from './contragent-type';
+import { splitPersonName, withoutLegalForm } from './person-name';
 import { readTexts, writeTexts } from './text-fields';
 
 /** The members and their keys in the company's directory. */
@@ -28,8 +29,6 @@ const directoryKeys = {
   TaxCodeNum: 'taxdocnum',
   TaxType: 'paymentCode',
 } as const;
-
-const soleTrader = /^(ип|индивидуальный предприниматель)(\s+|$)/i;
 
 /** A counterparty of the company's directory. */
 export class Contragent extends BudgetPayeeDetails {
@@ -82,8 +81,7 @@ export class Contragent extends BudgetPayeeDetails {
     Object.assign(this, { Tax1, Tax2, Tax3, TaxCodeDate, TaxCodeNum });
     this.CorrType = type;
     if (type === ContragentType.IP) {
-      const [surname, name, ...rest] = (Fullname ?? '').replace(soleTrader, '').split(/\s+/);
-      Object.assign(this, { Firstname: surname, Secondname: name, Lastname: rest.join(' ') });
+      Object.assign(this, splitPersonName(Fullname));
     }
     if (account) {
       this.Accounts = [account];
@@ -92,7 +90,7 @@ export class Contragent extends BudgetPayeeDetails {
 
   /** The directory writes every sole trader as "ИП" and the name. */
   private withTitle(name?: string): string | undefined {
-    return this.CorrType === ContragentType.IP && name ? `ИП ${name.replace(soleTrader, '')}` : name;
+    return this.CorrType === ContragentType.IP && name ? `ИП ${withoutLegalForm(name)}` : name;
   }
 }
 

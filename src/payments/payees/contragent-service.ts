@@ -1,0 +1,118 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, tap } from 'rxjs';
+import { OperationResult, readData, requestService } from '@/core/http';
+import { ContragentSettings } from '@/core/settings';
+import { unwrapFirstList } from '@/core/utilities';
+import {
+  BudgetPayeeDetails,
+  Contragent,
+  ContragentAccount,
+  ContragentType,
+  DocumentService,
+} from '@/documents';
+import { ModalService } from '@/ui/dialogs';
+import { CacheType, DataService } from '@/user';
+
+const listKey = { key: 'CONTRAGENT_LIST_KEY', type: CacheType.Personal };
+
+/** What the user can do with a counterparty, whatever the bank offers besides. */
+const offeredActions = ['delete', 'update', 'create_transfer'];
+
+/** The company's directory of those whom it pays. Its entries are shared: forms work on copies. */
+@Injectable({ providedIn: 'root' })
+export class ContragentService {
+  private readonly requestService = inject(requestService);
+  private readonly documentService = inject(DocumentService);
+  private readonly dataService = inject(DataService);
+  private readonly modalService = inject(ModalService);
+
+  /** Tells when the directory has changed; who shows it asks for it again. */
+  onContragentListChange(): Observable<unknown> {
+    return this.dataService.onDataChange(listKey.key);
+  }
+
+  setContragentListChange(): void {
+    this.dataService.dataChange(listKey.key);
+  }
+
+  getCorrespondentList(): Observable<Contragent[]> {
+    return this.dataService.runCached(listKey, () =>
+      readData(this.requestService.get<object>(ContragentSettings.Instance.EndPoints.GetContragent)).pipe(
+        map((answer) => unwrapFirstList<object>(answer).map(readContragent)),
+      ),
+    );
+  }
+
+  getById(id: string): Observable<Contragent | undefined> {
+    return this.getCorrespondentList().pipe(map((list) => list.find(({ Id }) => Id === id)));
+  }
+
+  getByInn(inn: string): Observable<Contragent | undefined> {
+    return this.getCorrespondentList().pipe(map((list) => list.find(({ Inn }) => Inn === inn)));
+  }
+
+  /** Saves what `Contragent.toDto` gives; the result is the counterparty's id. */
+  edit(contragent: object): Observable<OperationResult<string>> {
+    const url = ContragentSettings.Instance.EndPoints.EditContragent;
+    return this.requestService.postLocked<{ id?: string | number }>(url, contragent).pipe(
+      map((answer) => OperationResult.handleResponseWithMap(answer, (data) => `${data?.id ?? ''}`)),
+      tap(({ IsSuccess }) => {
+        if (IsSuccess) {
+          this.setContragentListChange();
+        }
+      }),
+    );
+  }
+
+  /** Saves the accounts alone. */
+  editAccounts(id: string, accounts: readonly ContragentAccount[]): Observable<void> {
+    return this.edit({ id, accList: accounts.map((account) => account.toDto()) }).pipe(
+      map((result) => void getOrThrow(result)),
+    );
+  }
+
+  deleteById(id: string): Observable<void> {
+    return this.documentService.deleteDocumentById(id).pipe(tap(() => this.setContragentListChange()));
+  }
+
+  /** Takes the payee of a payment, or one found by its INN, into the directory. */
+  createContragentFromData({
+    contragent: payee,
+    account,
+  }: {
+    contragent: BudgetPayeeDetails;
+    account?: ContragentAccount;
+  }): Observable<Contragent> {
+    const contragent = new Contragent();
+    contragent.fromRequisites(payee, account, this.getContragentTypeByInn(payee.Inn));
+    return this.edit(contragent.toDto()).pipe(
+      map((result) => {
+        contragent.Id = getOrThrow(result);
+        this.modalService.showSuccess('Контрагент добавлен.');
+        return contragent;
+      }),
+    );
+  }
+
+  /** People have longer INNs than companies. */
+  getContragentTypeByInn(inn?: string): ContragentType {
+    if (!inn) {
+      return ContragentType.FL;
+    }
+    return inn.length > 10 ? ContragentType.IP : ContragentType.UL;
+  }
+}
+
+function readContragent(record: object): Contragent {
+  const contragent = new Contragent(record);
+  const offered = contragent.Actions.filter((action) => offeredActions.includes(action));
+  contragent.Actions = 'actions' in record ? [...new Set([...offered, ...offeredActions])] : [];
+  return contragent;
+}
+
+function getOrThrow<T>({ IsSuccess, Result, ErrorModel }: OperationResult<T>): T {
+  if (!IsSuccess) {
+    throw ErrorModel;
+  }
+  return Result as T;
+}

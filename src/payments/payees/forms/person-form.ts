@@ -1,0 +1,42 @@
+import { BudgetPayeeDetails, ContragentFormModelBase, splitPersonName } from '@/documents';
+import { TextControlModel, TextOptions } from '@/ui/forms';
+
+/** A name has at least one letter. */
+export const withLetter = /[A-Za-zА-я]/;
+
+/** The payee is a human being: a private person or a sole trader. */
+export abstract class PersonForm extends ContragentFormModelBase {
+  readonly surname = nameControl('Firstname', 'Фамилия', true);
+  readonly firstName = nameControl('Secondname', 'Имя', true);
+  readonly patronymic = nameControl('Lastname', 'Отчество', false);
+  readonly inn: TextControlModel;
+
+  constructor(innOptions: TextOptions) {
+    super();
+    this.inn = new TextControlModel('Inn', '', ContragentFormModelBase.getInnControlOptions(innOptions));
+  }
+
+  override fromModel(payee?: BudgetPayeeDetails, silent = false, typedNameOnly = false): void {
+    if (!payee && !typedNameOnly) {
+      return;
+    }
+    const { Firstname, Secondname, Lastname, Fullname, Inn } = payee ?? new BudgetPayeeDetails();
+    // Statements and the bank's own lists have the name in one piece.
+    const names = Firstname || Secondname ? { Firstname, Secondname, Lastname } : splitPersonName(Fullname);
+    this.surname.setValue(names.Firstname ?? '', true, !silent);
+    this.firstName.setValue(names.Secondname ?? '', true, !silent);
+    this.patronymic.setValue(names.Lastname ?? '', true, !silent);
+    this.inn.setValue(Inn ?? '', true, !silent);
+  }
+
+  protected override updateModel(payee: BudgetPayeeDetails): void {
+    const names = [this.surname, this.firstName, this.patronymic].map((model) => model.getValue() ?? '');
+    [payee.Firstname, payee.Secondname, payee.Lastname] = names;
+    payee.Fullname = names.join(' ').trim();
+    payee.Inn = this.inn.getValue() ?? '';
+  }
+}
+
+function nameControl(name: string, label: string, required: boolean): TextControlModel {
+  return new TextControlModel(name, '', { label, required, maxLength: 40, regexp: withLetter });
+}
