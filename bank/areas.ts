@@ -13,6 +13,7 @@ import { pins } from './pins.ts';
 import { products } from './products.ts';
 import { session } from './session.ts';
 import { signing } from './signing.ts';
+import { statements } from './statements.ts';
 
 /** Everything the bank answers, area by area. */
 export const areas: Area[] = [
@@ -30,4 +31,5 @@ export const areas: Area[] = [
   documentService,
   attachments,
   enquiries,
+  statements,
 ];
