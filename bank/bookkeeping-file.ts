@@ -79,5 +79,7 @@ function describeParty(side: string, party: Party): string[] {
 
 function toWindows1251(text: string): Buffer {
   const known = new TextDecoder('windows-1251').decode(Uint8Array.from({ length: 256 }, (_, byte) => byte));
-  return Buffer.from([...text].map((character) => Math.max(known.indexOf(character), 0) || '?'.charCodeAt(0)));
+  return Buffer.from(
+    [...text].map((character) => Math.max(known.indexOf(character), 0) || '?'.charCodeAt(0)),
+  );
 }

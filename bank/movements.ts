@@ -115,6 +115,24 @@ export function dailyBusiness(owner: Party, business: Business): Transfer[] {
   return transfers;
 }
 
+/** So many payments over the last month, every second one out of the account: for tests of long lists. */
+export function busyMonth(owner: Party, count: number): Transfer[] {
+  const others: Party[] = Object.values(counterparties).filter(({ account }) => account.startsWith('40'));
+  return Array.from({ length: count }, (_, index) => {
+    const other = others[index % others.length];
+    const isOut = index % 2 > 0;
+    return {
+      payer: isOut ? owner : other,
+      payee: isOut ? other : owner,
+      amount: 1000 + index,
+      at: new Date(Date.now() - (index / count) * 28 * day),
+      purpose: `Оплата по договору № ${index + 1}`,
+      docNumber: `${index + 1}`,
+      documentId: isOut ? `${300_000 + index}` : undefined,
+    };
+  });
+}
+
 /**
  * Books the transfers and opens the accounts with what they had before, so that they end with the given balances.
  * Leaves out payments without which an account would have begun with less than nothing.

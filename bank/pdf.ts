@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url';
-import * as pdfmake from 'pdfmake';
+import pdfmake from 'pdfmake';
 import type { Content } from 'pdfmake';
 import { Answer } from './bank.ts';
 
@@ -7,11 +7,7 @@ const font = (style: string) =>
   fileURLToPath(import.meta.resolve(`pdfmake/fonts/Roboto/Roboto-${style}.ttf`));
 
 /** A PDF file with the content. */
-export async function pdf(
-  content: Content[],
-  name: string,
-  pageOrientation?: 'landscape',
-): Promise<Answer> {
+export async function pdf(content: Content[], name: string, pageOrientation?: 'landscape'): Promise<Answer> {
   pdfmake.setFonts({ Roboto: { normal: font('Regular'), bold: font('Medium') } });
   pdfmake.setUrlAccessPolicy(() => false);
   pdfmake.setLocalAccessPolicy((path) => path.includes('Roboto'));

@@ -46,7 +46,10 @@ function describeStatement(statement: Statement): Section {
 }
 
 function describeDocument({ amount, at, docNumber, payer, payee, purpose }: Entry): Section {
-  const describeParty = (caption: string, { name, inn = '', account, bankName = '', bankBik = '' }: Party) => [
+  const describeParty = (
+    caption: string,
+    { name, inn = '', account, bankName = '', bankBik = '' }: Party,
+  ) => [
     [caption, name],
     ['ИНН', inn],
     ['Счет', account],
@@ -65,16 +68,14 @@ function describeDocument({ amount, at, docNumber, payer, payee, purpose }: Entr
 }
 
 export function toPdf(statements: readonly Statement[], mode: string | null): Promise<Answer> {
-  const content = describe(statements, mode).map(
-    ({ title, facts, rows }, index): Content => ({
-      pageBreak: index ? 'before' : undefined,
-      stack: [
-        { text: title, fontSize: 16, bold: true, margin: [0, 0, 0, 8] },
-        ...facts,
-        { table: { body: rows.map((cells) => cells.map(written)) }, fontSize: 8, margin: [0, 8, 0, 0] },
-      ],
-    }),
-  );
+  const content = describe(statements, mode).map(({ title, facts, rows }, index): Content => ({
+    pageBreak: index ? 'before' : undefined,
+    stack: [
+      { text: title, fontSize: 16, bold: true, margin: [0, 0, 0, 8] },
+      ...facts,
+      { table: { body: rows.map((cells) => cells.map(written)) }, fontSize: 8, margin: [0, 8, 0, 0] },
+    ],
+  }));
   return pdf(content, 'statement.pdf', 'landscape');
 }
 

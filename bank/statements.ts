@@ -9,7 +9,6 @@ import type { Entry, Party } from './ledger.ts';
 import { requisites } from './payment-orders.ts';
 import { isoDay } from './products.ts';
 import { ownBank } from './requisites.ts';
-import { toDocx, toPdf, toXlsx } from './statement-files.ts';
 
 /** What moved on an account from one day to another. */
 export interface Statement {
@@ -54,7 +53,9 @@ export class Statements {
         return product;
       })
       .filter((product) => withStatement.some(({ id }) => id === product.id))
-      .map(({ number, currency }) => this.add({ companyId: company.id, account: number, currency, from, to }));
+      .map(({ number, currency }) =>
+        this.add({ companyId: company.id, account: number, currency, from, to }),
+      );
   }
 
   get(companyId: string, id: string): Statement {
@@ -152,12 +153,14 @@ function orderOf({ bank, company, query }: Call): object {
   };
 }
 
+/** The libraries that write files come with the first of them: the bank starts faster without. */
 const print =
-  (write: typeof toPdf) =>
-  ({ bank, company, query }: Call): Promise<Answer> => {
+  (writer: 'toPdf' | 'toDocx' | 'toXlsx') =>
+  async ({ bank, company, query }: Call): Promise<Answer> => {
     const ids = query.get('doc_ids')?.split(',') ?? [];
     const printed = ids.map((id) => bank.get(Statements).get(company.id, id));
-    return write(printed, query.get('print_mode'));
+    const files = await import('./statement-files.ts');
+    return files[writer](printed, query.get('print_mode'));
   };
 
 export const statements: Area = {
@@ -172,7 +175,7 @@ export const statements: Area = {
   'GET rest/corp/velk/statement/offline/ul_get_stmt_1c/1_02': (call) =>
     bookkeepingFile(call.bank.get(Statements).make(call), '1.02'),
 
-  'GET rest/corp/print/stm_pdf': print(toPdf),
-  'GET rest/corp/print/stm_docx': print(toDocx),
-  'GET rest/corp/print/stm_xlsx': print(toXlsx),
+  'GET rest/corp/print/stm_pdf': print('toPdf'),
+  'GET rest/corp/print/stm_docx': print('toDocx'),
+  'GET rest/corp/print/stm_xlsx': print('toXlsx'),
 };
