@@ -15,74 +15,66 @@ const API_END_POINT_KEY = 'API_END_POINT_KEY';
 export class LoginFormModel extends FormManagerBase {
   readonly OnTestMode = UserSettings.Instance.Testing.OnTestMode;
 
+  readonly Login = new TextControlModel('Login', SettingsRegistry.Instance.DefaultLogin, {
+    ...quiet,
+    label: 'Логин',
+    placeholder: 'Логин',
+    autocomplete: 'username',
+    regexpReplaceMask: removedCharacters('login'),
+  });
+  readonly Password = new TextControlModel('Password', SettingsRegistry.Instance.DefaultPassword, {
+    ...quiet,
+    label: 'Пароль',
+    placeholder: 'Пароль',
+    inputType: ControlInputType.password,
+    autocomplete: 'current-password',
+    regexpReplaceMask: removedCharacters('password'),
+  });
+
+  readonly TestApiEndpoint = new SelectControlModel(
+    'TestApiEndpoint',
+    ApiPaths.BasePath,
+    UserSettings.Instance.Testing.TestApiEndpoints.map(
+      ({ path, description }) => new SelectItem(path, path, description),
+    ),
+    { label: 'Тестовые апи' },
+  );
+  readonly TestUsers = new SelectControlModel(
+    'TestUsers',
+    null,
+    UserSettings.Instance.Testing.TestUsers.map(
+      (user) => new SelectItem(user.login, user.login, user.description),
+    ),
+    { label: 'Тестовые логины' },
+  );
+
   constructor() {
     super();
     this.initialize();
-    this.valueChanges<string>('TestApiEndpoint').subscribe((apiEndpoint) => {
+    this.TestApiEndpoint.ValueChanges.subscribe((apiEndpoint) => {
       applySettings({ apiEndpoint });
-      localStorage.setItem(API_END_POINT_KEY, apiEndpoint);
+      localStorage.setItem(API_END_POINT_KEY, `${apiEndpoint}`);
     });
-    this.valueChanges<string>('TestUsers').subscribe((login) => this.fillFrom(login));
-  }
-
-  get Login(): string {
-    return this.getFormValue<string>('Login') ?? '';
-  }
-
-  get Password(): string {
-    return this.getFormValue<string>('Password') ?? '';
+    this.TestUsers.ValueChanges.subscribe((login) => this.fillFrom(login));
   }
 
   protected override getControls(): ControlModel[] {
-    const { DefaultLogin, DefaultPassword } = SettingsRegistry.Instance;
-    const { login, password } = UserSettings.Instance.Basic.LoginFormReplaceCharacter ?? {
-      login: '[а-яё]+|\\s',
-      password: '[а-яё]+|\\s',
-    };
-    const quiet = { required: true, showLabel: false, showMessage: false };
-    return [
-      ...(UserSettings.Instance.Testing.OnTestMode ? this.getTestControls() : []),
-      new TextControlModel('Login', DefaultLogin, {
-        ...quiet,
-        label: 'Логин',
-        placeholder: 'Логин',
-        autocomplete: 'username',
-        regexpReplaceMask: new RegExp(login, 'g'),
-      }),
-      new TextControlModel('Password', DefaultPassword, {
-        ...quiet,
-        label: 'Пароль',
-        placeholder: 'Пароль',
-        inputType: ControlInputType.password,
-        autocomplete: 'current-password',
-        regexpReplaceMask: new RegExp(password, 'g'),
-      }),
-    ];
+    return [this.Login, this.Password];
   }
 
-  private getTestControls(): ControlModel[] {
-    const { TestApiEndpoints, TestUsers } = UserSettings.Instance.Testing;
-    return [
-      new SelectControlModel(
-        'TestApiEndpoint',
-        ApiPaths.BasePath,
-        TestApiEndpoints.map(({ path, description }) => new SelectItem(path, path, description)),
-        { label: 'Тестовые апи' },
-      ),
-      new SelectControlModel(
-        'TestUsers',
-        SettingsRegistry.Instance.DefaultLogin,
-        TestUsers.map(({ login, description }) => new SelectItem(login, login, description)),
-        { label: 'Тестовые логины' },
-      ),
-    ];
-  }
-
-  private fillFrom(login: string): void {
+  private fillFrom(login: unknown): void {
     const user = UserSettings.Instance.Testing.TestUsers.find((candidate) => candidate.login === login);
     if (user) {
       this.setFormValue('Login', user.login);
       this.setFormValue('Password', user.password);
     }
   }
+}
+
+/** The page says by its button whether something is missing. */
+const quiet = { required: true, showLabel: false, showMessage: false };
+
+function removedCharacters(field: 'login' | 'password'): RegExp {
+  const pattern = UserSettings.Instance.Basic.LoginFormReplaceCharacter?.[field];
+  return new RegExp(pattern ?? '[а-яё]+|\\s', 'g');
 }

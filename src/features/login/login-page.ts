@@ -36,7 +36,7 @@ export class LoginPage {
 
   protected enter(): void {
     if (this.form.checkValid()) {
-      this.login({ login: this.form.Login, password: this.form.Password });
+      this.login({ login: this.form.Login.getValue() ?? '', password: this.form.Password.getValue() ?? '' });
     }
   }
 
@@ -46,8 +46,8 @@ export class LoginPage {
   }
 
   protected restorePassword(): void {
-    const { Login } = this.form;
-    void this.navigation.navigateForward('/account/restore', { queryParams: Login ? { login: Login } : {} });
+    const login = this.form.Login.getValue();
+    void this.navigation.navigateForward('/account/restore', { queryParams: login ? { login } : {} });
   }
 
   protected async openTesterSettings(): Promise<void> {
@@ -68,7 +68,7 @@ export class LoginPage {
       .subscribe({
         next: (isIn) => {
           // This page may stay alive under the next one, and must not keep the password.
-          this.form.getControl('Password')?.resetValue();
+          this.form.Password.resetValue();
           if (isIn) {
             this.openNextPage(!!credentials.demo);
           }

@@ -11,8 +11,8 @@ import { LoginFormModel } from './login-form-model';
   template: `
     <header class="modal__header"><h2 class="modal__title">Настройки тестировщика</h2></header>
     <div class="modal__content stack">
-      <select-control [model]="model()?.getControl('TestApiEndpoint')" />
-      <select-control [model]="model()?.getControl('TestUsers')" />
+      <select-control [model]="model()?.TestApiEndpoint" />
+      <select-control [model]="model()?.TestUsers" />
     </div>
     <footer class="modal__footer">
       <vn-ui-button (onClick)="cancel.next()">Принять</vn-ui-button>

@@ -27,7 +27,7 @@ export class ChangeLoginComponent {
     }
     this.model.Loading = true;
     this.changeLoginService
-      .changeLogin(this.model.NewLogin)
+      .changeLogin(this.model.NewLogin.getValue() ?? '')
       .pipe(finalize(() => (this.model.Loading = false)))
       .subscribe({
         next: () => {

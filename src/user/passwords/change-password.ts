@@ -54,7 +54,7 @@ export class ChangePasswordComponent implements OnInit {
     }
     model.Loading = true;
     this.changePasswordService
-      .changePassword(model.OldPassword, model.NewPassword, model.settings)
+      .changePassword(model.OldPassword.getValue() ?? '', model.NewPassword.getValue() ?? '', model.settings)
       .pipe(finalize(() => (model.Loading = false)))
       .subscribe({
         next: () => this.finish(),

@@ -15,7 +15,6 @@ export class PasswordFieldsComponent {
   readonly model = input.required<ChangePasswordFormModel>();
 
   protected readonly showRules = signal(false);
-  protected readonly conditions = computed(() =>
-    this.model().settings.getConditions(this.model().NewPassword),
-  );
+  protected readonly password = computed(() => this.model().NewPassword.getValue() ?? '');
+  protected readonly conditions = computed(() => this.model().settings.getConditions(this.password()));
 }
