@@ -1,4 +1,4 @@
-import { onPhone } from './phone.ts';
+import { logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 test('the cabinet has four tabs, and nothing of it stays when the user has left', async ({ page }) => {
@@ -20,4 +20,14 @@ test('the cabinet has four tabs, and nothing of it stays when the user has left'
   await onPhone(page, (phone) => phone.resume());
   await expect(page.getByLabel('Логин')).toBeVisible();
   await expect(page.locator('vn-cabinet-layout-page')).toHaveCount(0);
+});
+
+test('the notice that opened the app leads to PayControl once the user is in', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Введите код' })).toBeVisible();
+  await onPhone(page, (phone) => phone.push({ type: 'PayControl_transaction' }));
+  await expect(page).toHaveURL(/\/pincode\/login/);
+  await typePin(page, '01234');
+  await expect(page).toHaveURL(/\/cabinet\/documents\/pay-control/);
 });

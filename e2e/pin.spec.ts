@@ -8,8 +8,11 @@ const lock = (page: Page) => page.getByRole('heading', { name: 'Введите �
 
 /** The user goes to another app; the phone stops all timers until they come back. */
 async function leaveFor(page: Page, seconds: number): Promise<void> {
-  await onPhone(page, (phone) => phone.pause());
-  await page.clock.setSystemTime(new Date(Date.now() + seconds * 1000));
+  const leftAt = await onPhone(page, (phone) => {
+    phone.pause();
+    return Date.now();
+  });
+  await page.clock.setFixedTime(leftAt + seconds * 1000);
   await onPhone(page, (phone) => phone.resume());
 }
 
@@ -55,8 +58,9 @@ test('after three wrong PINs only the password helps', async ({ page, bank }) =>
 
 test('a bank that no longer knows the phone asks for the password', async ({ page, bank }) => {
   await logInOnPhone(page, bank);
-  bank.get(Users).byLogin('ivanova')?.devices.clear();
   await page.reload();
+  await expect(lock(page)).toBeVisible();
+  bank.get(Users).byLogin('ivanova')?.devices.clear();
   await typePin(page, '01234');
   await expect(page).toHaveURL(/\/account\/login/);
 });
@@ -81,11 +85,11 @@ test('a finger stands in for the PIN', async ({ page, bank }) => {
 test('the app locks itself after 30 seconds away, and nothing gets past the lock', async ({ page, bank }) => {
   await page.clock.install();
   await logInOnPhone(page, bank);
-  await leaveFor(page, 29);
+  await leaveFor(page, 29.9);
   await expect(lock(page)).toBeHidden();
 
   await onPhone(page, (phone) => phone.back()); // asks whether to close the app
-  await leaveFor(page, 60);
+  await leaveFor(page, 30);
   await expect(lock(page)).toBeVisible();
 
   await onPhone(page, (phone) => phone.back());

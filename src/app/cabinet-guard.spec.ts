@@ -3,6 +3,7 @@ import { PartialMatchRouteSnapshot, Router } from '@angular/router';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
+import { LockLayer } from '@/ui/dialogs';
 import { SecurityService } from '@/user';
 import { cabinetGuard } from './cabinet-guard';
 
@@ -28,4 +29,22 @@ it.each<[string, 'web' | 'android', Observable<boolean>, boolean, string]>([
   expect(target === true ? 'the cabinet' : TestBed.inject(Router).serializeUrl(target as never)).toBe(
     expected,
   );
+});
+
+it.each([
+  ['stays open under the lock', true, true],
+  ['closes for a user who has just left it', false, '/account'],
+])('an open cabinet %s', async (_, isShown, expected) => {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Phone, useValue: { system: 'android' } },
+      { provide: SecurityService, useValue: { checkAuthorized: () => of(false) } },
+      { provide: LockLayer, useValue: { isShown } },
+    ],
+  });
+  const router = TestBed.inject(Router);
+  vi.spyOn(router, 'url', 'get').mockReturnValue('/cabinet/main');
+  const decision = TestBed.runInInjectionContext(() => cabinetGuard({}, [], {} as PartialMatchRouteSnapshot));
+  const target = decision instanceof Observable ? await firstValueFrom(decision) : decision;
+  expect(target === true || router.serializeUrl(target as never)).toBe(expected);
 });

@@ -3,16 +3,20 @@ import { CanMatchFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { InsecureDeviceError, SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
+import { LockLayer } from '@/ui/dialogs';
 import { SecurityService } from '@/user';
 
 /** Lets only those into the cabinet who proved in this run who they are. */
 export const cabinetGuard: CanMatchFn = () => {
   const router = inject(Router);
-  if (router.url.startsWith('/cabinet')) {
-    return true;
-  }
   const phone = inject(Phone);
   const sessionLock = inject(SessionLock);
+
+  // Under the PIN lock the cabinet goes on with what the user began.
+  const isInside = sessionLock.isUnlocked() || inject(LockLayer).isShown;
+  if (isInside && router.url.startsWith('/cabinet')) {
+    return true;
+  }
 
   return inject(SecurityService)
     .checkAuthorized()

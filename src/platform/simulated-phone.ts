@@ -1,6 +1,6 @@
 import { HttpClient, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { BehaviorSubject, Subject, filter, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, Subject, defer, filter, firstValueFrom, merge } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { BrowserPhone, downloadFile } from './browser-phone';
 import { sendFromPhone } from './lost-connection';
@@ -67,16 +67,16 @@ export class SimulatedPhone extends BrowserPhone {
   };
 
   private readonly notices = new Subject<PushNotice>();
+  /** They wait until somebody listens, as the one does that the user tapped to open the app. */
+  private readonly unheard: PushNotice[] = [];
   override readonly push = {
     isPermitted: async () => true,
     askPermission: async () => true,
     token: async () => `push-token-of-${this.device.id}`,
-    notices: this.notices,
+    notices: defer(() => merge(this.unheard.splice(0), this.notices)),
   };
 
-  override readonly payControl = new SimulatedPayControl(this.device.id, (notice) =>
-    this.notices.next(notice),
-  );
+  override readonly payControl = new SimulatedPayControl(this.device.id, (notice) => this.bring(notice));
 
   override readonly files = {
     download: (url: string, name: string) => downloadFile(this.client, url, name),
@@ -120,7 +120,7 @@ export class SimulatedPhone extends BrowserPhone {
     pause: () => this.paused.next(),
     resume: () => this.resumed.next(),
     back: () => this.back.next(),
-    push: (notice) => this.notices.next(notice),
+    push: (notice) => this.bring(notice),
     get screenLock() {
       return kept('screenLock', true);
     },
@@ -148,6 +148,14 @@ export class SimulatedPhone extends BrowserPhone {
     super(client);
     this.http = { send: (request: HttpRequest<unknown>) => sendFromPhone(client, request) };
     Object.assign(window, { phone: this.controls });
+  }
+
+  private bring(notice: PushNotice): void {
+    if (this.notices.observed) {
+      this.notices.next(notice);
+    } else {
+      this.unheard.push(notice);
+    }
   }
 }
 

@@ -35,23 +35,28 @@ export class LoginService {
    * without a value when the user gave up. Nothing of an attempt that didn't succeed is kept.
    */
   login(credentials: UserCredentials): Observable<boolean> {
-    let entered = false;
+    this.sessionLock.lock();
     this.userService.IsDemoMode = !!credentials.demo;
     return from(this.secureStorage.check()).pipe(
       switchMap(() => this.authenticate(credentials)),
-      switchMap(() => this.checkSession()),
+      switchMap(() => this.enter()),
+      finalize(() => {
+        if (!this.sessionLock.isUnlocked()) {
+          this.userService.IsDemoMode = false;
+        }
+      }),
+    );
+  }
+
+  /** The bank knows the user, whose credentials are kept by now. */
+  private enter(): Observable<boolean> {
+    return this.checkSession().pipe(
       switchMap(({ passwordExpired }) =>
         `${passwordExpired}` === 'false' ? of(true) : this.replaceExpiredPassword(),
       ),
-      tap((isIn) => {
-        entered = isIn;
-        if (isIn) {
-          this.sessionLock.unlock('login');
-        }
-      }),
+      tap((isIn) => isIn && this.sessionLock.unlock('login')),
       finalize(() => {
-        if (!entered) {
-          this.userService.IsDemoMode = false;
+        if (!this.sessionLock.isUnlocked()) {
           this.userStorage.clear();
         }
       }),

@@ -42,8 +42,11 @@ export class CabinetLayoutPage implements PageEvents {
 
     const skeletonService = inject(SkeletonService);
     skeletonService.OnInit.next(true);
-    inject(DestroyRef).onDestroy(() => skeletonService.OnInit.next(false));
-    inject(Phone).splashScreen.hide();
+    const phone = inject(Phone);
+    phone.splashScreen.hide();
+    if (phone.system !== 'web') {
+      inject(DestroyRef).onDestroy(() => skeletonService.OnInit.next(false));
+    }
   }
 
   // Ionic tells only this page when something covers it: the page in the tab hears it from here.

@@ -68,21 +68,22 @@ export class SetPinCodeFormComponent implements OnInit {
   }
 
   private register(): void {
-    const registered = this.createPinService.createPinRegister(this.pin(), this.rules()!);
-    this.run(registered.pipe(switchMap((registration) => this.confirm(registration)))).subscribe({
-      next: (confirmed) => (confirmed ? this.success.emit() : this.error.emit()),
-      error: (error) => {
-        this.repeatedPin.set('');
-        this.modalService.showError(error);
-      },
-    });
+    this.run(this.createPinService.createPinRegister(this.pin(), this.rules()!))
+      .pipe(switchMap((registration) => this.confirm(registration)))
+      .subscribe({
+        next: (confirmed) => (confirmed ? this.success.emit() : this.error.emit()),
+        error: (error) => {
+          this.repeatedPin.set('');
+          this.modalService.showError(error);
+        },
+      });
   }
 
   /** Delivers whether the PIN is confirmed, or false when the user gave up. */
   private confirm(registration: PinRegistration): Observable<boolean> {
     const { confirmation, pin, rules } = registration;
     if (!confirmation.NeedUserInput) {
-      return this.confirmAtOnce(registration);
+      return this.run(this.confirmAtOnce(registration));
     }
     let current = registration;
     return this.codeDialogService.ask({
