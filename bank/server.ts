@@ -56,20 +56,16 @@ export async function startBank({ port = 0, app, onMessage }: Options = {}): Pro
 async function serve(bank: Bank, request: IncomingMessage, response: ServerResponse, app?: string) {
   const url = new URL(request.url ?? '/', 'http://bank');
   const route = `${request.method} ${url.pathname.replace(/^\/api\//, '')}`;
-  const disturbance = bank.takeDisturbance(route);
-  if (disturbance?.delay) {
-    await wait(disturbance.delay);
+  const { afterwards, answer, delay, drop } = bank.takeDisturbance(route) ?? {};
+  const done = afterwards && (await answerOf(bank, request, url, app));
+  if (delay) {
+    await wait(delay);
   }
-
-  let answer = disturbance?.afterwards ? undefined : disturbance?.answer;
-  if (!disturbance?.drop || disturbance.afterwards) {
-    answer ??= await answerOf(bank, request, url, app);
-  }
-  if (disturbance?.drop) {
+  if (drop) {
     response.destroy();
     return;
   }
-  send(response, disturbance?.answer ?? answer ?? new Answer(404));
+  send(response, answer ?? (done || (await answerOf(bank, request, url, app))));
 }
 
 async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: string): Promise<Answer> {

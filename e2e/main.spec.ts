@@ -20,6 +20,7 @@ test('a company with one of each product sees all of its money', async ({ page }
   await expect(header(page)).toContainText('ООО "Ромашка"');
   await expect(plates(page).getByRole('button', { name: /1 284 350,20₽ Основной/ })).toBeVisible();
   await expect(plates(page).getByRole('button', { name: /Налоговый.*Имеются ограничения/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Платеж', exact: true })).toBeInViewport();
 
   await plates(page).getByRole('button', { name: 'Валютные счета' }).click();
   await expect(plates(page)).toContainText(/95 000,00\s*CNY/);
@@ -113,6 +114,8 @@ test('pulling the page down reads the balances anew', async ({ page, bank }) => 
   await logIn(page);
   await expect(plates(page)).toContainText('1 284 350,20');
   bank.get(Accounts).open('1001', 'Новый счет', 777);
+  bank.disturb('GET rest/corp/account/stays', { delay: 500 });
+  bank.disturb('GET rest/corp/cardIndex', { delay: 500 });
 
   const touch = await page.context().newCDPSession(page);
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -121,6 +124,8 @@ test('pulling the page down reads the balances anew', async ({ page, bank }) => 
   for (let y = 260; y <= 700; y += 20) await send('touchMove', y);
   await send('touchEnd');
   await expect(plates(page)).toContainText('Новый счет');
+  // Restrictions don't go and come again with the new balances.
+  expect(await plates(page).textContent()).toContain('Имеются ограничения');
   await expect(page.locator('ion-refresher')).not.toHaveClass(/refresher-active/);
 });
 

@@ -12,7 +12,7 @@ import { ProductItemBase } from './product-item-base';
         @if (model().Balance; as balance) {
           <vn-money class="sum plate__sum" [amount]="balance.Amount" [currency]="balance.Currency" />
         }
-        <span class="text-small">{{ model().Title }} · {{ model().SmallNumber }}</span>
+        <span class="text-small">{{ model().Title }} ·&nbsp;{{ model().SmallNumber }}</span>
       </span>
       <vn-icon class="arrow" name="right" />
     </button>

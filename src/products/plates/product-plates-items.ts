@@ -1,8 +1,15 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, concat, forkJoin, map, of, switchMap } from 'rxjs';
+import { Observable, forkJoin, map, merge, switchMap, timer } from 'rxjs';
 import { CompanyData } from '@/user';
-import { AccordionItemComponent, EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
+import {
+  AccordionItemComponent,
+  AlertComponent,
+  EmptyListComponent,
+  IconComponent,
+  UiButtonComponent,
+} from '@/ui/kit';
 import { SkeletonComponent } from '@/ui/shell';
 import { CreditService } from '../credits/credit-service';
 import type { ProductListModel } from '../models/product-list-model';
@@ -10,13 +17,18 @@ import { ProductService } from '../product-service';
 import { ProductPlatesGroupComponent } from './product-plates-group';
 import { ProductPlatesModel } from './product-plates-model';
 
+/** So long, in ms, new balances wait for the restrictions and next payments that belong to them. */
+const patience = 2000;
+
 /** All that the company has at the bank. */
 @Component({
   selector: 'product-plates-items',
   imports: [
     AccordionItemComponent,
+    AlertComponent,
     EmptyListComponent,
     IconComponent,
+    NgTemplateOutlet,
     ProductPlatesGroupComponent,
     SkeletonComponent,
     UiButtonComponent,
@@ -58,10 +70,14 @@ export class ProductPlatesItemsComponent {
     this.open.update((open) => (isOpen ? [...open, caption] : open.filter((other) => other !== caption)));
   }
 
-  /** Balances come first; restrictions and next payments are added when all of them are known. */
+  /**
+   * At first balances come alone; restrictions and next payments are added when all of them are known. Plates that are
+   * there already change in one step if they can, so that a restriction doesn't seem to be lifted.
+   */
   private load(): Observable<ProductPlatesModel> {
+    const balancesAfter = this.plates() ? patience : 0;
     return this.productService.getList().pipe(
-      switchMap((list) => concat(of(list), this.loadDetails(list))),
+      switchMap((list) => merge(timer(balancesAfter).pipe(map(() => list)), this.loadDetails(list))),
       map((list) => {
         if (!list.IsComplete && !list.AllProducts.length) {
           throw new Error('No list of products could be loaded');
