@@ -1,8 +1,6 @@
 import { HistorySettings } from '@/core/settings';
 import { DocumentIdentity, DocumentType, findName, getDocModuleByDocType } from '@/documents';
-import type { ProductBaseModel } from '@/products';
 import { DateRange } from '@/ui/forms';
-import type { HistoryRequest } from './history-service';
 
 /** The kinds of documents that the history shows. */
 export function getDefaultDocIdentities(): DocumentIdentity[] {
@@ -15,13 +13,4 @@ export function getDefaultDocIdentities(): DocumentIdentity[] {
 /** The last month. */
 export function getDefaultHistoryDateRange(): DateRange {
   return DateRange.getLastMonth();
-}
-
-/** What pages of products ask the history for. */
-export function getDefaultHistoryRequest(accounts: readonly ProductBaseModel[]): HistoryRequest {
-  return {
-    account: accounts,
-    dateRange: getDefaultHistoryDateRange(),
-    docIdentity: getDefaultDocIdentities(),
-  };
 }

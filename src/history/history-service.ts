@@ -193,11 +193,6 @@ export class HistoryService extends HistoryBaseService {
     return this.dataService.onDataChangeTag(DataService.DOCUMENT_TAG).pipe(map(() => undefined));
   }
 
-  /** Money has moved, or may have. */
-  onBalanceChange(): Observable<void> {
-    return this.dataService.onDataChangeTag(DataService.BALANCE_TAG).pipe(map(() => undefined));
-  }
-
   /** Every list of documents is read anew; with a kind, its short list too. */
   toDocumentListChange(kind?: DocumentType): void {
     if (kind) {
@@ -299,6 +294,8 @@ export class HistoryService extends HistoryBaseService {
   getDocumentWithStatements(request: HistoryRequest): Observable<DocumentsWithStatements> {
     const { dateRange, productAll } = request;
     const products = asList(request.account);
+    // All products are no limit: documents of a closed account belong to the history too.
+    const isLimited = products.length !== productAll?.length;
     const { PeriodSplit, PeriodOfDays, PeriodQueuing } = HistorySettings.Instance.Basic;
     const ranges = PeriodSplit ? dateRange.splitDateRange(PeriodOfDays) : [dateRange];
     const parts = ranges.map((range) => defer(() => this.loadPart(request, products, range)));
@@ -315,7 +312,11 @@ export class HistoryService extends HistoryBaseService {
         const outcomes = [...lists.map(({ Failed }) => Failed), ...loaded.map(({ failed }) => failed)];
         const asked = outcomes.filter((failed) => failed !== undefined);
         const failed = asked.length > 0 && asked.every(Boolean);
-        return new DocumentsWithStatements(dateRange, { lists, statements, products, productAll }, failed);
+        return new DocumentsWithStatements(
+          dateRange,
+          { lists, statements, products: isLimited ? products : [], productAll },
+          failed,
+        );
       }),
     );
   }

@@ -124,8 +124,8 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     return !isSameFilter({ ...this.toModel(), StatusType: '' }, { ...this.defaults(), StatusType: '' });
   }
 
-  /** Begins as a list's options say; called again, it begins anew. */
-  override initialize(options: HistoryListOptions): void {
+  /** Begins with a period; called again, it begins anew. */
+  override initialize({ dateRange }: Pick<HistoryListOptions, 'dateRange'>): void {
     const { DocumentTypes } = HistorySettings.Instance.Basic;
     const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
     this.kind.ListItems = choices(
@@ -133,14 +133,14 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
       documentKinds.filter(({ Value }) => DocumentTypes.includes(`${Value}`)),
     );
     this.period.replaceOptions({
-      maxDate: options.dateRange.To,
-      hideCustomRange: options.hideCustomRange,
+      maxDate: dateRange.To,
+      hideCustomRange: true,
       preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
     });
     this.defaults.update((defaults) => ({
       ...defaults,
-      DateRange: options.dateRange,
-      StatusType: options.statusType ?? this.StatusType[0].Value,
+      DateRange: dateRange,
+      StatusType: this.StatusType[0].Value,
     }));
     this.resetFilter();
     super.initialize();

@@ -33,7 +33,10 @@ function getDocumentCodes(document: DocumentModelBase & Partial<MoneyDocumentMod
   );
 }
 
-function getLineCodes({ IsIncoming, Currency, LineOperationKind }: StatementLine, product?: ProductBaseModel) {
+function getLineCodes(
+  { IsIncoming, Currency, LineOperationKind }: StatementLine,
+  product?: ProductBaseModel,
+) {
   if (IsIncoming) {
     const isRuble = Currency === 'RUB' || Currency === 'RUR';
     return isRuble && product?.ProductType !== ProductType.Deposit ? ['create_opposite'] : [];

@@ -42,8 +42,8 @@ export class HistoryListModel {
   private readonly defaults = getHistoryDefaultOptions();
   private readonly options = computed(() => ({ ...this.defaults, ...this.given() }));
   /** Where the filter begins. */
-  private readonly start = computed(this.options, {
-    equal: (a, b) => DateRange.compareDatesRenge(a.dateRange, b.dateRange) && a.statusType === b.statusType,
+  private readonly start = computed(() => this.options().dateRange, {
+    equal: DateRange.compareDatesRenge,
   });
   /** What the bank has to be asked for, as a key. */
   private readonly question = computed(() => {
@@ -60,7 +60,9 @@ export class HistoryListModel {
     const merged = this.history.value()?.operations.Items ?? [];
     const items = merged
       .filter((item) => isWanted(item, options))
-      .map((item) => new TransactionHistoryItem(item, this.TotalGroupModel));
+      .map(
+        (item) => new TransactionHistoryItem(item, options.hasCheckBox ? this.TotalGroupModel : undefined),
+      );
     return sortByProps(items, [
       { prop: ({ DocDate }) => DateUtils.toCompactDate(DocDate), direction: 'desc' },
       { prop: ({ Id }) => toNumber(Id), direction: 'desc' },
@@ -79,8 +81,8 @@ export class HistoryListModel {
 
   constructor(private readonly given: () => Partial<HistoryListOptions> = () => ({})) {
     effect(() => {
-      const options = this.start();
-      untracked(() => this.FilterModel.initialize(options));
+      const dateRange = this.start();
+      untracked(() => this.FilterModel.initialize({ dateRange }));
     });
     effect(() => this.FilterModel.setItems(this.items()));
     this.history = new CompanyData(() => this.load());
@@ -178,7 +180,7 @@ export class HistoryListModel {
       ({ Key, Values }) => {
         const isOpen = above < minOperationsForOpenGroup;
         above += Values.length;
-        return new TransactionGroupModel(Key, Values, isOpen, this.opened, this.options().hasAliasDate);
+        return new TransactionGroupModel(Key, Values, isOpen, this.opened);
       },
     );
   }
@@ -193,6 +195,5 @@ function getHistoryDefaultOptions(): HistoryListOptions {
     numberEntries: 1000,
     hasCheckBox: true,
     captionForEmptyList: 'Вы ещё не совершали транзакций.',
-    hideCustomRange: true,
   };
 }

@@ -28,13 +28,9 @@ export interface HistoryListOptions {
   typeCodes?: readonly string[];
 
   // How it looks
-  /** The tab to begin with. */
-  statusType?: string;
+  /** Operations can be selected. */
   hasCheckBox?: boolean;
   withoutFilter?: boolean;
   withoutGroups?: boolean;
-  /** False: the titles of days have no "Сегодня". */
-  hasAliasDate?: boolean;
-  hideCustomRange?: boolean;
   captionForEmptyList?: string;
 }

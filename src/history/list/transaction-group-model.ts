@@ -19,9 +19,8 @@ export class TransactionGroupModel {
     readonly Items: readonly TransactionHistoryItem[],
     private readonly isOpenAtFirst: boolean,
     private readonly choices: WritableSignal<OpenedDays>,
-    hasAliasDate = true,
   ) {
-    this.Title = DateUtils.toRelativeDayTitle(Items[0].DocDate, hasAliasDate);
+    this.Title = DateUtils.toRelativeDayTitle(Items[0].DocDate);
   }
 
   get Opened(): boolean {

@@ -16,9 +16,7 @@ interface HistorySources {
 
 /** What happened over a period: documents and lines of statements, each operation once. */
 export class DocumentsWithStatements {
-  readonly HistoryLists: readonly DocumentListModel[];
   readonly Statements: readonly AccountStatement[];
-  readonly Products: readonly ProductBaseModel[];
   readonly Items: readonly HistoryMergeItem[];
 
   constructor(
@@ -27,27 +25,12 @@ export class DocumentsWithStatements {
     /** The bank gave nothing of what was asked for. */
     readonly Failed = false,
   ) {
-    this.HistoryLists = lists;
     this.Statements = statements;
-    this.Products = products;
     const ids = products.map(({ Id }) => Id);
     this.Items = mergeItems(
       lists.flatMap((list) => (ids.length ? list.getListForProducts(ids) : list.Documents)),
       statements.flatMap(({ Transactions }) => Transactions),
       productAll,
     );
-  }
-
-  /** The part that concerns some of the products. */
-  getForProducts(ids: string | readonly string[]): DocumentsWithStatements {
-    const products = this.Products.filter(
-      ({ Id }) => ids === Id || (typeof ids !== 'string' && ids.includes(Id)),
-    );
-    return new DocumentsWithStatements(this.DateRange, {
-      lists: products.length ? this.HistoryLists : [],
-      statements: this.Statements.filter(({ Product }) => products.some(({ Id }) => Id === Product.Id)),
-      products,
-      productAll: products,
-    });
   }
 }

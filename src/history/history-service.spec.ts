@@ -1,0 +1,202 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of, throwError } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ErrorModel, requestService } from '@/core/http';
+import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
+import { DocumentIdentity } from '@/documents';
+import { AccountModel } from '@/products';
+import { DateRange } from '@/ui/forms';
+import { DataService } from '@/user';
+import { HistoryService } from './history-service';
+import { StatementContent, StatementFormat } from './statements/statement-request';
+
+type Params = Record<string, string>;
+
+/** What the bank answers, by the end of the address; an `Error` is a lost connection. */
+let answers: Record<string, (params: Params) => unknown>;
+let asked: string[];
+let history: HistoryService;
+
+const documents = 'document/visual/fordates';
+const statement = 'statement/offline/ul_get_stmt';
+const payments = new DocumentIdentity('qorsaul', 'doc_platpor');
+const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR' }));
+const november = new DateRange({ from: '2026-11-01', to: '2026-11-30' });
+
+const request = (url: string, { params = {} as Params } = {}) => {
+  const path = url.split('/corp/')[1];
+  asked.push(path);
+  const Data = answers[path]?.(params) ?? {};
+  return Data instanceof Error ? throwError(() => new ErrorModel({ errorText: Data.message })) : of({ Data });
+};
+
+const statementsOf = ({ acc_id_list, begin_date }: Params, more = {}) => ({
+  statementAnswer: acc_id_list.split(';').map((id) => ({
+    id: `${id} from ${begin_date}`,
+    head_account_number: `4070${id}`,
+    lines: { id: `line ${id} ${begin_date}`, amount: 5, line_is_debet: '0' },
+    ...more,
+  })),
+});
+
+beforeEach(() => {
+  AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
+  applySettings(BuiltInConfig);
+  applySettings({ apiEndpoint: '/api/' });
+  asked = [];
+  answers = {
+    [documents]: () => ({
+      document: { id: '7', docType: 'doc_platpor', docModule: 'qorsaul', status: 'new' },
+    }),
+    [statement]: statementsOf,
+  };
+  const requests = { get: request, getLocked: request, deleteLocked: request };
+  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }] });
+  TestBed.inject(DataService).changePersonalKey('1001');
+  history = TestBed.inject(HistoryService);
+});
+
+const read = (dateRange = november) =>
+  firstValueFrom(
+    history.getDocumentWithStatements({
+      account: accounts,
+      productAll: accounts,
+      docIdentity: payments,
+      dateRange,
+    }),
+  );
+
+const refused = () => ({ errorCode: '1', errorText: 'Позже' });
+const lost = () => new Error('offline');
+
+describe('the history of a period', () => {
+  it('is read once, and again after something has changed', async () => {
+    expect((await read()).Items.length).toBe(3);
+    await read();
+    expect(asked).toEqual([documents, statement]);
+    history.toDocumentListChange();
+    TestBed.inject(DataService).dataChangeTag(DataService.BALANCE_TAG);
+    await read();
+    expect(asked.length).toBe(4);
+  });
+
+  it.each([
+    ['documents are lost', { [documents]: lost }, 2, false],
+    ['documents are refused', { [documents]: refused }, 2, false],
+    ['statements are lost', { [statement]: lost }, 1, false],
+    ['statements are refused', { [statement]: refused }, 1, false],
+    ['nothing comes', { [documents]: lost, [statement]: refused }, 0, true],
+  ])('shows what has come when %s, and asks for the rest again', async (_, failures, count, failed) => {
+    const sound = answers;
+    answers = { ...sound, ...failures };
+    const history = await read();
+    expect([history.Items.length, history.Failed]).toEqual([count, failed]);
+    answers = sound;
+    expect((await read()).Items.length).toBe(3);
+  });
+
+  it('comes in pieces when it is long, and what two of them have stands in it once', async () => {
+    const year = new DateRange({ from: '2026-09-01', to: '2026-11-09' });
+    answers[statement] = (params) => {
+      const month = Number(params['begin_date'].slice(5, 7));
+      const head = { head_opening_balance: month, head_closing_balance: month + 1, head_credit_turnover: 5 };
+      const line = { id: 'the same', amount: 5 };
+      return statementsOf(params, { ...head, lines: [line, { id: params['begin_date'] }] });
+    };
+    const first = await read(year);
+    const second = await read(year);
+    for (const { Statements, Items } of [first, second]) {
+      expect(Statements[0]).toMatchObject({ OpeningBalance: 9, ClosingBalance: 12, CreditTurnover: 15 });
+      expect(Statements[0].Transactions.length).toBe(4);
+      expect(Items.filter(({ Document }) => Document).length).toBe(1);
+    }
+    expect(asked.length).toBe(6);
+  });
+});
+
+describe('a statement as a file', () => {
+  const print = (DateRange = november, PrintType = StatementFormat.Pdf) =>
+    firstValueFrom(
+      history.printStatements({
+        Products: accounts,
+        DateRange,
+        PrintType,
+        PrintMode: StatementContent.WithLines,
+      }),
+    );
+
+  it('names what the bank has made for each account', async () => {
+    expect(await print()).toMatch(
+      /print\/stm_pdf\?print_mode=with_lines&doc_ids=1%20from%202026-11-01,2%20from/,
+    );
+    expect(await print(november, StatementFormat.OneCV2)).toMatch(
+      /1_02\?acc_id_list=1%3B2&begin_date=2026-11-01&end_date=2026-11-30$/,
+    );
+  });
+
+  it.each([
+    ['the connection is lost', lost, 'offline'],
+    ['the bank refuses', refused, 'Позже'],
+    ['there is none', () => ({}), 'Выписка за указанный период отсутствует'],
+    ['the bank says why there is none', () => ({ errorText: 'Счет закрыт' }), 'Счет закрыт'],
+  ])('is none when %s, and the user learns it', async (_, answer, text) => {
+    answers[statement] = answer;
+    await expect(print()).rejects.toMatchObject({ ErrorText: text });
+  });
+});
+
+it.each([
+  ['deleted', () => ({}), 1],
+  ['not deleted', refused, 0],
+])('tells the lists of documents that were %s', async (_, answer, told) => {
+  vi.useFakeTimers();
+  const heard = vi.fn();
+  history.onDocumentListChange().subscribe(heard);
+  firstValueFrom(history.getDocumentList(payments, november));
+  answers['delete/document'] = answer;
+  history.deleteDocuments(['7', '8']).subscribe({ error: () => undefined });
+  vi.advanceTimersByTime(100);
+  expect(heard).toHaveBeenCalledTimes(told);
+  vi.useRealTimers();
+});
+
+describe('a document that was sent', () => {
+  const byId = 'document/visual/byid';
+  let status: string;
+  const seen = vi.fn();
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    seen.mockClear();
+    status = 'for_send';
+    answers[byId] = () => ({ document: { id: '7', docType: 'doc_platpor', docModule: 'qorsaul', status } });
+    const docIdentity = new DocumentIdentity('qorsaul', 'doc_platpor');
+    docIdentity.Id = '7';
+    history.checkStatusChange({ docIdentity }).subscribe({ next: seen, complete: () => seen('end') });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('is followed until the bank has finished with it', () => {
+    vi.advanceTimersByTime(25_000);
+    expect(seen).not.toHaveBeenCalled();
+    status = 'end';
+    vi.advanceTimersByTime(5_000);
+    expect(seen.mock.calls).toMatchObject([[{ Id: '7' }], ['end']]);
+    vi.advanceTimersByTime(60_000);
+    expect(asked).toEqual([byId, byId, byId]);
+  });
+
+  it.each([
+    ['the user leaves', (events: GlobalEventService) => events.unauthorizationEvent()],
+    ['the session ends', (events: GlobalEventService) => events.endSessionEvent()],
+    ['another company is chosen', (events: GlobalEventService) => events.setCompany('1002')],
+    ['two minutes have passed', () => vi.advanceTimersByTime(120_000)],
+  ])('is followed no longer once %s', (_, happen) => {
+    happen(TestBed.inject(GlobalEventService));
+    vi.advanceTimersByTime(1000);
+    const before = asked.length;
+    vi.advanceTimersByTime(60_000);
+    expect(asked.length).toBe(before);
+    expect(seen.mock.calls).toEqual([['end']]);
+  });
+});

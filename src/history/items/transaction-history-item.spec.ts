@@ -1,0 +1,127 @@
+import { BuiltInConfig, applySettings } from '@/core/settings';
+import { DocumentModelBase, MoneyDocumentModel, OrderDocumentModel } from '@/documents';
+import { AccountModel, ProductBaseModel, ProductDepositModel } from '@/products';
+import { HistoryMergeItem } from '../merge/history-merge-item';
+import { StatementLine } from '../statements/statement-line';
+import { TransactionHistoryItem } from './transaction-history-item';
+
+const account = new AccountModel({ id: '1', number: '407028101234', currency: 'RUR', info: 'Расчетный' });
+
+beforeEach(() => applySettings(BuiltInConfig));
+
+function ofLine(record: object, product: ProductBaseModel = account): TransactionHistoryItem {
+  return new TransactionHistoryItem(
+    new HistoryMergeItem(
+      undefined,
+      new StatementLine({ id: '9', amount: 1500, ...record }, product),
+      product,
+    ),
+  );
+}
+
+function ofDocument(
+  record: object,
+  model: DocumentModelBase = new MoneyDocumentModel('qorsaul', 'doc_platpor'),
+) {
+  model.fromDto({ id: '7', amount: 500, ...record });
+  return new TransactionHistoryItem(new HistoryMergeItem(model, undefined, account));
+}
+
+const codes = ({ Actions }: TransactionHistoryItem) => Actions.map(({ Action }) => Action).join();
+
+const incoming = {
+  line_is_debet: '0',
+  line_value_date: '2026-11-05',
+  fullname: 'ООО "Сад"',
+  inn: '77',
+  acc_number: '40555',
+  corr_fullname: 'ООО "Ромашка"',
+  corr_inn: '78',
+  corr_acc_number: account.Number,
+};
+
+it('tells of received money who sent it, and where it arrived', () => {
+  expect(ofLine(incoming)).toMatchObject({
+    Title: 'ООО "Сад"',
+    ContragentName: 'ООО "Сад"',
+    ContragentInn: '77',
+    Amount: 1500,
+    DebitAccNumber: '40555',
+    CreditAccNumber: account.Number,
+    FromAccount: 'На счёт Расчетный *1234',
+    FromAccountShort: 'На счёт *1234',
+    StatusCaption: 'Исполнен',
+  });
+});
+
+it('tells of paid money who got it, and where it came from', () => {
+  const paid = {
+    line_is_debet: '1',
+    fullname: 'ООО "Ромашка"',
+    corr_fullname: 'АО "Дом"',
+    corr_acc_number: '40555',
+  };
+  expect(ofLine(paid)).toMatchObject({
+    Title: 'АО "Дом"',
+    Amount: -1500,
+    DebitAccNumber: account.Number,
+    CreditAccNumber: '40555',
+    FromAccountShort: 'Со счёта *1234',
+  });
+});
+
+const deposit = new ProductDepositModel({ id: '4', number: '421', currency: 'RUR' });
+const dollars = new AccountModel({ id: '5', number: '408', currency: 'USD' });
+const rubles = new AccountModel({ id: '6', number: '409', currency: 'RUB' });
+
+it.each([
+  ['received rubles', incoming, account, 'create_opposite,print'],
+  ['received rubles by their other name', incoming, rubles, 'create_opposite,print'],
+  ['received dollars', incoming, dollars, 'print'],
+  ['money that a deposit received', incoming, deposit, 'print'],
+  ['a payment', { line_is_debet: '1', line_operation_kind: '01' }, account, 'create_without_doc,print'],
+  ['a fee', { line_is_debet: '1', line_operation_kind: '17' }, account, 'print'],
+])('offers for a statement line with %s what makes sense', (_, record, product, expected) => {
+  expect(codes(ofLine(record, product))).toBe(expected);
+});
+
+it.each([
+  ['what the settings know', { actions: ['print', 'unheard_of', 'send', 'view'] }, 'print,send'],
+  ['signing as sending', { actions: ['sign_on_client'] }, 'sign_and_send'],
+  ['no template of what came from one', { actions: ['create_template'], originTemplateId: '3' }, ''],
+  ['no receipt among actions', { actions: ['show_receipt', 'delete_sign', 'print'] }, 'print'],
+])('offers for a document %s', (_, record, expected) => {
+  expect(codes(ofDocument(record))).toBe(expected);
+});
+
+it.each([
+  ['a payment', undefined, { amount: 500 }, -500],
+  ['a payment that the bank writes with its sign', undefined, { amount: -500 }, -500],
+  [
+    'a request to be paid',
+    new MoneyDocumentModel('qorsaul', 'doc_payment_request_outgoing'),
+    { amount: 500 },
+    500,
+  ],
+  ['a request to the bank', new OrderDocumentModel('client_request'), { amount: 0 }, undefined],
+])('shows the amount of %s with its direction', (_, model, record, amount) => {
+  expect(ofDocument(record, model).Amount).toBe(amount);
+});
+
+it.each([
+  ['new', 0, 'На подписи', true, false],
+  ['new', 1, 'Частично', true, false],
+  ['new', 2, 'Подписан', false, false],
+  ['for_send', 2, 'Статус', false, false],
+  ['decline', 2, 'Статус', false, true],
+])(
+  'a document that is "%s" with %i signatures reads "%s"',
+  (status, signStatus, caption, forSign, refused) => {
+    const captions = { statusCaption: 'статус', signStatusCaption: 'частично', declineInfo: 'Нет денег' };
+    expect(ofDocument({ status, signStatus, ...captions })).toMatchObject({
+      StatusCaption: caption,
+      ForSign: forSign,
+      DeclineVisible: refused,
+    });
+  },
+);
