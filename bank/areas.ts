@@ -8,12 +8,15 @@ import { notices } from './notices.ts';
 import { documentService } from './document-service.ts';
 import { enquiries } from './enquiries.ts';
 import { passwords } from './passwords.ts';
+import { payeeDirectory } from './payee-directory.ts';
 import { payControl } from './pay-control.ts';
 import { pins } from './pins.ts';
 import { products } from './products.ts';
+import { rating } from './rating.ts';
 import { session } from './session.ts';
 import { signing } from './signing.ts';
 import { statements } from './statements.ts';
+import { templates } from './templates.ts';
 
 /** Everything the bank answers, area by area. */
 export const areas: Area[] = [
@@ -32,4 +35,7 @@ export const areas: Area[] = [
   attachments,
   enquiries,
   statements,
+  payeeDirectory,
+  rating,
+  templates,
 ];

@@ -96,6 +96,18 @@ const treasuries: RussianBank[] = [
       { id: '9012', number: '40102810845370000004' },
     ],
   },
+  {
+    id: '902',
+    bik: '024501901',
+    name: 'ОПЕРАЦИОННЫЙ ДЕПАРТАМЕНТ БАНКА РОССИИ//Межрегиональное операционное УФК',
+    corrAccount: '40102810045370000002',
+    place: 'г. Москва',
+    typeCode: '52',
+    typeName: 'Управление Федерального казначейства',
+    regionCode: '45',
+    uercode: '0',
+    accounts: [{ id: '9021', number: '40102810045370000002' }],
+  },
 ];
 
 /** Every bank to which rubles can be paid. */

@@ -5,6 +5,7 @@ import { describe } from './document-view.ts';
 import { Documents, isWorkedOn } from './documents.ts';
 import type { Document } from './documents.ts';
 import { printForm } from './print-form.ts';
+import { Templates } from './templates.ts';
 
 /** The path of a kind: an empty body asks for what a new document needs, a filled one saves the document. */
 export function saving(docType?: string) {
@@ -14,7 +15,15 @@ export function saving(docType?: string) {
     if (Object.keys(body ?? {}).length === 0) {
       return documents.kindOf(kind).setup?.(company.id) ?? { docSettings: [] };
     }
-    return { id: documents.save(company.id, { docType: kind, ...body }).id };
+    const { template, createDoc, ...fields } = { docType: kind, ...body };
+    const templates = bank.get(Templates);
+    if (templates.has(company.id, fields.id)) {
+      return { id: templates.changeDocument(company.id, fields.id, fields) };
+    }
+    const made = template && { id: templates.create(company.id, template, fields) };
+    return `${createDoc}` === 'false' && made
+      ? { ...made, template: made }
+      : { id: documents.save(company.id, fields).id, template: made };
   };
 }
 

@@ -1,6 +1,7 @@
 import { Refusal, Warning } from './bank.ts';
 import type { Bank } from './bank.ts';
 import { firstDocuments } from './first-documents.ts';
+import { firstPayees, payeeRecords } from './payee-directory.ts';
 import { paymentOrders } from './payment-orders.ts';
 
 /** A document as the app saved it, with what the bank adds. */
@@ -56,7 +57,8 @@ export class Documents {
       processing: 0,
       execute: ({ companyId, cancelDocId }) => this.revoke(companyId, `${cancelDocId}`),
     });
-    firstDocuments(bank).forEach((document) => this.all.set(document.id, document));
+    this.kind('client_corr', payeeRecords);
+    [...firstDocuments(bank), ...firstPayees()].forEach((document) => this.all.set(document.id, document));
   }
 
   kind(docType: string, kind: DocumentKind): void {

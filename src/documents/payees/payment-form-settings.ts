@@ -37,8 +37,10 @@ export class PaymentFormOptions extends options({
     '^(40501\\d{8}2\\d{6})$',
     '^(40[6-7]01\\d{8}(1|3)\\d{6})$',
     '^(40[5-7]03\\d{8}4\\d{6})$',
+    // Since 2021
+    '^(03\\d{18})$',
   ]),
-  RussianBikRegExp: truthy<Texts>(['^(\\d{6}00[0-2])$']),
+  RussianBikRegExp: truthy<Texts>(['^(\\d{6}00[0-2])$', '^(0[0-2]\\d{7})$']),
 
   // Codes of budget payments
   /** Beginnings of the KBK of fines. */

@@ -1,0 +1,20 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { nextPayment } from './template-plans.ts';
+
+test('a plan names the next day on which it pays', (context) => {
+  context.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 4, 13, 12) });
+  const cases: [plan: Partial<Parameters<typeof nextPayment>[0]>, expected: Date | undefined][] = [
+    [{ triggerType: 'day', hour: '9' }, new Date(2026, 4, 14, 9)],
+    [{ triggerType: 'day', hour: '15' }, new Date(2026, 4, 13, 15)],
+    [{ triggerType: 'week', day: '7', hour: '9' }, new Date(2026, 4, 17, 9)],
+    [{ triggerType: 'month', day: '5', hour: '9' }, new Date(2026, 5, 5, 9)],
+    [{ triggerType: 'quarter', month: '1', day: '20', hour: '9' }, new Date(2026, 6, 20, 9)],
+    [{ triggerType: 'month', day: '5', hour: '9', endDate: '2026-05-31' }, undefined],
+    [{ triggerType: 'month', day: '5', hour: '9', beginDate: '2026-08-01' }, new Date(2026, 7, 5, 9)],
+    [{ triggerType: 'onetime', hour: '9', endDate: '2026-05-20' }, new Date(2026, 4, 20, 9)],
+  ];
+  for (const [plan, expected] of cases) {
+    assert.deepEqual(nextPayment(plan as Parameters<typeof nextPayment>[0]), expected, JSON.stringify(plan));
+  }
+});
