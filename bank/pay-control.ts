@@ -100,6 +100,14 @@ export class PayControl {
       (transaction) => transaction.userId === userId && transaction.status === 'WAITING',
     );
   }
+
+  /** Takes the word of the key's owner. */
+  decide(transaction: Transaction, isConfirmed: boolean): void {
+    if (isConfirmed) {
+      transaction.confirm();
+    }
+    transaction.status = isConfirmed ? 'SUCCEEDED' : 'DECLINED';
+  }
 }
 
 export const payControl: Area = {
@@ -184,10 +192,7 @@ export const payControl: Area = {
     if (!transaction) {
       throw new Refusal('3201', 'Операция не найдена', {}, 404);
     }
-    if (body.isConfirmed) {
-      transaction.confirm();
-    }
-    transaction.status = body.isConfirmed ? 'SUCCEEDED' : 'DECLINED';
+    service.decide(transaction, body.isConfirmed);
   },
 };
 

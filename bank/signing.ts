@@ -41,6 +41,12 @@ class Signatures {
   }
 }
 
+/** The devices that a user with such a certificate has. */
+const otpTokens = [
+  { id: '1', serial: '20-771' },
+  { id: '2', serial: '20-772' },
+];
+
 export const signing: Area = {
   'POST rest/corp/document/sign/v2': (call) => {
     const { bank, body, company, user } = call;
@@ -63,7 +69,8 @@ export const signing: Area = {
       return { signed: {}, transactions: [{ id: transaction.id, documentId: documents[0].id }] };
     }
     const purpose = documents.map(describe).join('\n');
-    return withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
+    const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
+    return certificate.cryptoTypeCode === 'OTP_TOKEN' ? { tokens: otpTokens, ...answer } : answer;
   },
 
   'GET rest/corp/document/signature': ({ bank, company, query }) => {
@@ -104,7 +111,7 @@ function findDocuments({ bank, body, company }: Call): Document[] {
 }
 
 /** The first request makes the bank send a code, the next ones bring it. */
-function withCode({ bank, body, user }: Call, key: string, purpose: string, act: () => void): unknown {
+function withCode({ bank, body, user }: Call, key: string, purpose: string, act: () => void): object {
   const { codes } = bank.get(Signatures);
   if (!body.inputCode) {
     codes.set(

@@ -1,18 +1,9 @@
-import type { Page } from '@playwright/test';
-import { logIn, typeLogin } from './log-in.ts';
+import { logIn, openInApp, typeLogin } from './log-in.ts';
 import { expect, test } from './test.ts';
-
-/** Goes to a page of the app without loading it anew, as a link does. */
-async function follow(page: Page, path: string): Promise<void> {
-  await page.evaluate((url) => {
-    history.pushState(null, '', url);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
 
 test('a new password holds at once, and from then on only it', async ({ page }) => {
   await logIn(page);
-  await follow(page, '/cabinet/settings/password');
+  await openInApp(page, '/cabinet/settings/password');
   const newPassword = page.getByRole('textbox', { name: 'Новый пароль', exact: true });
 
   await page.getByLabel('Текущий пароль').fill('Vesna2026?');
@@ -38,7 +29,7 @@ test('a new password holds at once, and from then on only it', async ({ page }) 
 
 test('a new login holds at once', async ({ page }) => {
   await logIn(page);
-  await follow(page, '/cabinet/settings/login');
+  await openInApp(page, '/cabinet/settings/login');
   await page.getByLabel('Новый логин').fill('petrov');
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Этот логин уже занят')).toBeVisible();
@@ -47,7 +38,7 @@ test('a new login holds at once', async ({ page }) => {
   await page.getByLabel('Новый логин').fill('анна иванова');
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Логин успешно изменен')).toBeVisible();
-  await follow(page, '/cabinet/settings/password');
+  await openInApp(page, '/cabinet/settings/password');
   await expect(page.getByLabel('Текущий пароль')).toBeVisible();
 
   await page.goto('/');

@@ -14,3 +14,11 @@ export async function typeLogin(page: Page, login: string, password: string): Pr
   await page.getByLabel('Пароль', { exact: true }).fill(password);
   await page.getByRole('button', { name: 'Войти' }).click();
 }
+
+/** Opens a page of the cabinet as the app itself does: a new address would be a new start of the app. */
+export async function openInApp(page: Page, url: string): Promise<void> {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, url);
+}

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular';
 import { Subject, firstValueFrom, map, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DocumentActionService, DocumentIdentity, DocumentType } from '@/documents';
+import { DocumentActionService, DocumentType } from '@/documents';
 import { CryptoLibService } from '@/signing/certificates';
 import { CryptoTypeCode } from '@/signing/confirmation';
 import {
@@ -20,10 +20,22 @@ import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponen
 type Mode = 'on' | 'off' | 'renew';
 
 /** With which document the user asks the bank for it. */
-const requests: Readonly<Record<Mode, { name: PayControlRequest; kind: DocumentType }>> = {
-  on: { name: 'paycontrol_on', kind: 'request_paycontrol_on' },
-  off: { name: 'paycontrol_off', kind: 'request_paycontrol_off' },
-  renew: { name: 'paycontrol_renew', kind: 'cert_renew_paycontrol' },
+const requests: Readonly<Record<Mode, { name: PayControlRequest; DocType: DocumentType; Title: string }>> = {
+  on: {
+    name: 'paycontrol_on',
+    DocType: 'request_paycontrol_on',
+    Title: 'Заявление на подключение PayControl',
+  },
+  off: {
+    name: 'paycontrol_off',
+    DocType: 'request_paycontrol_off',
+    Title: 'Заявление на отключение PayControl',
+  },
+  renew: {
+    name: 'paycontrol_renew',
+    DocType: 'cert_renew_paycontrol',
+    Title: 'Заявление на перевыпуск PayControl',
+  },
 };
 
 /** Milliseconds after a request until the page first looks whether the bank has granted it, and between later looks. */
@@ -112,12 +124,12 @@ export class PayControlInfoPage {
 
   /** Makes the request, and lets the user sign it. */
   protected async requestPayControl(mode: Mode): Promise<void> {
-    const { kind, name } = requests[mode];
+    const { name, ...kind } = requests[mode];
     this.state.set('loading');
     try {
-      const id = await firstValueFrom(this.payControlService.requestPayControl(name));
+      const Id = await firstValueFrom(this.payControlService.requestPayControl(name));
       this.state.set('ready');
-      const request = new DocumentIdentity('qorsaul', kind, id);
+      const request = { ...kind, DocModule: 'qorsaul' as const, Id };
       const isSent = await firstValueFrom(
         this.documentActions.signAndSendDocument(request).pipe(map(() => true)),
         {

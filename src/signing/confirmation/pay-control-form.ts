@@ -11,6 +11,7 @@ import { PayControlCodeForm } from './security-forms';
       <vn-icon name="shield" />
       <p role="status">Переход к подтверждению PayControl</p>
       <p role="timer">{{ Model().timer.Timer | secondsToTime }}</p>
+      <p class="text-small">Операция ждёт Вашего решения в PayControl, даже если закрыть это окно.</p>
     } @else {
       <vn-icon name="history" />
       <p role="status">Время на подтверждение операции истекло</p>

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, take, takeUntil } from 'rxjs';
+import { Observable, catchError, finalize, forkJoin, map, of, take } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, isUserBlocked } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
@@ -46,11 +46,8 @@ export class SigningFlowService extends SignDocumentService {
 
     const ways = deleteSignature ? this.getWaysToDelete(group.Ids[0]) : this.getWays();
     ways.subscribe({ next: (offered) => model.offer(offered), error: (error) => model.fail(error) });
-    this.events
-      .onUnauthorize()
-      .pipe(take(1), takeUntil(model.outcome))
-      .subscribe(() => model.end('unknown'));
-    model.outcome.subscribe({
+    const session = this.events.onUnauthorize().subscribe(() => model.end('unknown'));
+    model.outcome.pipe(finalize(() => session.unsubscribe())).subscribe({
       next: () => container.close(),
       error: (error) => {
         container.close();

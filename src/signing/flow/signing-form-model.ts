@@ -57,6 +57,9 @@ export class SigningFormModel {
   ) {}
 
   offer(ways: readonly SigningWay[]): void {
+    if (this.hasLeft) {
+      return;
+    }
     this.ways.set(ways);
     if (ways.length === 1 && SecuritySettings.Instance.AutosubmitOneLibrary) {
       this.choose(ways[0]);

@@ -7,13 +7,14 @@ export interface SigningSubject {
   readonly amounts: readonly AmountValue[];
 }
 
-/** A row of the history knows who is paid and how much. */
-interface HistoryRow {
+/** Rows of the history know who is paid and how much; other things at least how they are called. */
+interface Described {
+  readonly Title?: string;
   readonly ContragentName?: string;
   readonly MoneyAmount?: AmountValue;
 }
 
-/** Reads it from forms, documents and rows of the history; mere identities say nothing. */
+/** Reads it from forms, documents, rows of the history and whatever else has a title. */
 export function describeSubject(documents: readonly DocumentReference[]): SigningSubject | undefined {
   const known = documents.map(describe).filter((subject) => subject !== undefined);
   if (known.length < 2) {
@@ -32,8 +33,8 @@ function describe(document: DocumentReference): SigningSubject | undefined {
     const { Amount, Contragent, CurrCode, CurrCodeIso, Title } = model;
     return toSubject(Contragent.Fullname || Title, new AmountValue(Amount, CurrCodeIso || CurrCode || 'RUR'));
   }
-  const { ContragentName, MoneyAmount } = document as HistoryRow;
-  return toSubject(ContragentName, MoneyAmount);
+  const { ContragentName, MoneyAmount, Title } = model as Described;
+  return toSubject(ContragentName || Title, MoneyAmount);
 }
 
 function toSubject(title = '', money?: AmountValue): SigningSubject | undefined {

@@ -1,0 +1,128 @@
+import type { Locator, Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Certificates } from '../bank/certificates.ts';
+import { Documents } from '../bank/documents.ts';
+import { PayControl } from '../bank/pay-control.ts';
+import { Users } from '../bank/users.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { lastCode, typeCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const codeField = (page: Page): Locator => page.getByLabel('Пароль из SMS');
+const sent = 'Заявка отправлена в банк.';
+
+/** How far the enquiries came: "new", or "signed" with what the bank does with it. */
+function enquiries(bank: RunningBank): string[] {
+  return bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ docType }) => docType === 'enquiry_request')
+    .map(({ signStatus, status }) => (signStatus === 2 ? `signed, ${status}` : status));
+}
+
+/** Fills a document, and goes on with it as far as the ways to sign it. */
+async function beginToSign(page: Page, way: string): Promise<void> {
+  await openInApp(page, '/cabinet/sample-document');
+  await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
+  await signAgain(page, way);
+}
+
+async function signAgain(page: Page, way: string): Promise<void> {
+  await page.getByRole('button', { name: 'Подписать и отправить' }).click();
+  await page.getByRole('button', { name: way }).click();
+}
+
+test.beforeEach(({ page }) => logIn(page));
+
+test('a wrong code can be mended, and the right one signs and sends once', async ({ page, bank }) => {
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  const right = lastCode(bank);
+  await codeField(page).fill(right === '000000' ? '111111' : '000000');
+  await expect(page.getByText('Неверный код')).toBeVisible();
+  expect(enquiries(bank)).toEqual(['new']);
+
+  await codeField(page).fill(right);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(enquiries(bank)).toEqual(['signed, send']);
+});
+
+test('after its time a code gives way to a new one', async ({ page, bank }) => {
+  await page.clock.install();
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  await page.clock.runFor(121_000);
+  await expect(codeField(page)).not.toBeEditable();
+  const old = bank.messages.length;
+  await page.getByText('Выслать пароль повторно').click();
+  await expect.poll(() => bank.messages.length).toBe(old + 1);
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+});
+
+test('too many wrong codes end the session, and the user reads why', async ({ page, bank }) => {
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  const refusal = { errorCode: '1005', errorText: 'Вы заблокированы' };
+  bank.disturb('POST rest/corp/document/sign', { answer: new Answer(200, refusal) });
+  await codeField(page).fill('000000');
+  await expect(page).toHaveURL(/account/);
+  await expect(page.getByText('Вы заблокированы')).toBeVisible();
+});
+
+test('who closes the dialog gives the new document up, unless a code is being checked', async ({
+  page,
+  bank,
+}) => {
+  const close = page.getByRole('button', { name: 'Закрыть' });
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  await close.click();
+  await expect.poll(() => enquiries(bank)).toEqual([]);
+
+  await signAgain(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  bank.disturb('POST rest/corp/document/sign', { delay: 1000 });
+  await codeField(page).fill(lastCode(bank));
+  await close.click();
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(enquiries(bank)).toEqual(['signed, send']);
+});
+
+for (const [kind, way, field] of [
+  ['KSK', 'КСК-код', 'Одноразовый ключ'],
+  ['OTP_TOKEN', 'Otp Token', 'Код из смс'],
+]) {
+  test(`signs with ${way}`, async ({ page, bank }) => {
+    bank.get(Certificates).issue(bank.get(Users).byLogin('ivanova')!, kind);
+    await beginToSign(page, way);
+    if (kind === 'OTP_TOKEN') {
+      await page.getByText('Выберите').click();
+      await page.getByText('20-771', { exact: true }).click();
+    }
+    await page.getByLabel(field).fill(lastCode(bank));
+    await page.getByRole('button', { name: 'Подтвердить' }).click();
+    await expect(page.getByText(sent)).toBeVisible();
+    expect(enquiries(bank)).toEqual(['signed, send']);
+  });
+}
+
+test('waits for a decision in PayControl through failing answers', async ({ page, bank }) => {
+  const user = bank.get(Users).byLogin('ivanova')!;
+  const payControl = bank.get(PayControl);
+  const undo = bank.disturb('GET rest/corp/crypto/transaction/paycontrol/status', {
+    answer: new Answer(500),
+  });
+  const asked = page.waitForResponse(/paycontrol\/status/);
+  await beginToSign(page, 'PayControl');
+  await asked;
+  await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
+  expect(enquiries(bank)).toEqual(['new']);
+  undo();
+  payControl
+    .waitingFor(payControl.keyOf(user))
+    .forEach((transaction) => payControl.decide(transaction, true));
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(enquiries(bank)).toEqual(['signed, send']);
+});

@@ -1,0 +1,162 @@
+import { Subject, of, throwError } from 'rxjs';
+import { SecuritySettings, SigningSettings } from '@/core/settings';
+import { DocumentIdentity, DocumentIdsGroup } from '@/documents';
+import { CryptoCertificate } from '@/signing/certificates';
+import { PayControlSecurityModel, SecurityModel } from '@/signing/confirmation';
+import { SignRequest } from './sign-request';
+import { SigningFormModel } from './signing-form-model';
+
+/** What the bank does with each step, and what went out in it. */
+class SigningBank {
+  readonly received: { code?: string; transaction?: string }[] = [];
+  readonly answers: Subject<SecurityModel>[] = [];
+  status: () => string = () => 'WAITING';
+  lastTransaction = 0;
+
+  signDocument({ model }: SignRequest) {
+    const transaction = model instanceof PayControlSecurityModel ? model.TransactionId : undefined;
+    this.received.push({ code: model.Input, transaction });
+    const answer = new Subject<SecurityModel>();
+    this.answers.push(answer);
+    return answer;
+  }
+
+  getPaycontrolTransactionStatus() {
+    return of(this.status());
+  }
+
+  /** Answers the last step. */
+  answer(change: (model: SecurityModel) => void = () => undefined): void {
+    const answer = this.answers.at(-1)!;
+    change(this.model);
+    answer.next(this.model);
+    answer.complete();
+  }
+
+  model!: SecurityModel;
+}
+
+let bank: SigningBank;
+let model: SigningFormModel;
+let outcome: string;
+
+const wayOf = (cryptoTypeCode: string) => ({
+  certificate: new CryptoCertificate({ id: '1', cryptoTypeCode }),
+  caption: cryptoTypeCode,
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  SigningSettings.setOptions({ base: { offPayControlCancelDocument: true } });
+  bank = new SigningBank();
+  const send = bank.signDocument.bind(bank);
+  bank.signDocument = (request) => {
+    bank.model = request.model;
+    return send(request);
+  };
+  const [group] = DocumentIdsGroup.create(new DocumentIdentity('qorsaul', 'doc_platpor', '7'));
+  model = new SigningFormModel(bank, group, 'Подпись');
+  outcome = 'open';
+  model.outcome.subscribe({ next: (end) => (outcome = end), error: () => (outcome = 'failed') });
+});
+
+afterEach(() => vi.useRealTimers());
+
+function type(code: string): void {
+  model.SecurityForm()!.getControl('Code')!.setValue(code);
+  model.submit();
+}
+
+describe('with a code', () => {
+  beforeEach(() => {
+    model.choose(wayOf('INPUT_CODE'));
+    bank.answer();
+  });
+
+  it('sends the code that was typed, and after a new one was asked for nothing of the old', () => {
+    type('1111');
+    bank.answer((step) => (step.ErrorText = 'Неверный код'));
+    expect(model.SecurityForm()!.notice()?.ErrorText).toBe('Неверный код');
+    expect(outcome).toBe('open');
+
+    model.begin();
+    bank.answer();
+    type('2222');
+    bank.answer((step) => (step.Success = true));
+    expect(bank.received.map(({ code }) => code)).toEqual([undefined, '1111', undefined, '2222']);
+    expect(outcome).toBe('signed');
+  });
+
+  it('sends a code once, however often it is submitted', () => {
+    type('1111');
+    model.submit();
+    expect(bank.received).toHaveLength(2);
+  });
+
+  it('lets the bank decide when the user leaves while it checks the code', () => {
+    type('1111');
+    model.leave();
+    expect(outcome).toBe('open');
+    bank.answer((step) => (step.Success = true));
+    expect(outcome).toBe('signed');
+  });
+
+  it('does not know the end when the request was dropped', () => {
+    type('1111');
+    bank.answers.at(-1)!.complete();
+    expect(outcome).toBe('unknown');
+  });
+
+  it('is given up by leaving', () => {
+    model.leave();
+    expect(outcome).toBe('cancelled');
+  });
+});
+
+describe('with PayControl', () => {
+  const begin = (id?: string) => {
+    model.choose(wayOf('PAYCONTROL'));
+    bank.answer((step) => ((step as PayControlSecurityModel).TransactionId = id));
+  };
+
+  it.each([
+    ['SUCCEEDED', 'signed'],
+    ['DECLINED', 'cancelled'],
+  ])('waits for the decision through failing answers and without its dialog: %s', (status, end) => {
+    begin('t1');
+    model.leave();
+    bank.status = () => '';
+    vi.advanceTimersByTime(90_000);
+    expect(outcome).toBe('open');
+    bank.status = () => status;
+    vi.advanceTimersByTime(3_000);
+    expect(outcome).toBe(end);
+  });
+
+  it('takes nothing back when the time is over, since the user may have confirmed in the last moment', () => {
+    begin('t1');
+    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 5_000);
+    expect(outcome).toBe('open');
+    model.leave();
+    expect(outcome).toBe('unknown');
+  });
+
+  it('fails when the bank gives no transaction', () => {
+    begin();
+    expect(outcome).toBe('failed');
+  });
+});
+
+it('signs nothing when the ways arrive after the user has left', () => {
+  SecuritySettings.setOptions({ autosubmitOneLibrary: true });
+  model.leave();
+  model.offer([wayOf('INPUT_CODE')]);
+  expect(bank.received).toEqual([]);
+  expect(outcome).toBe('cancelled');
+});
+
+it('fails with the request', () => {
+  bank.signDocument = () => throwError(() => new Error('refused')) as never;
+  model.choose(wayOf('INPUT_CODE'));
+  expect(outcome).toBe('failed');
+});
