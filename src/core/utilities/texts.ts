@@ -17,6 +17,11 @@ export function toSearchUpperCase(text: string | null | undefined): string {
   return (text ?? '').toUpperCase();
 }
 
+/** Whether a number or code begins with one of these. */
+export function startsWithAny(text: string | null | undefined, beginnings: readonly string[]): boolean {
+  return !!text && beginnings.some((beginning) => text.startsWith(beginning));
+}
+
 /** "*1234" for a long number. */
 export function maskTail(text: string, count = 4): string {
   return `*${text.slice(-count)}`;

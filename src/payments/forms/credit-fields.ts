@@ -1,0 +1,90 @@
+import { PaymentFormSettings } from '@/documents';
+import type { CreditLineModel, CreditModel } from '@/products';
+import { ProductSelectItem } from '@/products';
+import { CheckboxControlModel, SelectProductControlModel } from '@/ui/forms';
+import type { ControlModel, ProductItem } from '@/ui/forms';
+import type { OrganizationModel } from '@/user';
+
+/** A credit that can pay, and the contract by which orders name it. */
+interface CreditItem extends ProductItem {
+  readonly contract: string;
+  readonly Number?: string;
+}
+
+/** A credit that the company will have taken by then. */
+const futureCredit: CreditItem = {
+  Id: 'not null',
+  Title: 'За счёт будущего кредита',
+  contract: 'not null',
+};
+
+export interface CreditSources {
+  readonly organization: OrganizationModel;
+  readonly credits: readonly CreditModel[];
+  readonly creditlines: readonly CreditLineModel[];
+}
+
+/** Lets the company pay with borrowed money. */
+export class CreditFields {
+  readonly enabled = new CheckboxControlModel('PaymentByCreditEnabled', false, {
+    label: 'Оплатить из кредитных средств',
+    showMessage: false,
+  });
+  readonly credit: SelectProductControlModel<CreditItem>;
+  readonly isOffered: boolean;
+
+  constructor({ organization, credits, creditlines }: CreditSources) {
+    this.isOffered = organization.CanPaymentByCredit && PaymentFormSettings.Instance.Form.UsePaymentByCredit;
+    const items = [...credits.filter(({ IsCurrency }) => !IsCurrency), ...creditlines.filter(hasMoney)];
+    this.credit = new SelectProductControlModel('CreditNumber', null, [...items.map(toItem), futureCredit], {
+      label: 'Кредитный договор',
+      placeholder: 'Выберите кредитный продукт',
+    });
+    this.enabled.ValueChanges.subscribe((enabled) => this.toggle(enabled));
+  }
+
+  get controls(): ControlModel[] {
+    return this.isOffered ? [this.enabled, this.credit] : [];
+  }
+
+  /** There is a credit already, not only one to come. */
+  get isExistCreditProducts(): boolean {
+    return this.credit.ListItems.length > 1;
+  }
+
+  /** By which the order names the credit; "" when none pays. */
+  get contract(): string {
+    return this.isOffered && this.enabled.CurrentValue ? (this.credit.CurrentValue?.contract ?? '') : '';
+  }
+
+  /** Chooses the credit that an order names, by whichever of its numbers. */
+  fill(name?: string): void {
+    if (this.isOffered) {
+      this.enabled.setValue(!!name, true, false);
+      const named = this.credit.ListItems.find(({ contract, Number, Id }) =>
+        [contract, Number, Id].includes(name),
+      );
+      if (named) {
+        this.credit.setValue(named, true, false);
+      }
+    }
+  }
+
+  private toggle(enabled: boolean): void {
+    const [first] = this.credit.ListItems;
+    const isSingle = this.credit.ListItems.length === 1;
+    this.credit.replaceOptions({ required: enabled, readonly: enabled && isSingle });
+    this.credit.setValue(enabled && isSingle ? first : null, true, false);
+  }
+}
+
+/** A line that can't be drawn from again is empty some day. */
+function hasMoney({ CreditLineType, Balance }: CreditLineModel): boolean {
+  return CreditLineType === 'Возобновляемая' || (CreditLineType === 'Невозобновляемая' && Balance > 0);
+}
+
+function toItem(product: CreditModel | CreditLineModel): CreditItem {
+  const { ContractNumber } = product;
+  const item = new ProductSelectItem(product);
+  return { ...item, Title: `${item.Title} ${ContractNumber}`.trim(), contract: ContractNumber };
+}

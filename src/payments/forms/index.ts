@@ -1,0 +1,2 @@
+export * from './transfer-payment-order-form-manager-service';
+export * from './transfer-payment-order-form-model';

@@ -1,0 +1,112 @@
+import { PaymentFormSettings } from '@/documents';
+import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlModel } from '@/ui/forms';
+import type { AmountControlModel } from '@/ui/forms';
+import type { NdsDictionaryItem } from '@/user';
+import { findKindWithoutVat, replaceVatPhrase, vatPhrase } from './vat-phrase';
+
+const maxLength = 210;
+
+/** "{VO10100} ", with which the purpose of a currency operation begins. */
+const operationPrefix = /^\{VO[^}]*\} ?/;
+
+/** The purpose of a payment, and what it says about VAT and about a currency operation. */
+export class PurposeFields {
+  readonly text = new TextAreaPrefillControlModel('Description', '', {
+    label: 'Назначение платежа',
+    required: true,
+  });
+  readonly vat: SelectControlModel;
+
+  private operation = '';
+  /** VAT is mentioned once there is a purpose, so that it stands behind it. */
+  private isVatDue = false;
+
+  constructor(
+    private readonly amount: AmountControlModel,
+    private readonly vatKinds: readonly NdsDictionaryItem[],
+    private readonly isBudget: boolean,
+  ) {
+    this.vat = new SelectControlModel('NdsTypeId', null, vatKinds.map(toItem), {
+      label: 'Тип расчёта НДС',
+      required: !isBudget,
+      readonly: isBudget,
+    });
+    this.text.replaceOptions({
+      customValidators: [AppValidators.minMaxLengthForPrefillControl(0, maxLength, () => this.reserved)],
+    });
+    this.setVat();
+    this.amount.ValueChanges.subscribe(() => this.mentionVat());
+    this.vat.ValueChanges.subscribe(() => this.mentionVat());
+    this.text.OnBlur.subscribe(() => this.isVatDue && this.mentionVat());
+  }
+
+  /** The whole purpose. */
+  get CombinedValue(): string {
+    if (this.isVatDue) {
+      this.mentionVat();
+    }
+    return this.text.CombinedValue;
+  }
+
+  /** What the order says about VAT besides the purpose, where it doesn't stand in it. */
+  get DescriptionNds(): string {
+    return this.isVatApart ? this.phrase('RUR') : '';
+  }
+
+  get vatId(): string | undefined {
+    return (this.vat.CurrentValue as string | null) ?? undefined;
+  }
+
+  /** Fills the fields from a document. Without a kind of VAT it must not speak of any either. */
+  fill(purpose: string, vatId?: string): void {
+    this.setVat(vatId);
+    this.isVatDue = !purpose;
+    const text = this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds);
+    this.text.setValue(text, true, false);
+  }
+
+  /** Names the currency operation before the purpose, or leaves room for the bank to do so. */
+  setOperation(code?: string | null): void {
+    this.operation = code ?? '';
+    const text = this.text.CurrentValue ?? '';
+    const prefix = code && !PaymentFormSettings.Instance.Form.NoKvoInDescription ? `{VO${code}} ` : '';
+    this.text.setValue(prefix + text.replace(operationPrefix, ''), true, false);
+  }
+
+  private get isVatApart(): boolean {
+    const { NoNdsInDescription, NoBudgetNdsInDescription } = PaymentFormSettings.Instance.Form;
+    return NoNdsInDescription || (this.isBudget && NoBudgetNdsInDescription);
+  }
+
+  /** The characters that the bank needs of those that a purpose may have. */
+  private get reserved(): number {
+    const forOperation =
+      this.operation && PaymentFormSettings.Instance.Form.NoKvoInDescription ? this.operation.length + 7 : 0;
+    const forVat = this.isVatApart ? this.phrase('').length : 0;
+    return this.text.PrefillPart.length + forOperation + forVat;
+  }
+
+  /** Nothing that the budget gets has VAT. */
+  private setVat(id?: string): void {
+    this.vat.setValue(this.isBudget ? findKindWithoutVat(this.vatKinds)?.Id : id, false, false);
+  }
+
+  private mentionVat(): void {
+    const purpose = this.text.CurrentValue ?? '';
+    this.isVatDue = !purpose && !this.isVatApart;
+    if (this.isVatApart) {
+      this.text.Control.updateValueAndValidity();
+    } else if (purpose && this.vatId) {
+      this.text.setValue(replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds), true, false);
+    }
+  }
+
+  private phrase(currency: string): string {
+    const kind = this.vatKinds.find(({ Id }) => Id === this.vatId);
+    return vatPhrase(kind, this.amount.CurrentValue, currency);
+  }
+}
+
+function toItem({ Id, Name }: NdsDictionaryItem): SelectItem {
+  return new SelectItem(Id, Name);
+}

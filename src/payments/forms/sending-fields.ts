@@ -1,0 +1,76 @@
+import { DocumentSettings, PaymentFormSettings } from '@/documents';
+import { SelectControlModel, SelectItem } from '@/ui/forms';
+import type { ControlModel } from '@/ui/forms';
+import type { DictionaryItem } from '@/user';
+import { UrgenttypeDef } from '../orders';
+import type { PaymentOrderModelBase } from '../orders';
+import { DocDateControlModel } from './doc-date';
+
+export interface SendingChoices {
+  readonly docSettings: DocumentSettings;
+  readonly priorities: readonly DictionaryItem[];
+  readonly sendTypes: readonly DictionaryItem[];
+  readonly revenueTypes: readonly DictionaryItem[];
+}
+
+/** When and how the bank is to carry out the order. */
+export class SendingFields {
+  readonly date: DocDateControlModel;
+  readonly type: SelectControlModel;
+  readonly priority: SelectControlModel;
+  readonly revenueType?: SelectControlModel;
+
+  constructor({ docSettings, priorities, sendTypes, revenueTypes }: SendingChoices) {
+    const { SendTypesDef, ShowRevenueTypeCode } = PaymentFormSettings.Instance.Form;
+    const types = sendTypes.map(({ Value, Caption }) => new SelectItem(Value, Caption));
+    this.date = new DocDateControlModel(docSettings);
+    this.type = new SelectControlModel('Sendtype', SendTypesDef, types, { label: 'Вид платежа' });
+    this.priority = new SelectControlModel('Urgenttype', UrgenttypeDef, priorities.map(toCodeItem), {
+      label: 'Очередность',
+      required: true,
+    });
+    this.revenueType = ShowRevenueTypeCode ? createRevenueType(revenueTypes) : undefined;
+  }
+
+  get controls(): ControlModel[] {
+    return [this.date, this.type, this.priority, ...(this.revenueType ? [this.revenueType] : [])];
+  }
+
+  get isUrgent(): boolean {
+    return this.type.CurrentValue === '4';
+  }
+
+  /** The bank sends the order after the end of its day. */
+  get isExtendedDay(): boolean {
+    return this.type.CurrentValue === 'L';
+  }
+
+  fill({ DocDate, Sendtype, Urgenttype, RevenueTypeCode }: PaymentOrderModelBase): void {
+    this.date.setValue(DocDate ?? new Date());
+    this.type.setValue(Sendtype, true, false);
+    this.priority.setValue(Urgenttype, true, false);
+    this.revenueType?.setValue(RevenueTypeCode, true, false);
+  }
+
+  write(order: PaymentOrderModelBase): void {
+    const read = (field?: SelectControlModel) => (field?.CurrentValue as string | null) ?? undefined;
+    order.DocDate = this.date.CurrentValue ?? new Date();
+    order.Sendtype = read(this.type) ?? order.Sendtype;
+    order.Urgenttype = read(this.priority) ?? order.Urgenttype;
+    order.RevenueTypeCode = read(this.revenueType);
+  }
+}
+
+/** What the money is to the payee, where not all of it may be taken for debts. */
+export function createRevenueType(types: readonly DictionaryItem[]): SelectControlModel {
+  const { NameRevenueTypeCode, HintRevenueTypeCode } = PaymentFormSettings.Instance.Form;
+  return new SelectControlModel('RevenueTypeCode', null, types.map(toCodeItem), {
+    label: NameRevenueTypeCode,
+    hint: HintRevenueTypeCode,
+    isAllowClear: true,
+  });
+}
+
+export function toCodeItem({ Value, Description, Caption }: DictionaryItem): SelectItem {
+  return new SelectItem(Value, Value, Description || Caption);
+}

@@ -1,0 +1,93 @@
+import { PaymentFormSettings } from '@/documents';
+import { AppValidators, CheckboxControlModel, TextAreaControlModel, TextControlModel } from '@/ui/forms';
+import type { ControlModel, TextAreaPrefillControlModel } from '@/ui/forms';
+import type { PaymentOrderModelBase } from '../orders';
+import { thirdPartyInnOptions, thirdPartyKppOptions } from './third-party-rules';
+
+/** "7702001884//770201001//Петров Петр//", with which such a purpose begins: who pays, and for whom. */
+const beginning = /^(?:\d{5}|\d{10}|\d{12}|0)\/\/(?:\d{9}|0)\/\/(.+?)\/\//;
+
+const hasLetter = /[a-zа-яё]/i;
+
+/**
+ * Lets the company pay what somebody else owes to the budget. The order then names the third party as its payer, and
+ * its purpose begins with the company.
+ */
+export class ThirdPartyFields {
+  readonly enabled = new CheckboxControlModel('ThirdPartyEnabled', false, {
+    label: 'Оплата за третье лицо',
+    showMessage: false,
+  });
+  readonly payee = new TextAreaControlModel('ThirdPartyPayee', '', {
+    label: 'Наименование третьего лица',
+    placeholder: PaymentFormSettings.Instance.Form.ThirdPartyPayeeControlPlaceholder,
+    hint: 'Наименование должно быть не длиннее 160 символов',
+    required: true,
+    regexp: hasLetter,
+    customValidators: [AppValidators.minMaxLength(0, 160)],
+  });
+  readonly inn = new TextControlModel('ThirdPartyInn', '', thirdPartyInnOptions());
+  readonly kpp = new TextControlModel('ThirdPartyKpp', '', thirdPartyKppOptions());
+
+  constructor(
+    private readonly purpose: TextAreaPrefillControlModel,
+    private readonly company: { readonly Inn: string; readonly Kpp: string },
+  ) {
+    this.toggle(false);
+    this.enabled.ValueChanges.subscribe((enabled) => this.toggle(enabled));
+    this.payee.ValueChanges.subscribe(() => this.beginPurpose());
+  }
+
+  get controls(): ControlModel[] {
+    return [this.enabled, this.payee, this.inn, this.kpp];
+  }
+
+  /** Asks for the INN and KPP that go with the payer's status. */
+  followStat(stat?: string | null): void {
+    this.inn.updateOptions(thirdPartyInnOptions(stat));
+    this.kpp.updateOptions(thirdPartyKppOptions(stat));
+  }
+
+  fill(order: PaymentOrderModelBase): void {
+    const isThirdParty = order.ThirdPartyEnabled || order.PayNalogCorr;
+    this.enabled.setValue(isThirdParty, true, false);
+    if (isThirdParty) {
+      this.payee.setValue(readThirdParty(order.Description), true, false);
+      this.inn.setValue(order.Inn, true, false);
+      this.kpp.setValue(order.Kpp, true, false);
+    }
+  }
+
+  write(order: PaymentOrderModelBase): void {
+    order.ThirdPartyEnabled = order.PayNalogCorr = this.enabled.CurrentValue;
+    if (this.enabled.CurrentValue) {
+      order.Inn = this.inn.CurrentValue ?? '';
+      order.Kpp = this.kpp.CurrentValue || '0';
+    }
+  }
+
+  /** Hidden fields mustn't keep the order from being sent. */
+  private toggle(enabled: boolean): void {
+    [this.payee, this.inn, this.kpp].forEach((field) => field.setEnableState(enabled));
+    this.beginPurpose();
+  }
+
+  private beginPurpose(): void {
+    const { Inn, Kpp } = this.company;
+    const name = this.enabled.CurrentValue && this.payee.CurrentValue?.replace(/[«»]/g, '"');
+    this.purpose.PrefillPart = Inn && Kpp && name ? `${Inn}//${Kpp}//${name}//` : '';
+  }
+}
+
+function readThirdParty(purpose = ''): string {
+  return beginning.exec(purpose)?.[1] ?? '';
+}
+
+/** The purpose as the user wrote it. */
+export function withoutThirdParty({
+  Description = '',
+  ThirdPartyEnabled,
+  PayNalogCorr,
+}: PaymentOrderModelBase) {
+  return ThirdPartyEnabled || PayNalogCorr ? Description.replace(beginning, '') : Description;
+}

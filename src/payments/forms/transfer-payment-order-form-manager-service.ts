@@ -1,0 +1,229 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { PaymentFormSettings, PaymentDocumentFormManager } from '@/documents';
+import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
+import { ProductService } from '@/products';
+import type { ProductBaseModel } from '@/products';
+import { BankService, DictionaryService, DictionaryType, UserService } from '@/user';
+import { PaymentOrderModelBase } from '../orders';
+import { ContragentService } from '../payees';
+import type { BudgetDictionaries } from './budget-codes';
+import { isBudgetKind, offeredPayees, toFormKind } from './form-kinds';
+import type { FormKind } from './form-kinds';
+import { FormTypeRedirectModalComponent } from './form-type-redirect-modal';
+import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
+import type { PaymentOrderSetup } from './transfer-payment-order-form-model';
+
+/** What a payment in rubles is made from, besides a template or a document of the history. */
+export interface PaymentOrderParams extends PaymentFormParams {
+  /** The kind of payee that the page is for. */
+  corrType?: ContragentType;
+  /** An order that was begun in another form. */
+  doc?: PaymentOrderModelBase;
+  /** Somebody of the directory, and which of their accounts is paid. */
+  contragentId?: string;
+  contragentAcc?: string;
+  /** A line of a statement: its payer gets the money back. */
+  transactionId?: string;
+  /** `docId` is a line of a statement. */
+  createTemplateByTransaction?: boolean;
+  /** The payee's account and bank. */
+  tgtNumber?: string;
+  tgtBankBik?: string;
+  urgentType?: string;
+}
+
+/** Fills the form of payment orders in rubles from wherever a payment begins, and carries out its buttons. */
+@Injectable({ providedIn: 'root' })
+export class TransferPaymentOrderFormManagerService extends PaymentDocumentFormManager<
+  TransferPaymentOrderFormModel,
+  PaymentOrderParams
+> {
+  private readonly productService = inject(ProductService);
+  private readonly userService = inject(UserService);
+  private readonly bankService = inject(BankService);
+  private readonly dictionaryService = inject(DictionaryService);
+  private readonly contragentService = inject(ContragentService);
+
+  override initialize(
+    form: TransferPaymentOrderFormModel,
+    params: PaymentOrderParams = {},
+  ): Observable<TransferPaymentOrderFormModel> {
+    return super.initialize(form, params).pipe(
+      tap(() => {
+        form.Redirect.subscribe((kind) => this.offerOtherForm(form, kind));
+        form.checkKind();
+      }),
+    );
+  }
+
+  override loadDefaultValue(form: TransferPaymentOrderFormModel, params: PaymentOrderParams): void {
+    super.loadDefaultValue(form, params);
+    if (params.tgtBankBik) {
+      form.payee.bik.setValue(params.tgtBankBik);
+    }
+    if (params.tgtNumber) {
+      form.payee.account.setValue(params.tgtNumber);
+    }
+    if (params.urgentType) {
+      form.sending.priority.setValue(params.urgentType);
+    }
+  }
+
+  override applyAction(
+    form: TransferPaymentOrderFormModel,
+    action: string,
+    cancelEvent = false,
+  ): Observable<string> {
+    if (!form.ActionRunning) {
+      form.CreateDoc = action.toLowerCase() !== 'save_template';
+    }
+    return super.applyAction(form, action, cancelEvent);
+  }
+
+  protected override intializeModel(
+    form: TransferPaymentOrderFormModel,
+    params: PaymentOrderParams,
+  ): Observable<TransferPaymentOrderFormModel> {
+    if (params.transactionId) {
+      return this.fillOpposite(form, params, params.transactionId);
+    }
+    if (params.contragentId) {
+      return this.fillForPayee(form, params, params.contragentId);
+    }
+    return this.fillModel(form, params).pipe(
+      tap(() => {
+        if (params.doc) {
+          form.fromModel(params.doc);
+          form.Id = params.doc.Id;
+        }
+      }),
+    );
+  }
+
+  protected override fillModel(
+    form: TransferPaymentOrderFormModel,
+    { corrType, doc }: PaymentOrderParams,
+  ): Observable<TransferPaymentOrderFormModel> {
+    const kind = toFormKind(corrType ?? doc?.CorrType);
+    return this.load(form, kind).pipe(
+      map(({ products, ...setup }) => {
+        form.initialize(products, setup);
+        return form;
+      }),
+    );
+  }
+
+  protected override findDocument(
+    form: TransferPaymentOrderFormModel,
+    params: PaymentOrderParams,
+  ): Observable<DocumentModelBase | undefined> {
+    return params.createTemplateByTransaction
+      ? this.historyService.getStatementDocumentById(params.docId!)
+      : super.findDocument(form, params);
+  }
+
+  /** Pays back what came in. */
+  private fillOpposite(
+    form: TransferPaymentOrderFormModel,
+    params: PaymentOrderParams,
+    lineId: string,
+  ): Observable<TransferPaymentOrderFormModel> {
+    return this.historyService.getStatementDocumentById(lineId).pipe(
+      switchMap((found) => {
+        if (!(found instanceof PaymentOrderModelBase)) {
+          throw ErrorModel.create('Документ не найден');
+        }
+        const corrType = found.CorrType ?? params.corrType;
+        return this.fillModel(form, { ...params, corrType }).pipe(
+          tap(() => {
+            form.fromModel(found);
+            if (PaymentFormSettings.Instance.Form.ClearSomeFieldsOnRepeat) {
+              form.purpose.text.setValue('', true, false);
+              form.amount.setValue(null, true, false);
+            }
+          }),
+        );
+      }),
+    );
+  }
+
+  private fillForPayee(
+    form: TransferPaymentOrderFormModel,
+    params: PaymentOrderParams,
+    payeeId: string,
+  ): Observable<TransferPaymentOrderFormModel> {
+    return forkJoin([this.contragentService.getById(payeeId), this.fillModel(form, params)]).pipe(
+      map(([payee]) => {
+        if (!payee) {
+          throw ErrorModel.create('Контрагент не найден');
+        }
+        form.payee.choose(payee, params.contragentAcc);
+        return form;
+      }),
+    );
+  }
+
+  /** Asks the bank for everything that the form offers. */
+  private load(
+    form: TransferPaymentOrderFormModel,
+    kind: FormKind,
+  ): Observable<PaymentOrderSetup & { products: readonly ProductBaseModel[] }> {
+    const dictionary = <Type extends DictionaryType>(type: Type) =>
+      this.dictionaryService.getDictionary(type);
+    const { UsePaymentByCredit } = PaymentFormSettings.Instance.Form;
+    return forkJoin({
+      affordable: this.documentService.getAffordableProducts(form.DocType),
+      organization: this.userService.getOrganization(),
+      canSign: this.signingFormManagerService.canSign(form),
+      payees: this.contragentService.getCorrespondentList(),
+      banks: this.bankService.getBanksRu(),
+      ownAccounts: this.productService.getAccountList(),
+      credits: UsePaymentByCredit ? this.productService.getCreditList({ withoutTransh: true }) : of([]),
+      creditlines: UsePaymentByCredit ? this.productService.getCreditLines() : of([]),
+      priorities: dictionary(DictionaryType.ru_rko_urgent_type),
+      sendTypes: dictionary(DictionaryType.ru_rko_send_type),
+      revenueTypes: dictionary(DictionaryType.revenue_type_code),
+      vatKinds: dictionary(DictionaryType.ru_rko_nds_type),
+      currencyOperations: dictionary(DictionaryType.curr_oper_type_181),
+      budget: isBudgetKind(kind) ? this.loadBudgetCodes() : of(undefined),
+    }).pipe(
+      map(({ affordable, payees, ...setup }) => ({
+        ...setup,
+        kind,
+        products: affordable.AccIdProducts.AllProducts,
+        docSettings: affordable.DocSettings,
+        directory: offeredPayees(kind, payees),
+      })),
+    );
+  }
+
+  private loadBudgetCodes(): Observable<BudgetDictionaries> {
+    return forkJoin({
+      kbk: this.dictionaryService.getDictionary(DictionaryType.pay_kbk),
+      stats: this.dictionaryService.getDictionary(DictionaryType.pay_stat),
+      grounds: this.dictionaryService.getDictionary(DictionaryType.pay_ground),
+      periods: this.dictionaryService.getDictionary(DictionaryType.pay_taxperiod),
+    });
+  }
+
+  /** The payee's account belongs in another form: the user goes there with what is filled in, or takes it back. */
+  private offerOtherForm(form: TransferPaymentOrderFormModel, target: FormKind): void {
+    const dialog = this.modalService.showModal(FormTypeRedirectModalComponent);
+    const { cancel, submit } = dialog.InnerComponent.instance;
+    const takeBack = () => {
+      if (!(PaymentFormSettings.Instance.Form.RussianAllowOnBudget && form.IsBudget)) {
+        form.payee.clearAccount();
+      }
+    };
+    dialog.InnerComponent.instance.initialize(target);
+    submit.subscribe((kind) => {
+      dialog.close();
+      form.RedirectForm.next(form.toOtherForm(kind));
+    });
+    cancel.subscribe(() => dialog.innerClose());
+    dialog.onClose.subscribe(takeBack);
+    void dialog.open();
+  }
+}

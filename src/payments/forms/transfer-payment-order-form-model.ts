@@ -1,0 +1,291 @@
+import { Subject, merge, startWith } from 'rxjs';
+import { DocumentEndpoints } from '@/core/settings';
+import { startsWithAny } from '@/core/utilities';
+import { PaymentFormSettings, TransferFormModel } from '@/documents';
+import type { Contragent, PaymentTemplate } from '@/documents';
+import { AccountModel, SwitchState } from '@/products';
+import type { ProductBaseModel } from '@/products';
+import type { ControlModel } from '@/ui/forms';
+import type { DictionaryItem, NdsDictionaryItem, RussianBankItem } from '@/user';
+import { PaymentOrderModelBase } from '../orders';
+import { offerBudgetCodes, offerStats } from './budget-codes';
+import type { BudgetDictionaries } from './budget-codes';
+import { CreditFields } from './credit-fields';
+import type { CreditSources } from './credit-fields';
+import { CurrencyOperationControlModel } from './currency-operation';
+import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
+import type { FormKind } from './form-kinds';
+import { NoticeFields } from './notice-fields';
+import { PayeeFields } from './payee-fields';
+import { payerLine } from './payer-line';
+import { PaymentCodeControlModel } from './payment-code';
+import { PurposeFields } from './purpose-fields';
+import { SendingFields, toCodeItem } from './sending-fields';
+import type { SendingChoices } from './sending-fields';
+import { ThirdPartyFields, withoutThirdParty } from './third-party-fields';
+
+/** What the bank knows and the form needs. */
+export interface PaymentOrderSetup extends CreditSources, SendingChoices {
+  readonly kind: FormKind;
+  readonly canSign: boolean;
+  /** The payees that the form offers. */
+  readonly directory: readonly Contragent[];
+  readonly banks: readonly RussianBankItem[];
+  readonly ownAccounts: readonly AccountModel[];
+  readonly vatKinds: readonly NdsDictionaryItem[];
+  readonly currencyOperations: readonly DictionaryItem[];
+  readonly budget?: BudgetDictionaries;
+}
+
+/** Payments through accounts of this kind go to people. */
+const salaryAccounts = '30232';
+
+/** What the bank itself writes when it fills a business card. Such an order can only be sent again as it is. */
+const cardReplenishment = 'Зачисление денежных средств на счет бизнес-карты, без НДС';
+const cardReplenishmentVat = '4084';
+
+/**
+ * The form of a payment order in rubles: to companies and people, or taxes and customs. Each concern has its fields in
+ * a part of its own; how the parts act on each other stands in `followChanges`.
+ */
+export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrderModelBase> {
+  /** The payee's account belongs in the form of another kind. */
+  readonly Redirect = new Subject<FormKind>();
+  /** The user goes on in the form for the order's new kind of payee, and takes the order along. */
+  readonly RedirectForm = new Subject<PaymentOrderModelBase>();
+
+  // The parts exist from `initialize` on
+  payee!: PayeeFields;
+  code!: PaymentCodeControlModel;
+  operation!: CurrencyOperationControlModel;
+  purpose!: PurposeFields;
+  thirdParty?: ThirdPartyFields;
+  credits!: CreditFields;
+  sending!: SendingFields;
+  readonly notice = new NoticeFields();
+
+  /** False when only a template is to be saved. */
+  CreateDoc = true;
+
+  private setup!: PaymentOrderSetup;
+  /** The number of an order that is being changed; new ones get theirs from the bank. */
+  private docNumber?: string;
+  private kpp = '';
+
+  constructor() {
+    super('doc_platpor', 'qorsaul', () => new PaymentOrderModelBase());
+  }
+
+  override initialize(products: readonly ProductBaseModel[], setup: PaymentOrderSetup): void {
+    const { docSettings, kind, organization } = setup;
+    this.setup = setup;
+    this.kpp = this.toKpp(organization.KPP);
+    this.payee = new PayeeFields(kind, setup.directory, setup.banks);
+    this.code = new PaymentCodeControlModel(docSettings);
+    this.operation = new CurrencyOperationControlModel(docSettings, setup.currencyOperations.map(toCodeItem));
+    this.purpose = new PurposeFields(this.amount, setup.vatKinds, this.IsBudget);
+    this.credits = new CreditFields(setup);
+    this.sending = new SendingFields(setup);
+    if (this.IsBudget && !PaymentFormSettings.Instance.Form.DisallowThirdPartyPayments) {
+      this.thirdParty = new ThirdPartyFields(this.purpose.text, { Inn: organization.INN, Kpp: this.kpp });
+    }
+    this.followChanges();
+    super.initialize(products);
+    this.attachPayee();
+    if (setup.budget) {
+      offerBudgetCodes(this.payee.requisites, setup.budget);
+    }
+    this.offerButtons();
+  }
+
+  /** The kind of payee that the form is for. */
+  get ContragentType(): FormKind {
+    return this.payee.kind;
+  }
+
+  /** Taxes and customs. */
+  get IsBudget(): boolean {
+    return isBudgetKind(this.setup.kind);
+  }
+
+  /** The bank can tell the payee. */
+  get Notify(): boolean {
+    return this.setup.docSettings.Notify;
+  }
+
+  /** Payments to people cost a commission; so do those through an account for salaries that isn't the company's. */
+  get CommissionError(): boolean {
+    const { docSettings, ownAccounts } = this.setup;
+    const account = this.payee.account.CurrentValue;
+    const isOwn = ownAccounts.some(({ Number }) => Number === account);
+    return (
+      startsWithAny(account, docSettings.ContoCorrAccFl) ||
+      (startsWithAny(account, [salaryAccounts]) && ownAccounts.length > 0 && !isOwn)
+    );
+  }
+
+  get agreeRuleTextWithUrl(): string {
+    return (
+      this.setup.docSettings.AgreeRulesText ||
+      'За перевод денежных средств на счета физических лиц возможно взимание комиссии по тарифам Банка'
+    );
+  }
+
+  /** The order goes through the urgent transfer service, at a higher price. */
+  get ShowCommissionWarning(): boolean {
+    const bank = this.payee.bik.Bank;
+    return this.sending.isUrgent && !!bank && bank.Uercode !== '0';
+  }
+
+  /** Looks whether the payee's account belongs in another form. */
+  checkKind(): void {
+    const { account, bik } = this.payee;
+    if (account.CurrentValue && account.Control.valid && bik.Control.valid && bik.Bank) {
+      const other = findOtherForm(this.ContragentType, account.CurrentValue, bik.Bank);
+      if (other !== undefined) {
+        this.Redirect.next(other);
+      }
+    }
+  }
+
+  /** The order as another form goes on with it. */
+  toOtherForm(kind: FormKind): PaymentOrderModelBase {
+    const order = this.toModel()!;
+    order.CorrType = kind;
+    order.NdsTypeId = isBudgetKind(kind) ? order.NdsTypeId : undefined;
+    return order;
+  }
+
+  /** A template goes to the kind of payee that it is for; other documents to the one that the page is for. */
+  override fromTemplate(template: PaymentTemplate, edit?: boolean): void {
+    const order = template.DocumentDetail as PaymentOrderModelBase | undefined;
+    if (order && !this.IsBudget) {
+      this.payee.setKind(toFormKind(order.CorrType));
+      this.attachPayee();
+    }
+    super.fromTemplate(template, edit);
+  }
+
+  override fromModel(order: PaymentOrderModelBase): void {
+    super.fromModel(order);
+    this.docNumber = order.DocNumber;
+    if (order.Kpp && this.setup.organization.AdditionalKpp.includes(order.Kpp)) {
+      this.kpp = order.Kpp;
+    }
+    this.payee.fill(order.Contragent, order.CorrDirection);
+    this.purpose.fill(withoutThirdParty(order), order.NdsTypeId);
+    this.operation.fill(order);
+    this.code.setValue(order.Uin, true, false);
+    this.thirdParty?.fill(order);
+    this.credits.fill(order.CreditContractNum);
+    this.notice.fill(order);
+    this.sending.fill(order);
+    if (order.Description?.includes(cardReplenishment)) {
+      this.purpose.vat.setValue(cardReplenishmentVat, false, false);
+      this.setFormReadonly(true, false);
+    }
+  }
+
+  override setFormReadonly(readonly: boolean, emitEvent = true): void {
+    super.setFormReadonly(readonly, emitEvent);
+    this.payee.requisites.setFormReadonly(readonly, emitEvent);
+  }
+
+  protected override getControls(): ControlModel[] {
+    return [
+      ...super.getControls(),
+      ...this.payee.controls,
+      this.code,
+      this.operation,
+      this.purpose.text,
+      this.purpose.vat,
+      ...(this.thirdParty?.controls ?? []),
+      ...this.credits.controls,
+      ...(this.Notify ? this.notice.controls : []),
+      ...this.sending.controls,
+    ];
+  }
+
+  protected override updateModel(order: PaymentOrderModelBase): void {
+    super.updateModel(order);
+    const source = this.account.CurrentValue;
+    this.payee.write(order.Contragent, order.CorrDirection);
+    order.CorrType = this.ContragentType;
+    order.AccNumber = source?.Number;
+    order.Inn = this.setup.organization.INN;
+    order.Kpp = this.kpp;
+    order.FullName = payerLine(this.setup.organization, this.setup.docSettings, {
+      kind: this.ContragentType,
+      amount: order.Amount,
+      from: source?.Number,
+      to: order.CorrDirection.CorrAccNumber,
+      stat: order.Contragent.Stat,
+    });
+    order.DocNumber = this.docNumber;
+    order.Description = this.purpose.CombinedValue;
+    order.NdsTypeId = PaymentFormSettings.Instance.Form.NoNdsTypeIdInRequest ? undefined : this.purpose.vatId;
+    order.Uin = this.code.CurrentValue ?? '';
+    this.sending.write(order);
+    order.CreditContractNum = this.credits.contract;
+    this.operation.write(order);
+    this.thirdParty?.write(order);
+    if (this.Notify) {
+      this.notice.write(order);
+    }
+    order.CreateDoc = this.CreateDoc;
+    order.Template = this.CreateDoc ? undefined : order.Template;
+  }
+
+  /** What one part does to another, in this order: a later line may rely on the earlier ones. */
+  private followChanges(): void {
+    const { code, operation, payee, purpose, thirdParty } = this;
+    const { budget } = this.setup;
+    const field = (name: string) => payee.requisites.getControl<ControlModel<string | null>>(name);
+    const followCode = () =>
+      code.follow({
+        isBudget: this.IsBudget,
+        account: payee.account.CurrentValue,
+        kbk: field('Kbk')?.CurrentValue,
+        stat: field('Stat')?.CurrentValue,
+      });
+
+    payee.account.ValueChanges.subscribe((account) => operation.follow(account));
+    operation.ValueChanges.subscribe((named) => purpose.setOperation(operation.Disabled ? null : named));
+    payee.account.ValueChanges.pipe(startWith(undefined)).subscribe(followCode);
+    if (budget) {
+      merge(field('Kbk')!.ValueChanges, field('Stat')!.ValueChanges).subscribe(followCode);
+      field('Stat')!.ValueChanges.subscribe((stat) => thirdParty?.followStat(stat));
+      thirdParty?.enabled.ValueChanges.subscribe((enabled) =>
+        offerStats(payee.requisites, budget.stats, enabled),
+      );
+    }
+    merge(payee.account.ValueChanges, payee.bik.ValueChanges).subscribe(() => this.checkKind());
+    this.account.Control.valueChanges.subscribe((source) => {
+      const product = source?.ProductModel;
+      this.notice.allowSms(product instanceof AccountModel && product.SmsInformOn === SwitchState.On);
+    });
+  }
+
+  /** The form is valid only with the payee's requisites. */
+  private attachPayee(): void {
+    this.Form.setControl('Contragent', this.payee.requisites.Form);
+  }
+
+  private offerButtons(): void {
+    const { BtnActionsCanSign, BtnActionsCanNotSign } = DocumentEndpoints.Instance.DocumentOptions;
+    if (this.IsTemplate) {
+      this.TemplateForm.setNeedCreate(true);
+      this.TemplateForm.FormModel.ShowDescription = false;
+      this.setButtonModel(
+        this.setup.canSign ? ['save_template_and_sign', 'save_template'] : ['save_template'],
+      );
+    } else {
+      this.setButtonModel(this.setup.canSign ? BtnActionsCanSign : BtnActionsCanNotSign);
+    }
+  }
+
+  /** The budget wants a "0" where there is none. */
+  private toKpp(kpp: string): string {
+    return Number(kpp) ? kpp : this.IsBudget ? '0' : '';
+  }
+}
