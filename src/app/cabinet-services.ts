@@ -1,12 +1,14 @@
 import { AbstractType, Type, inject } from '@angular/core';
 import {
   AbstractConfirmationManager,
+  DocumentFactoryRegistry,
   HistoryBaseService,
   SignDocumentService,
   TemplateServiceBase,
 } from '@/documents';
 import { HistoryService } from '@/history';
 import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
+import { PaymentOrderDocumentFactory } from '@/payments/orders';
 import { TemplateService } from '@/payments/templates';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PayControlKeyManagerService } from '@/signing/pay-control';
@@ -24,6 +26,7 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
 
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
+  inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory));
   inject(PayControlKeyManagerService).start();
   inject(PayControlNotices).start();
 }

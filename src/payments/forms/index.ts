@@ -1,2 +1,4 @@
+export * from './form-kinds';
+export * from './transfer-payment-order-form';
 export * from './transfer-payment-order-form-manager-service';
 export * from './transfer-payment-order-form-model';

@@ -36,6 +36,7 @@ export class PayeeFields {
 
   private readonly form = signal<{ kind: FormKind; fields: ContragentFormModelBase } | undefined>(undefined);
   private readonly chosen = signal<Contragent | undefined>(undefined);
+  private readonly known = signal(false);
 
   constructor(
     kind: FormKind,
@@ -92,6 +93,11 @@ export class PayeeFields {
     return this.chosen();
   }
 
+  /** All requisites came from the directory or a document and are right: nobody has to look at them. */
+  get isKnown(): boolean {
+    return this.known();
+  }
+
   /** The bank's accounts have to be told apart. */
   get hasBankAccounts(): boolean {
     return this.bankAccount.ListItems.length > 1;
@@ -120,6 +126,7 @@ export class PayeeFields {
     if (direction.CorrBankRuAccId) {
       this.bankAccount.setValue(direction.CorrBankRuAccId, true, false);
     }
+    this.checkKnown();
   }
 
   /** Writes the payee into a document. */
@@ -143,6 +150,7 @@ export class PayeeFields {
     if (accountId && named) {
       this.account.setValue(named.CorrAccNumber, true, false);
     }
+    this.checkKnown();
   }
 
   clearAccount(): void {
@@ -187,6 +195,11 @@ export class PayeeFields {
     this.chosen.set(undefined);
     this.requisites.fromModel(payee, true, !payee);
     this.setAccounts([]);
+    this.known.set(false);
+  }
+
+  private checkKnown(): void {
+    this.known.set(this.requisites.Form.valid && this.account.Control.valid && this.bik.Control.valid);
   }
 
   private setAccounts(accounts: readonly ContragentAccount[]): void {

@@ -53,6 +53,11 @@ export class PurposeFields {
     return this.isVatApart ? this.phrase('RUR') : '';
   }
 
+  /** Payments to the budget show their VAT only where the bank wants it. */
+  get isVatShown(): boolean {
+    return !this.isBudget || PaymentFormSettings.Instance.Form.ShowNdsInBudgetForm;
+  }
+
   get vatId(): string | undefined {
     return (this.vat.CurrentValue as string | null) ?? undefined;
   }

@@ -1,6 +1,6 @@
 import { Subject, merge, startWith } from 'rxjs';
 import { DocumentEndpoints } from '@/core/settings';
-import { startsWithAny } from '@/core/utilities';
+import { linkify, startsWithAny } from '@/core/utilities';
 import { PaymentFormSettings, TransferFormModel } from '@/documents';
 import type { Contragent, PaymentTemplate } from '@/documents';
 import { AccountModel, SwitchState } from '@/products';
@@ -124,10 +124,11 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
     );
   }
 
+  /** Markup with links. */
   get agreeRuleTextWithUrl(): string {
-    return (
+    return linkify(
       this.setup.docSettings.AgreeRulesText ||
-      'За перевод денежных средств на счета физических лиц возможно взимание комиссии по тарифам Банка'
+        'За перевод денежных средств на счета физических лиц возможно взимание комиссии по тарифам Банка',
     );
   }
 
@@ -250,7 +251,9 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
       });
 
     payee.account.ValueChanges.subscribe((account) => operation.follow(account));
-    operation.ValueChanges.subscribe((named) => purpose.setOperation(operation.Disabled ? null : named));
+    operation.ValueChanges.subscribe((named) =>
+      purpose.setOperation(operation.Control.disabled ? null : named),
+    );
     payee.account.ValueChanges.pipe(startWith(undefined)).subscribe(followCode);
     if (budget) {
       merge(field('Kbk')!.ValueChanges, field('Stat')!.ValueChanges).subscribe(followCode);

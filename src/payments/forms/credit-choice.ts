@@ -1,0 +1,25 @@
+import { Component, input } from '@angular/core';
+import { GenericControlComponent } from '@/ui/forms';
+import { AlertComponent } from '@/ui/kit';
+import { CreditFields } from './credit-fields';
+
+/** Offers to pay with borrowed money, and asks from which credit. */
+@Component({
+  selector: 'vn-credit-choice',
+  imports: [AlertComponent, GenericControlComponent],
+  template: `
+    @let credits = fields();
+    <generic-control [model]="credits.enabled" />
+    @if (credits.enabled.CurrentValue) {
+      @if (credits.isExistCreditProducts) {
+        <generic-control [model]="credits.credit" />
+      } @else {
+        <vn-alert withIcon type="attention">За счет будущих кредитов</vn-alert>
+      }
+    }
+  `,
+  host: { class: 'stack' },
+})
+export class CreditChoiceComponent {
+  readonly fields = input.required<CreditFields>();
+}

@@ -1,0 +1,394 @@
+import { Contragent, ContragentType, DocumentSettings, PaymentFormSettings } from '@/documents';
+import { AccountModel } from '@/products';
+import { checkAccountBikKey } from '@/ui/forms';
+import { DictionaryItem, NdsDictionaryItem, OrganizationModel, RussianBankItem } from '@/user';
+import { PaymentOrderModelBase } from '../orders';
+import type { FormKind } from './form-kinds';
+import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
+
+const { UL, FL, NALOG, TAMOZH } = ContragentType;
+
+const capital = '044525112';
+const merchant = '044525237';
+const treasury = '017003983';
+
+/** An account of this kind whose key fits the bank. */
+function accountOf(kind: string, bik: string, serial = '1'): string {
+  const withKey = (key: number) => `${kind}810${key}${serial.padStart(11, '0')}`;
+  return withKey([0, 1, 2, 3, 4, 5, 6, 7, 8, 9].find((key) => checkAccountBikKey(withKey(key), bik, '20'))!);
+}
+
+const forestAccount = accountOf('40702', capital);
+const gardenAccounts = [accountOf('40702', capital, '2'), accountOf('40702', merchant, '3')];
+const abroad = accountOf('30111', capital);
+const taxAccount = '03100643000000018500';
+
+const directory = [
+  {
+    fullname: 'ООО "Лес"',
+    inn: '7802540114',
+    kpp: '780201001',
+    corrType: 'UL',
+    accList: { corrAccNumber: forestAccount, corrBankBik: capital },
+  },
+  {
+    fullname: 'ООО "Сад"',
+    inn: '7722610930',
+    kpp: '772201001',
+    corrType: 'UL',
+    accList: [
+      { id: 'a', corrAccNumber: gardenAccounts[0], corrBankBik: capital },
+      { id: 'b', corrAccNumber: gardenAccounts[1], corrBankBik: merchant },
+    ],
+  },
+].map((record) => new Contragent(record));
+
+const banks = [
+  { bik: capital, name: 'Столичный', typeCode: '20', uercode: '1' },
+  { bik: merchant, name: 'Торговый', typeCode: '20', uercode: '0' },
+  {
+    bik: treasury,
+    name: 'УФК',
+    typeCode: '52',
+    accounts: [
+      { id: '1', number: '401' },
+      { id: '2', number: '402' },
+    ],
+  },
+].map((record) => new RussianBankItem(record));
+
+const vatKinds = [
+  {
+    id: '1',
+    caption: 'НДС 20%',
+    ndsRate: '20',
+    ndsInAmount: 'true',
+    ndsTemplate: 'В том числе НДС 20% {NDS}',
+  },
+  { id: '2', caption: 'Без НДС', ndsRate: '0', ndsInAmount: 'true', ndsTemplate: 'НДС не облагается' },
+].map((record) => new NdsDictionaryItem(record));
+
+const codes = (...list: string[]) =>
+  list.map((code) => new DictionaryItem({ id: code, code, caption: `Код ${code}` }));
+
+const organization = new OrganizationModel({
+  INN: '7702001884',
+  KPP: '770201001',
+  fullName: 'ООО "Мы"',
+  paymentByCredit: 'true',
+});
+
+const docSettings = new DocumentSettings([
+  { name: 'SETTING_CONTO/CONTO_CURR_OPER_CODE', value: '30111' },
+  { name: 'SETTING_CONTO/CONTO_CORR_ACC_FL', value: '40817' },
+  { name: 'SEND_PRINT_FORM/ACTIVE', value: '1' },
+  { name: 'DOC_DATE_BETWEEN/BEFORE_DAYS', value: '1' },
+]);
+
+function open(kind: FormKind = UL, setup: object = {}): TransferPaymentOrderFormModel {
+  const form = new TransferPaymentOrderFormModel();
+  form.initialize(
+    [new AccountModel({ id: '7', number: '40702810000000000007', currency: 'RUR', balance: '500' })],
+    {
+      kind,
+      docSettings,
+      organization,
+      canSign: true,
+      directory,
+      banks,
+      ownAccounts: [],
+      credits: [],
+      creditlines: [],
+      vatKinds,
+      priorities: codes('3', '5'),
+      sendTypes: codes('1', '4', 'L'),
+      revenueTypes: codes('1'),
+      currencyOperations: codes('10100'),
+      budget:
+        kind === UL
+          ? undefined
+          : {
+              kbk: codes('18201061201010000510', '18811601123010001140'),
+              stats: codes('01', '13'),
+              grounds: codes('ТП', 'АП'),
+              periods: codes('МС', '0'),
+            },
+      ...setup,
+    },
+  );
+  return form;
+}
+
+beforeAll(() =>
+  PaymentFormSettings.setOptions({
+    form: { usePaymentByCredit: true, noKvoInDescription: true, thirdPartyPayeeStats: [] },
+  }),
+);
+
+/** What the payee's fields hold. */
+function payeeOf({ payee }: TransferPaymentOrderFormModel) {
+  return [
+    payee.name?.CurrentValue,
+    payee.requisites.getFormValue('Inn'),
+    payee.account.CurrentValue,
+    payee.bik.CurrentValue,
+  ];
+}
+
+describe('the payee', () => {
+  const [forest, garden] = directory;
+
+  it.each<[string, (form: TransferPaymentOrderFormModel) => void, unknown[]]>([
+    [
+      'brings the only account',
+      ({ payee }) => payee.choose(forest),
+      ['ООО "Лес"', '7802540114', forestAccount, capital],
+    ],
+    [
+      'leaves the choice among several',
+      ({ payee }) => payee.choose(garden),
+      ['ООО "Сад"', '7722610930', '', ''],
+    ],
+    [
+      'brings the account that was asked for',
+      ({ payee }) => payee.choose(garden, 'b'),
+      ['ООО "Сад"', '7722610930', gardenAccounts[1], merchant],
+    ],
+    [
+      'gets the bank of each account in turn',
+      ({ payee }) => {
+        payee.choose(garden, 'b');
+        payee.account.setValue(gardenAccounts[0]);
+      },
+      ['ООО "Сад"', '7722610930', gardenAccounts[0], capital],
+    ],
+    [
+      'takes everything along when its name is typed over',
+      ({ payee }) => {
+        payee.choose(forest);
+        payee.name?.setValue('ООО "Луг"');
+      },
+      ['ООО "Луг"', '', '', ''],
+    ],
+    [
+      'keeps what is typed for somebody new',
+      ({ payee }) => {
+        payee.name?.setValue('ООО "Луг"');
+        payee.account.setValue(forestAccount);
+        payee.name?.setValue('ООО "Лужок"');
+      },
+      ['ООО "Лужок"', '', forestAccount, ''],
+    ],
+  ])('%s', (_, act, result) => {
+    const form = open();
+    act(form);
+    expect(payeeOf(form)).toEqual(result);
+  });
+
+  it('is told from another of the same name', () => {
+    const twin = Object.assign(new Contragent(), forest, { Inn: '7702001884' });
+    const form = open(UL, { directory: [forest, twin] });
+    const { name } = form.payee;
+    name?.setValue('ООО "Лес"');
+    name?.onSelectItem.next(name.items[1]);
+    expect(payeeOf(form)[1]).toBe('7702001884');
+  });
+
+  it('stays as the directory has it, whatever an old order says', () => {
+    const before = JSON.stringify(directory);
+    const order = new PaymentOrderModelBase();
+    order.fromDto({
+      corrFullname: 'ООО "Лес"',
+      corrInn: '7722610930',
+      corrAccNumber: gardenAccounts[0],
+      corrBankBik: capital,
+    });
+    const form = open();
+    form.fromModel(order);
+    expect(payeeOf(form)).toEqual(['ООО "Лес"', '7722610930', gardenAccounts[0], capital]);
+    expect(form.payee.Contragent).toBeUndefined();
+    form.payee.account.setValue('');
+    expect(JSON.stringify(directory)).toBe(before);
+  });
+});
+
+describe('a change of the account', () => {
+  it.each([
+    // account, kind of form, is a code required, is an operation asked for, commission
+    [forestAccount, UL, false, false, false],
+    [accountOf('40822', capital), UL, true, false, false],
+    [abroad, UL, false, true, false],
+    [accountOf('40817', capital), UL, false, false, true],
+    [forestAccount, NALOG, true, false, false],
+  ] as const)('%s in form %s', (account, kind, code, operation, commission) => {
+    const form = open(kind);
+    form.payee.account.setValue(forestAccount);
+    form.payee.account.setValue(account);
+    expect([form.code.IsRequired, !form.operation.Disabled, form.CommissionError]).toEqual([
+      code,
+      operation,
+      commission,
+    ]);
+  });
+
+  it.each([
+    [UL, taxAccount, treasury, NALOG],
+    [NALOG, forestAccount, capital, UL],
+    [TAMOZH, taxAccount, treasury, undefined],
+    [UL, forestAccount, merchant, undefined],
+  ] as const)('in form %s to %s at %s asks for form %s once both are right', (kind, account, bik, other) => {
+    const form = open(kind);
+    const asked: FormKind[] = [];
+    form.Redirect.subscribe((target) => asked.push(target));
+    form.payee.account.setValue(account);
+    expect(asked).toEqual([]);
+    form.payee.bik.setValue(bik);
+    expect(asked).toEqual(other === undefined ? [] : [other]);
+  });
+});
+
+describe('the purpose', () => {
+  it.each<[string, (form: TransferPaymentOrderFormModel) => void, string]>([
+    [
+      'ends with the tax, which follows amount and kind',
+      (form) => {
+        form.amount.setValue(600);
+        form.purpose.text.setValue('Аренда');
+        form.purpose.vat.setValue('2');
+        form.purpose.vat.setValue('1');
+        form.amount.setValue(1200);
+      },
+      'Аренда В том числе НДС 20% 200.00 р.',
+    ],
+    [
+      'comes before the tax though it was typed after it',
+      (form) => {
+        form.purpose.vat.setValue('2');
+        form.amount.setValue(1200);
+        form.purpose.text.setValue('Аренда');
+      },
+      'Аренда НДС не облагается',
+    ],
+    [
+      'of a copy names the new tax only',
+      (form) => {
+        const order = new PaymentOrderModelBase();
+        order.fromDto({ amount: '600', ndsTypeId: '1', description: 'Аренда В том числе НДС 20% 100.00 р.' });
+        form.fromModel(order);
+        form.amount.setValue(1200);
+      },
+      'Аренда В том числе НДС 20% 200.00 р.',
+    ],
+  ])('%s', (_, act, purpose) => {
+    const form = open();
+    act(form);
+    expect(form.toModel()?.Description).toBe(purpose);
+  });
+
+  it('leaves room for what the bank adds', () => {
+    const form = open();
+    form.purpose.text.setValue('я'.repeat(200));
+    expect(form.purpose.text.Control.valid).toBe(true);
+    form.payee.account.setValue(abroad);
+    form.operation.setValue('10100');
+    expect(form.purpose.text.Control.valid).toBe(false);
+    form.payee.account.setValue(forestAccount);
+    expect(form.purpose.text.Control.valid).toBe(true);
+  });
+});
+
+describe('a payment for somebody else', () => {
+  function fillThirdParty(form: TransferPaymentOrderFormModel): void {
+    form.purpose.text.setValue('Штраф');
+    form.thirdParty!.enabled.setValue(true);
+    form.payee.requisites.setFormValue('Stat', '13');
+    form.thirdParty!.payee.setValue('Петров «Пётр»');
+    form.thirdParty!.inn.setValue('771943021801');
+  }
+
+  it('names them as the payer, and the company in the purpose', () => {
+    const form = open(NALOG);
+    fillThirdParty(form);
+    expect(form.toModel()).toMatchObject({
+      Inn: '771943021801',
+      Kpp: '0',
+      PayNalogCorr: true,
+      Description: '7702001884//770201001//Петров "Пётр"//Штраф',
+    });
+  });
+
+  it('can be taken back', () => {
+    const form = open(NALOG);
+    fillThirdParty(form);
+    form.thirdParty!.enabled.setValue(false);
+    form.payee.requisites.setFormValue('Stat', '01');
+    expect(form.thirdParty!.controls.every(({ Control }) => Control.valid || Control.disabled)).toBe(true);
+    expect(form.toModel()).toMatchObject({ Inn: '7702001884', Kpp: '770201001', PayNalogCorr: false });
+    expect(form.toModel()?.Description).toMatch(/^Штраф/);
+  });
+
+  it.each([
+    ['7702001884//770201001//Петров//Штраф // срочно', 'Петров', 'Штраф // срочно'],
+    ['Штраф', '', 'Штраф'],
+  ])('with the purpose "%s" is read as "%s", "%s"', (Description, name, purpose) => {
+    const form = open(NALOG);
+    form.fromModel(
+      Object.assign(new PaymentOrderModelBase(), {
+        Description,
+        PayNalogCorr: true,
+        Inn: '771943021801',
+        NdsTypeId: '2',
+      }),
+    );
+    expect([form.thirdParty!.payee.CurrentValue, form.purpose.text.CurrentValue]).toEqual([name, purpose]);
+  });
+
+  it('becomes one of the company in the form for rubles', () => {
+    const budget = open(NALOG);
+    fillThirdParty(budget);
+    const ruble = open();
+    ruble.fromModel(budget.toOtherForm(UL));
+    expect(ruble.toModel()).toMatchObject({
+      Inn: '7702001884',
+      Description: 'Штраф',
+      PayNalogCorr: false,
+      CorrType: UL,
+    });
+  });
+});
+
+it('pays from a credit that is still to come if there is no other', () => {
+  const form = open();
+  form.credits.enabled.setValue(true);
+  expect(form.toModel()?.CreditContractNum).toBe('not null');
+  form.credits.enabled.setValue(false);
+  expect(form.toModel()?.CreditContractNum).toBe('');
+});
+
+it('refuses a date that the bank refuses, in the field for it', () => {
+  const form = open();
+  const order = new PaymentOrderModelBase();
+  order.DocDate = new Date(Date.now() - 5 * 86_400_000);
+  form.fromModel(order);
+  expect(form.sending.date.Control.errors).not.toBeNull();
+});
+
+it('keeps the number of an order that is changed', () => {
+  const form = open();
+  form.fromModel(Object.assign(new PaymentOrderModelBase(), { DocNumber: '17' }));
+  expect(form.toModel()?.toDto()['docNumber']).toBe('17');
+});
+
+it('asks people for their own names when their template is paid', () => {
+  const form = open();
+  const order = new PaymentOrderModelBase();
+  order.fromDto({
+    corrType: 'FL',
+    corrFullname: 'Петров Пётр',
+    corrFirstname: 'Петров',
+    corrSecondname: 'Пётр',
+  });
+  form.fromTemplate({ Id: '3', DocumentDetail: order } as never);
+  form.payee.requisites.setFormValue('Firstname', 'Иванов');
+  expect([form.ContragentType, form.toModel()?.Contragent.Fullname]).toEqual([FL, 'Иванов Пётр']);
+});

@@ -1,0 +1,58 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { PaymentFormSettings } from '@/documents';
+import { GenericControlComponent, TextareaControlComponent } from '@/ui/forms';
+import {
+  AccordionItemComponent,
+  AlertAccordionComponent,
+  AlertComponent,
+  FormGroupComponent,
+  InnerLinkComponent,
+  ScrollToControlDirective,
+} from '@/ui/kit';
+import { ContragentRequisitesComponent } from '../payees';
+import { ContragentCheckRatingComponent } from '../rating';
+import { CreditChoiceComponent } from './credit-choice';
+import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
+
+/** The form of a payment in rubles. What the bank already knows of a payee is folded into one line. */
+@Component({
+  selector: 'transfer-payment-order-form',
+  imports: [
+    AccordionItemComponent,
+    AlertAccordionComponent,
+    AlertComponent,
+    ContragentCheckRatingComponent,
+    ContragentRequisitesComponent,
+    CreditChoiceComponent,
+    FormGroupComponent,
+    GenericControlComponent,
+    InnerLinkComponent,
+    ScrollToControlDirective,
+    TextareaControlComponent,
+  ],
+  templateUrl: './transfer-payment-order-form.html',
+  styleUrl: './transfer-payment-order-form.css',
+})
+export class TransferPaymentOrderFormComponent {
+  readonly Model = input.required<TransferPaymentOrderFormModel>();
+
+  protected readonly extendedDayAlert = PaymentFormSettings.Instance.Form.ExtendedDayAlert;
+
+  protected readonly folded = linkedSignal(() => {
+    const { IsBudget, payee } = this.Model();
+    return !IsBudget && payee.isKnown;
+  });
+  protected readonly summary = computed(() => {
+    const { account, bik, requisites } = this.Model().payee;
+    const inn = requisites.getFormValue<string | null>('Inn');
+    return [inn && `ИНН ${inn}`, `счёт *${account.CurrentValue?.slice(-4)}`, bik.Bank?.Name]
+      .filter(Boolean)
+      .join(' · ');
+  });
+  protected readonly inn = computed(() => this.Model().payee.requisites.getFormValue<string | null>('Inn'));
+  /** A fault among the fields that few payments need must not stay unseen. */
+  protected readonly hasFaultInDetails = computed(() => {
+    const { notice, sending } = this.Model();
+    return [...sending.controls, ...notice.controls].some((field) => field.Control.state().errors);
+  });
+}
