@@ -1,0 +1,142 @@
+import { BuiltInConfig, applySettings } from '@/core/settings';
+import { MoneyDocumentModel, OrderDocumentModel } from '@/documents';
+import { AccountModel } from '@/products';
+import { DateRange } from '@/ui/forms';
+import { TransactionHistoryItem } from '../items/transaction-history-item';
+import { HistoryMergeItem } from '../merge/history-merge-item';
+import { FilterBarModel } from './filter-bar-model';
+import { HistoryFilterModel } from './history-filter-model';
+import { createOperationFilter } from './operation-filter';
+
+const [main, dollars] = [
+  new AccountModel({ id: '1', number: '4070281234', currency: 'RUR', alias: 'Основной' }),
+  new AccountModel({ id: '2', number: '4070285678', currency: 'USD' }),
+];
+const month = new DateRange({ from: '2026-11-01', to: '2026-11-30' });
+
+let filter: HistoryFilterModel;
+let bar: FilterBarModel;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-11-20T12:00') });
+  applySettings(BuiltInConfig);
+  filter = new HistoryFilterModel();
+  filter.initialize({ dateRange: month });
+  filter.setProducts([main, dollars]);
+  bar = new FilterBarModel(filter);
+});
+afterEach(() => vi.useRealTimers());
+
+const chips = () => bar.Items.map(({ Caption }) => Caption);
+const choose = (...accounts: AccountModel[]) =>
+  filter.products.setValue(
+    filter.products.ListItems.filter(({ Id }) => accounts.some((one) => one.Id === Id)),
+  );
+
+/** One of each kind that a filter tells apart. */
+function getOperations(): TransactionHistoryItem[] {
+  const make = (
+    record: object,
+    account = main,
+    document = new MoneyDocumentModel('qorsaul', 'doc_platpor'),
+  ) => {
+    document.fromDto({ docDate: '2026-11-10', status: 'end', signStatus: 2, ...record });
+    return new TransactionHistoryItem(new HistoryMergeItem(document, undefined, account));
+  };
+  return [
+    make({ id: 'paid', amount: 100, corrFullname: 'ООО "Сад"', corrInn: '7701', description: 'Лейки' }),
+    make({ id: 'unsigned', amount: 200, status: 'new', signStatus: 0 }),
+    make({ id: 'declined', amount: 300, status: 'decline' }),
+    make({ id: 'planned', amount: 400, status: 'for_send', docDate: '2026-11-25' }),
+    make({ id: 'dollars', amount: 50, docType: 'doc_platpor_curr' }, dollars),
+    make(
+      { id: 'received', amount: 600 },
+      main,
+      new MoneyDocumentModel('qorsaul', 'doc_payment_request_outgoing'),
+    ),
+    make({ id: 'request' }, undefined, new OrderDocumentModel('client_request')),
+  ];
+}
+
+it.each<[string, () => void, string]>([
+  ['the tab "На подпись"', () => filter.selectedType('not_signed'), 'unsigned'],
+  ['the tab "Входящие"', () => filter.selectedType('incoming'), 'received'],
+  ['the tab "Исходящие"', () => filter.selectedType('outgoing'), 'paid declined dollars'],
+  ['the tab "Отклоненные"', () => filter.selectedType('decline'), 'declined'],
+  ['a kind', () => filter.kind.setValue('doc_platpor_curr'), 'dollars'],
+  ['an account', () => choose(dollars), 'dollars request'],
+  ['the least amount', () => filter.amountFrom.setValue(300), 'declined planned received request'],
+  ['the greatest amount', () => filter.amountTo.setValue(100), 'paid dollars request'],
+  [
+    'amounts in the wrong order',
+    () => {
+      filter.amountFrom.setValue(300);
+      filter.amountTo.setValue(200);
+    },
+    'unsigned declined request',
+  ],
+  [
+    'any amount in spite of the bounds',
+    () => {
+      filter.amountFrom.setValue(1000);
+      filter.ignoreAmounts.setValue(true);
+    },
+    'paid unsigned declined planned dollars received request',
+  ],
+  ['a payee, in any letters', () => filter.search.setValue(' сАД '), 'paid'],
+  ['a tax number', () => filter.search.setValue('7701'), 'paid'],
+  ['a purpose', () => filter.search.setValue('лейки'), 'paid'],
+  [
+    'an account’s name',
+    () => filter.search.setValue('основной'),
+    'paid unsigned declined planned received request',
+  ],
+])('narrows the history to %s', (_, narrow, expected) => {
+  narrow();
+  const shown = getOperations().filter(createOperationFilter(filter.toModel()));
+  expect(shown.map(({ Id }) => Id).join(' ')).toBe(expected);
+});
+
+it('names what is in force, and takes it back piece by piece', () => {
+  expect([chips(), filter.IsChange]).toEqual([[], false]);
+  // One changed end is a change.
+  filter.period.setValue(new DateRange({ from: '2026-10-01', to: '2026-11-30' }));
+  choose(dollars);
+  filter.kind.setValue('doc_currbuy');
+  filter.search.setValue('сад');
+  filter.amountFrom.setValue(1500);
+  expect(chips()).toEqual([
+    'за 1 октября - 30 ноября',
+    'Со счета *5678',
+    'Покупка валюты',
+    'сад',
+    '1 500,00 - ...',
+  ]);
+  expect(bar.Items.at(-1)?.Currency).toBe('USD');
+  for (let left = 4; left >= 0; left--) {
+    bar.resetItem(bar.Items[0]);
+    expect(chips().length).toBe(left);
+  }
+  expect(filter.IsChange).toBe(false);
+});
+
+it('gives back everything as it was when the user cancels', () => {
+  choose(dollars);
+  filter.amountFrom.setValue(10);
+  filter.ignoreAmounts.setValue(true);
+  filter.selectedType('incoming');
+  const before = filter.toModel();
+  filter.resetFilter();
+  expect(filter.toModel()).toMatchObject({ Accounts: [], IgnoreAmounts: false, StatusType: 'all' });
+  filter.fromModel(before);
+  expect(filter.toModel()).toEqual(before);
+  expect([filter.amountFrom.Readonly, filter.amountFrom.Currency]).toEqual([true, 'USD']);
+});
+
+it('keeps the chosen accounts when the products are read anew', () => {
+  choose(dollars);
+  filter.setProducts([main, dollars]);
+  expect(chips()).toEqual(['Со счета *5678']);
+  filter.setProducts([main]);
+  expect(chips()).toEqual([]);
+});

@@ -1,0 +1,249 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { SessionLock } from '@/core/session';
+import { BuiltInConfig, applySettings } from '@/core/settings';
+import { MoneyDocumentModel } from '@/documents';
+import { AccountModel, ProductService } from '@/products';
+import { ModalService } from '@/ui/dialogs';
+import { DateRange } from '@/ui/forms';
+import { DataService } from '@/user';
+import { HistoryRequest, HistoryService } from '../history-service';
+import { DocumentListModel } from '../merge/document-list-model';
+import { DocumentsWithStatements } from '../merge/documents-with-statements';
+import { HistoryListModel } from './history-list-model';
+import { HistoryListOptions } from './history-list-options';
+
+const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR' }));
+
+/** Questions to the bank, each with the way to answer it. */
+const asked: (HistoryRequest & { answer: Subject<DocumentsWithStatements> })[] = [];
+const documentsChange = new Subject<void>();
+const showError = vi.fn();
+const options = signal<Partial<HistoryListOptions>>({});
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-11-20T12:00') });
+  applySettings(BuiltInConfig);
+  asked.length = 0;
+  showError.mockClear();
+  options.set({});
+  const history = {
+    onDocumentListChange: () => documentsChange,
+    getDocumentWithStatements: (request: HistoryRequest) => {
+      const answer = new Subject<DocumentsWithStatements>();
+      asked.push({ ...request, answer });
+      return answer;
+    },
+  };
+  const products = { getList: () => of({ AllProducts: accounts }), onProductChange: () => of() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: HistoryService, useValue: history },
+      { provide: ProductService, useValue: products },
+      { provide: ModalService, useValue: { showError } },
+    ],
+  });
+  TestBed.inject(DataService).changePersonalKey('1001');
+  TestBed.inject(SessionLock).unlock('login');
+});
+afterEach(() => vi.useRealTimers());
+
+function open(): HistoryListModel {
+  const list = TestBed.runInInjectionContext(() => new HistoryListModel(options));
+  TestBed.tick();
+  return list;
+}
+
+interface Record {
+  id?: string;
+  accId?: string;
+  [key: string]: unknown;
+}
+
+function answer(index: number, records: readonly Record[], failed = false): void {
+  const documents = records.map((record, position) => {
+    const document = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+    const day = `2026-11-${20 - Math.floor(position / 3)}`;
+    document.fromDto({ id: `${900 - position}`, accId: '1', amount: position + 1, docDate: day, ...record });
+    return document;
+  });
+  const { answer, dateRange, docIdentity } = asked[index];
+  const lists = [new DocumentListModel([docIdentity].flat()[0], dateRange, documents)];
+  answer.next(new DocumentsWithStatements(dateRange, { lists, productAll: accounts }, failed));
+  TestBed.tick();
+}
+
+const ids = (list: HistoryListModel) => list.FlatTransactions.map(({ Id }) => Id).join();
+const ten = Array.from({ length: 10 }, () => ({}));
+
+function choosePeriod(list: HistoryListModel, from: string): void {
+  list.FilterModel.period.setValue(new DateRange({ from, to: '2026-11-20' }));
+  TestBed.tick();
+}
+
+it('shows days, newest first, and opens those on top', () => {
+  const list = open();
+  expect(list.Loading).toBe(true);
+  answer(0, ten);
+  expect(list.Loading).toBe(false);
+  expect(list.TransactionGroups.map(({ Title, Items, Opened }) => [Title, Items.length, Opened])).toEqual([
+    ['Сегодня, 20 ноября', 3, true],
+    ['Вчера, 19 ноября', 3, true],
+    ['Позавчера, 18 ноября', 3, false],
+    ['17 ноября', 1, false],
+  ]);
+});
+
+it('keeps a day that the user opened while the bank changes a document', () => {
+  const list = open();
+  answer(0, ten);
+  list.TransactionGroups[3].Opened = true;
+  documentsChange.next();
+  vi.advanceTimersByTime(100);
+  expect([asked.length, list.Loading]).toEqual([2, false]);
+  answer(1, ten);
+  expect(list.TransactionGroups[3].Opened).toBe(true);
+});
+
+it('shows the period that was chosen last, however slow the others are', () => {
+  const list = open();
+  choosePeriod(list, '2026-01-01');
+  choosePeriod(list, '2026-11-19');
+  answer(2, [{ id: 'right' }]);
+  answer(1, [{ id: 'late' }]);
+  answer(0, [{ id: 'later' }]);
+  expect(ids(list)).toBe('right');
+});
+
+it('keeps what it has when a load fails, and says so', () => {
+  const list = open();
+  answer(0, [{ id: '1' }]);
+  choosePeriod(list, '2026-11-19');
+  expect(list.Loading).toBe(true);
+  answer(1, [], true);
+  expect([ids(list), list.Loading, list.Failed]).toEqual(['1', false, false]);
+  expect(showError).toHaveBeenCalledExactlyOnceWith(
+    'Во время загрузки произошла ошибка.<br>Попробуйте повторить позже.',
+  );
+});
+
+it('tells a failure from an empty history', () => {
+  const list = open();
+  answer(0, [], true);
+  expect(list.Failed).toBe(true);
+  list.reload();
+  answer(1, []);
+  expect([list.Failed, list.IsNoOperations]).toEqual([false, false]);
+});
+
+it('shows nothing of a company once another is chosen', () => {
+  const list = open();
+  answer(0, ten);
+  TestBed.inject(DataService).changePersonalKey('1002');
+  expect([list.FlatTransactions.length, list.Loading]).toEqual([0, true]);
+  TestBed.tick();
+  answer(0, ten);
+  expect(ids(list)).toBe('');
+  answer(asked.length - 1, [{ id: '5' }]);
+  expect(ids(list)).toBe('5');
+});
+
+it('reads all accounts, so that any choice of them shows at once', () => {
+  const list = open();
+  answer(0, [
+    { id: '9', accId: '1' },
+    { id: '8', accId: '2' },
+  ]);
+  const [, second] = list.FilterModel.products.ListItems;
+  list.FilterModel.products.setValue([second]);
+  expect(ids(list)).toBe('8');
+  documentsChange.next();
+  vi.advanceTimersByTime(100);
+  answer(1, [
+    { id: '7', accId: '1' },
+    { id: '6', accId: '2' },
+  ]);
+  expect(ids(list)).toBe('6');
+  list.FilterModel.products.setValue(null);
+  expect([ids(list), asked.length]).toEqual(['7,6', 2]);
+  expect(asked[1].account).toEqual(accounts);
+});
+
+it('follows options that come late, and asks the bank only when it has to', () => {
+  const list = open();
+  answer(0, [
+    { id: '9', originTemplateId: '3', corrAccNumber: 'A', corrInn: '7701' },
+    { id: '8', corrAccNumber: 'B', corrInn: '7702' },
+  ]);
+  const shown = (given: Partial<HistoryListOptions>) => {
+    options.set(given);
+    TestBed.tick();
+    return ids(list);
+  };
+  expect(shown({ templateId: '3' })).toBe('9');
+  expect(shown({ inn: '7702' })).toBe('8');
+  expect(shown({ tgtAccNumber: 'A' })).toBe('9');
+  expect(shown({ tgtAccPotentialNumbers: ['B', 'C'] })).toBe('8');
+  expect(shown({ tgtAccPotentialNumbers: [] })).toBe('');
+  expect(shown({ limit: 1 })).toBe('9');
+  expect(asked.length).toBe(1);
+  shown({ statementDisable: true });
+  expect([asked.length, asked[1].statementDisable, list.Loading]).toEqual([2, true, true]);
+  shown({ dateRange: new DateRange({ from: '2026-10-01', to: '2026-10-31' }) });
+  expect(asked.map(({ dateRange }) => `${dateRange}`).at(-1)).toBe('2026100120261031');
+});
+
+describe('a selection', () => {
+  it('offers what every operation in it offers', () => {
+    const list = open();
+    const actions = [
+      ['sign_on_client', 'delete'],
+      ['send'],
+      ['sign_on_client', 'print'],
+      ['delete', 'print'],
+    ];
+    answer(
+      0,
+      actions.map((codes) => ({ actions: codes })),
+    );
+    const common = (...chosen: number[]) => {
+      list.TotalGroupModel.clear();
+      chosen.forEach((index) => (list.FlatTransactions[index].Selected = true));
+      return list.TotalGroupModel.Actions.map(({ Action }) => Action).join();
+    };
+    expect(common(0, 2)).toBe('sign_and_send');
+    expect(common(0, 3)).toBe('delete');
+    expect(common(1, 0)).toBe('');
+    expect(common(0, 1, 2)).toBe('');
+  });
+
+  it('takes all that shows, in closed days too, and ends when something else shows', () => {
+    const list = open();
+    answer(0, ten);
+    list.FlatTransactions[0].Selected = true;
+    expect([list.AllSelected, list.FlatTransactions[9].IsShowSelectCheckbox]).toEqual([false, true]);
+    list.AllSelected = true;
+    expect(list.TotalGroupModel.CountLength).toBe(10);
+    list.FilterModel.selectedType('incoming');
+    expect([list.TotalGroupModel.CountLength, list.IsNoOperations]).toEqual([0, true]);
+  });
+});
+
+it('holds a thousand operations', () => {
+  const list = open();
+  const started = performance.now();
+  answer(
+    0,
+    Array.from({ length: 1200 }, (_, index) => ({ docDate: `2026-11-${1 + (index % 20)}` })),
+  );
+  expect(list.FlatTransactions.length).toBe(1000);
+  const [first, second] = list.FlatTransactions;
+  const groups = list.TransactionGroups;
+  first.Selected = true;
+  expect([first.Selected, second.Selected]).toEqual([true, false]);
+  expect(list.TransactionGroups, 'a tick draws no day anew').toBe(groups);
+  list.FilterModel.search.setValue('нет такого');
+  expect(list.IsNoOperations).toBe(true);
+  expect(performance.now() - started).toBeLessThan(1000);
+});
