@@ -48,7 +48,7 @@ function getOperations(): TransactionHistoryItem[] {
     make({ id: 'unsigned', amount: 200, status: 'new', signStatus: 0 }),
     make({ id: 'declined', amount: 300, status: 'decline' }),
     make({ id: 'planned', amount: 400, status: 'for_send', docDate: '2026-11-25' }),
-    make({ id: 'dollars', amount: 50, docType: 'doc_platpor_curr' }, dollars),
+    make({ id: 'dollars', amount: 50 }, dollars, new MoneyDocumentModel('qorsaul_curr', 'doc_platpor_curr')),
     make(
       { id: 'received', amount: 600 },
       main,
@@ -107,7 +107,7 @@ it('names what is in force, and takes it back piece by piece', () => {
   filter.amountFrom.setValue(1500);
   expect(chips()).toEqual([
     'за 1 октября - 30 ноября',
-    'Со счета *5678',
+    'Со счета *0285678',
     'Покупка валюты',
     'сад',
     '1 500,00 - ...',
@@ -136,7 +136,7 @@ it('gives back everything as it was when the user cancels', () => {
 it('keeps the chosen accounts when the products are read anew', () => {
   choose(dollars);
   filter.setProducts([main, dollars]);
-  expect(chips()).toEqual(['Со счета *5678']);
+  expect(chips()).toEqual(['Со счета *0285678']);
   filter.setProducts([main]);
   expect(chips()).toEqual([]);
 });

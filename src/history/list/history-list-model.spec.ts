@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { SessionLock } from '@/core/session';
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { MoneyDocumentModel } from '@/documents';
