@@ -28,6 +28,8 @@ test('a company with one of each product sees all of its money', async ({ page }
   await expect(plates(page).getByRole('button', { name: /«Оборотный».*Просрочен платеж/ })).toBeVisible();
   await expect(plates(page).getByRole('button', { name: /оборудование».*до 15/ })).toBeVisible();
 
+  await expect(page.getByRole('region', { name: 'История операций' })).toContainText('Вчера');
+
   for (const list of ['company', 'client_info/organization', 'account', 'card', 'credit', 'deposit']) {
     expect(
       asked.filter((path) => path.endsWith(`/rest/corp/${list}`)),
@@ -44,15 +46,15 @@ test('a tap on an overdraft opens it, and not its account', async ({ page }) => 
 
 test('forty accounts leave the buttons within reach, and none is told as none', async ({ page, bank }) => {
   const accounts = bank.get(Accounts);
-  accounts.closeAll('1001');
+  for (let number = 1; number <= 40; number++) accounts.open('1001', `Объект ${number}`, number);
+  accounts.closeAll('1002');
   await logIn(page);
-  await expect(plates(page)).toContainText('У компании пока нет счетов');
-
-  for (let number = 1; number <= 40; number++) accounts.open('1002', `Объект ${number}`, number);
-  await chooseCompany(page, 'ИП Иванова А. С.');
   await expect(page.getByRole('button', { name: 'Платеж', exact: true })).toBeInViewport();
-  await plates(page).getByRole('button', { name: 'Показать все (41)' }).click();
+  await plates(page).getByRole('button', { name: 'Показать все (43)' }).click();
   await expect(plates(page).getByText('Объект 40')).toBeAttached();
+
+  await chooseCompany(page, 'ИП Иванова А. С.');
+  await expect(plates(page)).toContainText('У компании пока нет счетов');
 });
 
 test('a list that fails leaves the others in place and is asked for again', async ({ page, bank }) => {

@@ -7,10 +7,11 @@ import {
   ViewWillEnter,
 } from '@ionic/angular';
 import { FormControlsSettings } from '@/core/settings';
+import { HistoryListComponent } from '@/history/views';
 import { ProductPlatesItemsComponent } from '@/products';
 import { ModalService } from '@/ui/dialogs';
-import { ClickAnimationDirective, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent } from '@/ui/shell';
+import { ClickAnimationDirective, IconComponent, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent, PageContentComponent } from '@/ui/shell';
 import { CompanyData, DataLoadingScheduler, UserInfoComponent, UserService } from '@/user';
 import { CreatePaymentSheetComponent } from './create-payment-sheet';
 
@@ -20,8 +21,11 @@ import { CreatePaymentSheetComponent } from './create-payment-sheet';
   imports: [
     ClickAnimationDirective,
     ContentComponent,
+    HistoryListComponent,
+    IconComponent,
     IonRefresher,
     IonRefresherContent,
+    PageContentComponent,
     ProductPlatesItemsComponent,
     UiButtonComponent,
     UserInfoComponent,
@@ -30,6 +34,8 @@ import { CreatePaymentSheetComponent } from './create-payment-sheet';
   styleUrl: './main-page.css',
 })
 export class MainPage implements ViewWillEnter {
+  protected readonly latest = { numberEntries: 10 };
+
   private readonly navigation = inject(NavController);
   private readonly modalService = inject(ModalService);
   private readonly scheduler = inject(DataLoadingScheduler);

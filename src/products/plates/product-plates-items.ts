@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, forkJoin, map, merge, switchMap, timer } from 'rxjs';
+import { Observable, forkJoin, map, merge, of, switchMap, timer } from 'rxjs';
 import { CompanyData } from '@/user';
 import {
   AccordionItemComponent,
@@ -75,9 +75,9 @@ export class ProductPlatesItemsComponent {
    * there already change in one step if they can, so that a restriction doesn't seem to be lifted.
    */
   private load(): Observable<ProductPlatesModel> {
-    const balancesAfter = this.plates() ? patience : 0;
+    const wait = this.plates() ? timer(patience) : of(0);
     return this.productService.getList().pipe(
-      switchMap((list) => merge(timer(balancesAfter).pipe(map(() => list)), this.loadDetails(list))),
+      switchMap((list) => merge(wait.pipe(map(() => list)), this.loadDetails(list))),
       map((list) => {
         if (!list.IsComplete && !list.AllProducts.length) {
           throw new Error('No list of products could be loaded');
