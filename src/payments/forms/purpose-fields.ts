@@ -2,7 +2,7 @@ import { PaymentFormSettings } from '@/documents';
 import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { AmountControlModel } from '@/ui/forms';
 import type { NdsDictionaryItem } from '@/user';
-import { findKindWithoutVat, replaceVatPhrase, vatPhrase } from './vat-phrase';
+import { findKindWithoutVat, replaceVatPhrase, vatPhrase } from '../orders';
 
 const maxLength = 210;
 

@@ -2,9 +2,8 @@ import { DocumentSettings, PaymentFormSettings } from '@/documents';
 import { SelectControlModel, SelectItem } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem } from '@/user';
-import { UrgenttypeDef } from '../orders';
+import { DocDateControlModel, UrgenttypeDef, createRevenueType, toCodeItem } from '../orders';
 import type { PaymentOrderModelBase } from '../orders';
-import { DocDateControlModel } from './doc-date';
 
 export interface SendingChoices {
   readonly docSettings: DocumentSettings;
@@ -21,7 +20,7 @@ export class SendingFields {
   readonly revenueType?: SelectControlModel;
 
   constructor({ docSettings, priorities, sendTypes, revenueTypes }: SendingChoices) {
-    const { SendTypesDef, ShowRevenueTypeCode } = PaymentFormSettings.Instance.Form;
+    const { SendTypesDef } = PaymentFormSettings.Instance.Form;
     const types = sendTypes.map(({ Value, Caption }) => new SelectItem(Value, Caption));
     this.date = new DocDateControlModel(docSettings);
     this.type = new SelectControlModel('Sendtype', SendTypesDef, types, { label: 'Вид платежа' });
@@ -29,7 +28,7 @@ export class SendingFields {
       label: 'Очередность',
       required: true,
     });
-    this.revenueType = ShowRevenueTypeCode ? createRevenueType(revenueTypes) : undefined;
+    this.revenueType = createRevenueType(revenueTypes);
   }
 
   get controls(): ControlModel[] {
@@ -59,18 +58,4 @@ export class SendingFields {
     order.Urgenttype = read(this.priority) ?? order.Urgenttype;
     order.RevenueTypeCode = read(this.revenueType);
   }
-}
-
-/** What the money is to the payee, where not all of it may be taken for debts. */
-export function createRevenueType(types: readonly DictionaryItem[]): SelectControlModel {
-  const { NameRevenueTypeCode, HintRevenueTypeCode } = PaymentFormSettings.Instance.Form;
-  return new SelectControlModel('RevenueTypeCode', null, types.map(toCodeItem), {
-    label: NameRevenueTypeCode,
-    hint: HintRevenueTypeCode,
-    isAllowClear: true,
-  });
-}
-
-export function toCodeItem({ Value, Description, Caption }: DictionaryItem): SelectItem {
-  return new SelectItem(Value, Value, Description || Caption);
 }

@@ -1,12 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { PaymentFormSettings, PaymentDocumentFormManager } from '@/documents';
+import { PaymentFormSettings } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
-import { ProductService } from '@/products';
-import type { ProductBaseModel } from '@/products';
-import { BankService, DictionaryService, DictionaryType, UserService } from '@/user';
-import { PaymentOrderModelBase } from '../orders';
+import { BankService, DictionaryType } from '@/user';
+import { PaymentOrderFormManagerBase, PaymentOrderModelBase } from '../orders';
 import { ContragentService } from '../payees';
 import type { BudgetDictionaries } from './budget-codes';
 import { isBudgetKind, offeredPayees, toFormKind } from './form-kinds';
@@ -36,14 +34,11 @@ export interface PaymentOrderParams extends PaymentFormParams {
 
 /** Fills the form of payment orders in rubles from wherever a payment begins, and carries out its buttons. */
 @Injectable({ providedIn: 'root' })
-export class TransferPaymentOrderFormManagerService extends PaymentDocumentFormManager<
+export class TransferPaymentOrderFormManagerService extends PaymentOrderFormManagerBase<
   TransferPaymentOrderFormModel,
   PaymentOrderParams
 > {
-  private readonly productService = inject(ProductService);
-  private readonly userService = inject(UserService);
   private readonly bankService = inject(BankService);
-  private readonly dictionaryService = inject(DictionaryService);
   private readonly contragentService = inject(ContragentService);
 
   override initialize(
@@ -69,17 +64,6 @@ export class TransferPaymentOrderFormManagerService extends PaymentDocumentFormM
     if (params.urgentType) {
       form.sending.priority.setValue(params.urgentType);
     }
-  }
-
-  override applyAction(
-    form: TransferPaymentOrderFormModel,
-    action: string,
-    cancelEvent = false,
-  ): Observable<string> {
-    if (!form.ActionRunning) {
-      form.CreateDoc = action.toLowerCase() !== 'save_template';
-    }
-    return super.applyAction(form, action, cancelEvent);
   }
 
   protected override intializeModel(
@@ -108,8 +92,8 @@ export class TransferPaymentOrderFormManagerService extends PaymentDocumentFormM
   ): Observable<TransferPaymentOrderFormModel> {
     const kind = toFormKind(corrType ?? doc?.CorrType);
     return this.load(form, kind).pipe(
-      map(({ products, ...setup }) => {
-        form.initialize(products, setup);
+      map((setup) => {
+        form.initialize(setup.products, setup);
         return form;
       }),
     );
@@ -166,34 +150,20 @@ export class TransferPaymentOrderFormManagerService extends PaymentDocumentFormM
   }
 
   /** Asks the bank for everything that the form offers. */
-  private load(
-    form: TransferPaymentOrderFormModel,
-    kind: FormKind,
-  ): Observable<PaymentOrderSetup & { products: readonly ProductBaseModel[] }> {
-    const dictionary = <Type extends DictionaryType>(type: Type) =>
-      this.dictionaryService.getDictionary(type);
-    const { UsePaymentByCredit } = PaymentFormSettings.Instance.Form;
+  private load(form: TransferPaymentOrderFormModel, kind: FormKind): Observable<PaymentOrderSetup> {
     return forkJoin({
-      affordable: this.documentService.getAffordableProducts(form.DocType),
-      organization: this.userService.getOrganization(),
-      canSign: this.signingFormManagerService.canSign(form),
+      common: this.loadSetup(form),
       payees: this.contragentService.getCorrespondentList(),
       banks: this.bankService.getBanksRu(),
-      ownAccounts: this.productService.getAccountList(),
-      credits: UsePaymentByCredit ? this.productService.getCreditList({ withoutTransh: true }) : of([]),
-      creditlines: UsePaymentByCredit ? this.productService.getCreditLines() : of([]),
-      priorities: dictionary(DictionaryType.ru_rko_urgent_type),
-      sendTypes: dictionary(DictionaryType.ru_rko_send_type),
-      revenueTypes: dictionary(DictionaryType.revenue_type_code),
-      vatKinds: dictionary(DictionaryType.ru_rko_nds_type),
-      currencyOperations: dictionary(DictionaryType.curr_oper_type_181),
+      priorities: this.dictionaryService.getDictionary(DictionaryType.ru_rko_urgent_type),
+      sendTypes: this.dictionaryService.getDictionary(DictionaryType.ru_rko_send_type),
+      currencyOperations: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
       budget: isBudgetKind(kind) ? this.loadBudgetCodes() : of(undefined),
     }).pipe(
-      map(({ affordable, payees, ...setup }) => ({
-        ...setup,
+      map(({ common, payees, ...own }) => ({
+        ...common,
+        ...own,
         kind,
-        products: affordable.AccIdProducts.AllProducts,
-        docSettings: affordable.DocSettings,
         directory: offeredPayees(kind, payees),
       })),
     );

@@ -91,6 +91,7 @@ function open(kind: FormKind = UL, setup: object = {}): TransferPaymentOrderForm
     [new AccountModel({ id: '7', number: '40702810000000000007', currency: 'RUR', balance: '500' })],
     {
       kind,
+      products: [],
       docSettings,
       organization,
       canSign: true,

@@ -1,17 +1,16 @@
 import { Subject, merge, startWith } from 'rxjs';
 import { DocumentEndpoints } from '@/core/settings';
 import { linkify, startsWithAny } from '@/core/utilities';
-import { PaymentFormSettings, TransferFormModel } from '@/documents';
+import { PaymentFormSettings } from '@/documents';
 import type { Contragent, PaymentTemplate } from '@/documents';
 import { AccountModel, SwitchState } from '@/products';
 import type { ProductBaseModel } from '@/products';
 import type { ControlModel } from '@/ui/forms';
-import type { DictionaryItem, NdsDictionaryItem, RussianBankItem } from '@/user';
-import { PaymentOrderModelBase } from '../orders';
+import type { DictionaryItem, RussianBankItem } from '@/user';
+import { CreditFields, PaymentOrderFormBase, toCodeItem } from '../orders';
+import type { OrderSetup, PaymentOrderModelBase } from '../orders';
 import { offerBudgetCodes, offerStats } from './budget-codes';
 import type { BudgetDictionaries } from './budget-codes';
-import { CreditFields } from './credit-fields';
-import type { CreditSources } from './credit-fields';
 import { CurrencyOperationControlModel } from './currency-operation';
 import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
 import type { FormKind } from './form-kinds';
@@ -20,19 +19,16 @@ import { PayeeFields } from './payee-fields';
 import { payerLine } from './payer-line';
 import { PaymentCodeControlModel } from './payment-code';
 import { PurposeFields } from './purpose-fields';
-import { SendingFields, toCodeItem } from './sending-fields';
+import { SendingFields } from './sending-fields';
 import type { SendingChoices } from './sending-fields';
 import { ThirdPartyFields, withoutThirdParty } from './third-party-fields';
 
 /** What the bank knows and the form needs. */
-export interface PaymentOrderSetup extends CreditSources, SendingChoices {
+export interface PaymentOrderSetup extends OrderSetup, SendingChoices {
   readonly kind: FormKind;
-  readonly canSign: boolean;
   /** The payees that the form offers. */
   readonly directory: readonly Contragent[];
   readonly banks: readonly RussianBankItem[];
-  readonly ownAccounts: readonly AccountModel[];
-  readonly vatKinds: readonly NdsDictionaryItem[];
   readonly currencyOperations: readonly DictionaryItem[];
   readonly budget?: BudgetDictionaries;
 }
@@ -48,7 +44,7 @@ const cardReplenishmentVat = '4084';
  * The form of a payment order in rubles: to companies and people, or taxes and customs. Each concern has its fields in
  * a part of its own; how the parts act on each other stands in `followChanges`.
  */
-export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrderModelBase> {
+export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** The payee's account belongs in the form of another kind. */
   readonly Redirect = new Subject<FormKind>();
   /** The user goes on in the form for the order's new kind of payee, and takes the order along. */
@@ -64,17 +60,10 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
   sending!: SendingFields;
   readonly notice = new NoticeFields();
 
-  /** False when only a template is to be saved. */
-  CreateDoc = true;
-
   private setup!: PaymentOrderSetup;
   /** The number of an order that is being changed; new ones get theirs from the bank. */
   private docNumber?: string;
   private kpp = '';
-
-  constructor() {
-    super('doc_platpor', 'qorsaul', () => new PaymentOrderModelBase());
-  }
 
   override initialize(products: readonly ProductBaseModel[], setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
@@ -95,7 +84,8 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
     if (setup.budget) {
       offerBudgetCodes(this.payee.requisites, setup.budget);
     }
-    this.offerButtons();
+    const { BtnActionsCanSign, BtnActionsCanNotSign } = DocumentEndpoints.Instance.DocumentOptions;
+    this.offerButtons(setup.canSign, BtnActionsCanSign, BtnActionsCanNotSign);
   }
 
   /** The kind of payee that the form is for. */
@@ -209,16 +199,14 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
 
   protected override updateModel(order: PaymentOrderModelBase): void {
     super.updateModel(order);
-    const source = this.account.CurrentValue;
     this.payee.write(order.Contragent, order.CorrDirection);
     order.CorrType = this.ContragentType;
-    order.AccNumber = source?.Number;
     order.Inn = this.setup.organization.INN;
     order.Kpp = this.kpp;
     order.FullName = payerLine(this.setup.organization, this.setup.docSettings, {
       kind: this.ContragentType,
       amount: order.Amount,
-      from: source?.Number,
+      from: order.AccNumber,
       to: order.CorrDirection.CorrAccNumber,
       stat: order.Contragent.Stat,
     });
@@ -233,8 +221,6 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
     if (this.Notify) {
       this.notice.write(order);
     }
-    order.CreateDoc = this.CreateDoc;
-    order.Template = this.CreateDoc ? undefined : order.Template;
   }
 
   /** What one part does to another, in this order: a later line may rely on the earlier ones. */
@@ -272,19 +258,6 @@ export class TransferPaymentOrderFormModel extends TransferFormModel<PaymentOrde
   /** The form is valid only with the payee's requisites. */
   private attachPayee(): void {
     this.Form.setControl('Contragent', this.payee.requisites.Form);
-  }
-
-  private offerButtons(): void {
-    const { BtnActionsCanSign, BtnActionsCanNotSign } = DocumentEndpoints.Instance.DocumentOptions;
-    if (this.IsTemplate) {
-      this.TemplateForm.setNeedCreate(true);
-      this.TemplateForm.FormModel.ShowDescription = false;
-      this.setButtonModel(
-        this.setup.canSign ? ['save_template_and_sign', 'save_template'] : ['save_template'],
-      );
-    } else {
-      this.setButtonModel(this.setup.canSign ? BtnActionsCanSign : BtnActionsCanNotSign);
-    }
   }
 
   /** The budget wants a "0" where there is none. */

@@ -9,9 +9,10 @@ import {
   InnerLinkComponent,
   ScrollToControlDirective,
 } from '@/ui/kit';
+import { CreditChoiceComponent } from '../orders';
 import { ContragentRequisitesComponent } from '../payees';
 import { ContragentCheckRatingComponent } from '../rating';
-import { CreditChoiceComponent } from './credit-choice';
+
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
 /** The form of a payment in rubles. What the bank already knows of a payee is folded into one line. */

@@ -3,7 +3,7 @@ import type { CreditLineModel, CreditModel } from '@/products';
 import { ProductSelectItem } from '@/products';
 import { CheckboxControlModel, SelectProductControlModel } from '@/ui/forms';
 import type { ControlModel, ProductItem } from '@/ui/forms';
-import type { OrganizationModel } from '@/user';
+import type { OrderSetup } from './payment-order-form-manager-base';
 
 /** A credit that can pay, and the contract by which orders name it. */
 interface CreditItem extends ProductItem {
@@ -18,12 +18,6 @@ const futureCredit: CreditItem = {
   contract: 'not null',
 };
 
-export interface CreditSources {
-  readonly organization: OrganizationModel;
-  readonly credits: readonly CreditModel[];
-  readonly creditlines: readonly CreditLineModel[];
-}
-
 /** Lets the company pay with borrowed money. */
 export class CreditFields {
   readonly enabled = new CheckboxControlModel('PaymentByCreditEnabled', false, {
@@ -33,7 +27,11 @@ export class CreditFields {
   readonly credit: SelectProductControlModel<CreditItem>;
   readonly isOffered: boolean;
 
-  constructor({ organization, credits, creditlines }: CreditSources) {
+  constructor({
+    organization,
+    credits,
+    creditlines,
+  }: Pick<OrderSetup, 'organization' | 'credits' | 'creditlines'>) {
     this.isOffered = organization.CanPaymentByCredit && PaymentFormSettings.Instance.Form.UsePaymentByCredit;
     const items = [...credits.filter(({ IsCurrency }) => !IsCurrency), ...creditlines.filter(hasMoney)];
     this.credit = new SelectProductControlModel('CreditNumber', null, [...items.map(toItem), futureCredit], {

@@ -1,0 +1,31 @@
+import { TransferFormModel } from '@/documents';
+import { PaymentOrderModelBase } from './payment-order-model';
+
+/** What the forms that make payment orders in rubles have in common. */
+export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrderModelBase> {
+  /** False when only a template is to be saved. */
+  CreateDoc = true;
+
+  constructor() {
+    super('doc_platpor', 'qorsaul', () => new PaymentOrderModelBase());
+  }
+
+  /** Shows the buttons for somebody who may sign, or not; templates have their own. */
+  protected offerButtons(canSign: boolean, signing: readonly string[], others: readonly string[]): void {
+    if (this.IsTemplate) {
+      this.TemplateForm.setNeedCreate(true);
+      this.TemplateForm.FormModel.ShowDescription = false;
+      this.setButtonModel(canSign ? ['save_template_and_sign', 'save_template'] : ['save_template']);
+    } else {
+      this.setButtonModel(canSign ? signing : others);
+    }
+  }
+
+  protected override updateModel(order: PaymentOrderModelBase): void {
+    super.updateModel(order);
+    order.AccNumber = this.account.CurrentValue?.Number;
+    order.CreateDoc = this.CreateDoc;
+    // The template of a payment that goes out is made once the bank has it.
+    order.Template = this.CreateDoc ? undefined : order.Template;
+  }
+}

@@ -1,0 +1,98 @@
+import { ContragentType, DocumentSettings, PaymentFormSettings } from '@/documents';
+import { AccountModel } from '@/products';
+import { NdsDictionaryItem, OrganizationModel } from '@/user';
+import { PaymentOrderModelBase } from '../orders';
+import { SelfTransferFormModel } from './self-transfer-form-model';
+
+const account = (id: string, number: string) =>
+  new AccountModel({ id, number, currency: 'RUR', balance: '500', bankingInformation: { bic: '044525881' } });
+
+const [first, second, salaries] = [
+  account('1', '40702810000000001111'),
+  account('2', '40702810000000002222'),
+  account('3', '30232810000000003333'),
+];
+
+function open(...accounts: AccountModel[]): SelfTransferFormModel {
+  const form = new SelfTransferFormModel();
+  const products = accounts.filter(({ Id }) => Id !== '3');
+  form.initialize(products, {
+    products,
+    ownAccounts: accounts,
+    docSettings: new DocumentSettings(),
+    organization: new OrganizationModel({ INN: '7702001884', fullName: 'ООО "Мы"' }),
+    canSign: true,
+    credits: [],
+    creditlines: [],
+    vatKinds: [new NdsDictionaryItem({ id: '4084', ndsRate: '0', ndsTemplate: 'НДС не облагается' })],
+    revenueTypes: [],
+  });
+  return form;
+}
+
+const sides = ({ account, target }: SelfTransferFormModel) => [
+  account.CurrentValue?.Id,
+  target.CurrentValue?.Id,
+];
+
+beforeAll(() =>
+  PaymentFormSettings.setOptions({
+    form: { useSalaryPayments: true, useCorrTypeSelf: true, noNdsInDescriptionSelf: true },
+  }),
+);
+
+it('turns the transfer round when the other side is chosen', () => {
+  const form = open(first, second);
+  expect(sides(form)).toEqual([undefined, undefined]);
+  form.setAccId('1');
+  expect(sides(form)).toEqual(['1', '2']);
+  form.setAccId('2');
+  expect(sides(form)).toEqual(['2', '1']);
+});
+
+it("describes the transfer until the user does, and leaves the user's words", () => {
+  const form = open(first, second);
+  form.setAccId('1');
+  expect(form.purpose.CurrentValue).toBe('Перевод со счёта *1111 на счёт *2222');
+  form.setAccId('2');
+  expect(form.purpose.CurrentValue).toBe('Перевод со счёта *2222 на счёт *1111');
+  form.purpose.setValue('На аренду');
+  form.setAccId('1');
+  expect(form.purpose.CurrentValue).toBe('На аренду');
+});
+
+it('pays salaries with their own priority, and nothing else', () => {
+  const form = open(first, second, salaries);
+  const order = () => form.toModel()!;
+  form.setAccId('1');
+  form.setTgtId('3');
+  expect([form.salaryKind.Disabled, form.salaryKind.Control.valid]).toEqual([false, false]);
+  form.salaryKind.setValue('Зарплата');
+  expect([order().Description, order().Urgenttype]).toEqual(['Перечисление средств #Зарплата#', '3']);
+  form.salaryKind.setValue('Аванс');
+  expect([order().Description, order().Urgenttype]).toEqual(['Перечисление средств #Аванс#', '5']);
+  form.salaryKind.setValue('Зарплата');
+  form.setTgtId('2');
+  expect([order().Description, order().Urgenttype]).toEqual(['Перевод со счёта *1111 на счёт *2222', '5']);
+});
+
+it('opens a salary as it was', () => {
+  const form = open(first, second, salaries);
+  const stored = new PaymentOrderModelBase();
+  const Description = 'Перечисление средств #Зарплата# за март';
+  Object.assign(stored, { AccId: '1', CorrAccId: '3', Amount: 5, Description, Urgenttype: '3' });
+  form.fromModel(stored);
+  expect(form.salaryKind.CurrentValue).toBe('Зарплата');
+  expect(form.toModel()).toMatchObject({ Description, Urgenttype: '3', CorrAccId: '3', AccId: '1' });
+});
+
+it('names the company as the payee, and its account by the id', () => {
+  const form = open(first, second);
+  form.setAccId('1');
+  expect(form.toModel()).toMatchObject({
+    CorrType: ContragentType.SELF,
+    CorrAccId: '2',
+    NdsTypeId: '4084',
+    Contragent: { Inn: '7702001884', Fullname: 'ООО "Мы"' },
+  });
+});

@@ -1,0 +1,218 @@
+import { pairwise, startWith } from 'rxjs';
+import { ContragentType, PaymentFormSettings } from '@/documents';
+import { AccountSubType, ProductSelectItem } from '@/products';
+import type { AccountModel, ProductBaseModel } from '@/products';
+import {
+  AppValidators,
+  SelectControlModel,
+  SelectItem,
+  SelectProductControlModel,
+  TextAreaControlModel,
+} from '@/ui/forms';
+import type { ControlModel } from '@/ui/forms';
+import {
+  CreditFields,
+  DocDateControlModel,
+  PaymentOrderFormBase,
+  UrgenttypeDef,
+  createRevenueType,
+  findKindWithoutVat,
+} from '../orders';
+import type { OrderSetup, PaymentOrderModelBase } from '../orders';
+import {
+  isSalaryAccount,
+  readSalaryKind,
+  salaryKinds,
+  salaryPurpose,
+  transferPurpose,
+} from './transfer-purpose';
+
+export interface SelfTransferSetup extends OrderSetup {
+  /** Accounts for salaries can be paid too. */
+  readonly includeSalaryAccs?: boolean;
+}
+
+/** The priority of salaries. */
+const salaryPriority = '3';
+
+/** The form of a transfer between the company's own accounts. */
+export class SelfTransferFormModel extends PaymentOrderFormBase {
+  readonly target = new SelectProductControlModel<ProductSelectItem>('CorrAccId', null, [], {
+    required: true,
+    label: 'Куда зачислить',
+    placeholder: 'Выберите счёт',
+  });
+  readonly purpose = new TextAreaControlModel('Description', '', {
+    label: 'Назначение платежа',
+    required: true,
+    customValidators: [AppValidators.minMaxLength(0, 210)],
+  });
+  /** Asked for only when the target is an account for salaries. */
+  readonly salaryKind = new SelectControlModel(
+    'SalaryPaymentType',
+    null,
+    salaryKinds.map((kind) => new SelectItem(kind, kind)),
+    { label: 'Вид платежа', required: true, disabled: true },
+  );
+
+  // They exist from `initialize` on
+  credits!: CreditFields;
+  date!: DocDateControlModel;
+  revenueType?: SelectControlModel;
+
+  private setup!: SelfTransferSetup;
+  private priority = UrgenttypeDef;
+  /** What the form itself wrote as the purpose. The user's own words stay. */
+  private ownPurpose = '';
+
+  override initialize(products: readonly ProductBaseModel[], setup: SelfTransferSetup): void {
+    this.setup = setup;
+    this.credits = new CreditFields(setup);
+    this.date = new DocDateControlModel(setup.docSettings);
+    this.revenueType = createRevenueType(setup.revenueTypes);
+    this.target.ListItems = ProductSelectItem.prepareBaseData(
+      setup.ownAccounts.filter((account) => this.currencyFilter(account) && this.canBePaid(account)),
+    );
+    super.initialize(products.filter(this.currencyFilter));
+    this.followChanges();
+    this.describe();
+    this.offerButtons(setup.canSign, ['save_and_sign', 'only_save'], ['send_to_signing']);
+  }
+
+  setPriority(priority: string): void {
+    this.priority = priority;
+  }
+
+  override setTgtId(id?: string, untouched = false): void {
+    this.chooseTarget(({ Id }) => Id === id, untouched);
+  }
+
+  override setTgtfromAccNum(number?: string, untouched = false): void {
+    this.chooseTarget(({ Number }) => Number === number, untouched);
+  }
+
+  override fromModel(order: PaymentOrderModelBase): void {
+    super.fromModel(order);
+    this.setTgtId(order.CorrAccId);
+    if (!this.target.CurrentValue) {
+      this.setTgtfromAccNum(order.CorrDirection.CorrAccNumber);
+    }
+    this.salaryKind.setValue(readSalaryKind(order.Description), true, false);
+    this.purpose.setValue(order.Description);
+    this.priority = order.Urgenttype;
+    this.credits.fill(order.CreditContractNum);
+    this.date.setValue(order.DocDate ?? new Date());
+    this.revenueType?.setValue(order.RevenueTypeCode, true, false);
+  }
+
+  protected override getControls(): ControlModel[] {
+    return [
+      ...super.getControls(),
+      this.target,
+      this.salaryKind,
+      this.purpose,
+      ...this.credits.controls,
+      this.date,
+      ...(this.revenueType ? [this.revenueType] : []),
+    ];
+  }
+
+  protected override updateModel(order: PaymentOrderModelBase): void {
+    super.updateModel(order);
+    const { organization, vatKinds } = this.setup;
+    const target = this.target.CurrentValue;
+    const isSelf = PaymentFormSettings.Instance.Form.UseCorrTypeSelf;
+    order.CorrType = isSelf ? ContragentType.SELF : ContragentType.UL;
+    order.CorrAccId = isSelf ? target?.Id : undefined;
+    order.CorrDirection.CorrAccNumber = target?.Number;
+    order.CorrDirection.CorrBankBik = target?.BankingInformation?.bic;
+    order.Contragent.Inn = organization.INN;
+    order.Contragent.Kpp = organization.KPP;
+    order.Contragent.Fullname = organization.FullName;
+    order.Description = this.purpose.CurrentValue ?? '';
+    order.NdsTypeId = findKindWithoutVat(vatKinds)?.Id;
+    order.Urgenttype = this.priority;
+    order.CreditContractNum = this.credits.contract;
+    order.DocDate = this.date.CurrentValue ?? new Date();
+    order.RevenueTypeCode = (this.revenueType?.CurrentValue as string | null) ?? undefined;
+  }
+
+  private canBePaid({ SubType }: AccountModel): boolean {
+    const types = [AccountSubType.Operating, AccountSubType.Card];
+    const allowed = this.setup.includeSalaryAccs ? [...types, AccountSubType.Salary] : types;
+    return (
+      !PaymentFormSettings.Instance.Form.FilterAccountsBySubType || (!!SubType && allowed.includes(SubType))
+    );
+  }
+
+  private chooseTarget(fits: (product: ProductSelectItem) => boolean, untouched: boolean): void {
+    const product = this.target.ListItems.find(fits);
+    if (product) {
+      this.target.setValue(product, true, !untouched);
+    }
+  }
+
+  private followChanges(): void {
+    this.keepApart(this.account, this.target);
+    this.keepApart(this.target, this.account);
+    this.target.ValueChanges.subscribe(() => this.followTarget());
+    this.account.ValueChanges.subscribe(() => this.describe());
+    this.salaryKind.ValueChanges.subscribe((kind) => {
+      if (kind && !this.salaryKind.Control.disabled) {
+        this.priority = kind === 'Зарплата' ? salaryPriority : UrgenttypeDef;
+        this.describe();
+      }
+    });
+  }
+
+  /** Who chooses the account of the other side turns the transfer round. With two accounts the other is clear. */
+  private keepApart(
+    chosen: SelectProductControlModel<ProductSelectItem>,
+    other: SelectProductControlModel<ProductSelectItem>,
+  ): void {
+    chosen.Control.valueChanges
+      .pipe(startWith(chosen.CurrentValue), pairwise())
+      .subscribe(([before, now]) => {
+        const left = other.ListItems.filter(({ Id }) => Id !== now?.Id);
+        if (now && other.CurrentValue?.Id === now.Id) {
+          other.setValue(left.find(({ Id }) => Id === before?.Id) ?? null, true, false);
+        }
+        if (now && !other.CurrentValue && left.length === 1) {
+          other.setValue(left[0], true, false);
+        }
+      });
+  }
+
+  private followTarget(): void {
+    const isSalary =
+      PaymentFormSettings.Instance.Form.UseSalaryPayments &&
+      isSalaryAccount(this.target.CurrentValue?.Number);
+    if (isSalary === this.salaryKind.Disabled) {
+      this.priority = UrgenttypeDef;
+      this.salaryKind.setValue(null, false, false);
+      this.salaryKind.setEnableState(isSalary);
+    }
+    this.describe();
+  }
+
+  /** Writes the purpose, unless the user did. */
+  private describe(): void {
+    const kind = this.salaryKind.CurrentValue as string | null;
+    const { NoNdsInDescriptionSelf } = PaymentFormSettings.Instance.Form;
+    const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
+    const purpose = this.salaryKind.Disabled
+      ? transferPurpose(
+          source?.SmallNumber,
+          target?.SmallNumber,
+          NoNdsInDescriptionSelf ? '' : findKindWithoutVat(this.setup.vatKinds)?.NdsTemplate,
+        )
+      : kind
+        ? salaryPurpose(kind)
+        : '';
+    const current = this.purpose.CurrentValue ?? '';
+    if (!current || current === this.ownPurpose) {
+      this.ownPurpose = source || target ? purpose : '';
+      this.purpose.setValue(this.ownPurpose, true, false);
+    }
+  }
+}

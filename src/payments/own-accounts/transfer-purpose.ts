@@ -1,0 +1,31 @@
+/** What the bank reads about a transfer between the company's own accounts, as far as they are chosen. */
+export function transferPurpose(source?: string, target?: string, vat?: string): string {
+  return ['Перевод', source && `со счёта ${source}`, target && `на счёт ${target}`, vat]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** Through accounts of this kind the company pays its staff. */
+export function isSalaryAccount(number?: string): boolean {
+  return !!number?.startsWith('30232');
+}
+
+/** What the staff can be paid. */
+export const salaryKinds = [
+  'Зарплата',
+  'Аванс',
+  'Отпускные',
+  'Командировочные',
+  'Больничный',
+  'Премия',
+  'Расчет',
+] as const;
+
+export function salaryPurpose(kind: string): string {
+  return `Перечисление средств #${kind}#`;
+}
+
+/** The kind that a purpose names. */
+export function readSalaryKind(purpose = ''): string | undefined {
+  return salaryKinds.find((kind) => purpose.includes(`#${kind}#`));
+}

@@ -1,0 +1,22 @@
+import { Component, input } from '@angular/core';
+import { GenericControlComponent, TextareaControlComponent } from '@/ui/forms';
+import { AlertComponent, FormGroupComponent, ScrollToControlDirective } from '@/ui/kit';
+import { CreditChoiceComponent } from '../orders';
+import { SelfTransferFormModel } from './self-transfer-form-model';
+
+/** The form of a transfer between the company's own accounts. */
+@Component({
+  selector: 'transfer-self-form',
+  imports: [
+    AlertComponent,
+    CreditChoiceComponent,
+    FormGroupComponent,
+    GenericControlComponent,
+    ScrollToControlDirective,
+    TextareaControlComponent,
+  ],
+  templateUrl: './transfer-self-form.html',
+})
+export class TransferSelfFormComponent {
+  readonly Model = input.required<SelfTransferFormModel>();
+}
