@@ -46,6 +46,15 @@ export class ErrorModel {
     }
   }
 
+  /**
+   * Nobody knows whether the bank did what it was asked for: no answer of its own came, or a proof was refused, as
+   * happens when a browser repeats a request whose connection broke.
+   */
+  get IsUnanswered(): boolean {
+    const { ErrorCode, StatusCode = 0 } = this;
+    return StatusCode === 401 || (ErrorCode === undefined && (StatusCode < 400 || StatusCode >= 500));
+  }
+
   static create(text: string, code: number = ErrorCodeKind.Unknown, title?: string): ErrorModel {
     return Object.assign(new ErrorModel(), {
       ErrorText: text,

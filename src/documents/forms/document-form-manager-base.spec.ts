@@ -46,6 +46,11 @@ class EnquiryManager extends DocumentFormManagerBase<EnquiryForm> {
   protected override intializeModelWithHistory = this.intializeModel;
 }
 
+interface SavedBody {
+  id?: string;
+  ignoreWarnings?: boolean;
+}
+
 /** The bank and the user, as far as an action meets them. */
 class World {
   readonly done: string[] = [];
@@ -56,9 +61,14 @@ class World {
   refusedFile = '';
   shown?: string;
 
-  saveDocument(kind: string, { ignoreWarnings }: { ignoreWarnings?: boolean }): Observable<SavedDocument> {
-    this.done.push(ignoreWarnings ? 'save anyway' : 'save');
+  saveDocument(kind: string, { id, ignoreWarnings }: SavedBody): Observable<SavedDocument> {
+    this.done.push(['save', id, ignoreWarnings && 'anyway'].filter(Boolean).join(' '));
     return this.saving();
+  }
+
+  findSaved(): Observable<object> {
+    this.done.push('look for a lost one');
+    return of({ Id: '7' });
   }
 
   openSigning({ Id }: DocumentReference): Observable<SigningOutcome> {
@@ -164,7 +174,16 @@ describe('an action of a document form', () => {
     answer.next({ id: 7 });
     answer.complete();
     await first;
+    await vi.advanceTimersByTimeAsync(0);
     expect([world.done, form.Id]).toEqual([['save'], '7']);
+  });
+
+  it('saves over the document of a save whose answer was lost', async () => {
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.saving = () => of({ id: 7 });
+    await press('only_save');
+    expect(world.done).toEqual(['save', 'look for a lost one', 'save 7']);
   });
 
   it('takes the id of the document that the bank keeps, whatever it answers first', async () => {
@@ -177,7 +196,7 @@ describe('an action of a document form', () => {
     await press('only_save');
     world.signing = of('cancelled');
     expect(await press('save_and_sign', true)).toEqual(['cancel']);
-    expect(world.done).toEqual(['save', 'save', 'sign 7']);
+    expect(world.done).toEqual(['save', 'save 7', 'sign 7']);
     expect(form.Id).toBe('7');
   });
 

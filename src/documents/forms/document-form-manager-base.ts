@@ -81,6 +81,8 @@ export abstract class DocumentFormManagerBase<
   private lockedUntil = 0;
   /** Forms whose document the running action has saved for the first time. */
   private readonly newlySaved = new WeakSet<Form>();
+  /** Forms whose save got no answer: the bank may have their document. */
+  private readonly unanswered = new WeakSet<Form>();
   /** What the last action came to, for the messages. */
   private last: { action?: string; sending?: Sending } = {};
 
@@ -269,19 +271,37 @@ export abstract class DocumentFormManagerBase<
     }
     form.Loading = true;
     try {
-      const save = (request: DocumentModelBase) => this.requestDocument(form.DocType, request);
-      const saved = await settle(this.confirmationService.handleWarnings(save, document));
+      const isNew = !document.Id;
+      const saved = await this.saveOnce(form, document);
       if (!saved) {
         return false;
       }
       this.setDocumentAfterSubmit(form, { ...saved, id: saved.ownerId ?? saved.id });
-      if (!document.Id) {
+      if (isNew) {
         this.newlySaved.add(form);
       }
       await this.upload(form, document.Files ?? []);
       return true;
     } finally {
       form.Loading = false;
+    }
+  }
+
+  /** After a save without an answer, looks first whether the bank has the document: then it is saved over. */
+  private async saveOnce(form: Form, document: DocumentModelBase): Promise<SavedDocument | undefined> {
+    if (this.unanswered.has(form) && !document.Id) {
+      document.Id = (await settle(this.documentService.findSaved(document)))?.Id;
+    }
+    this.unanswered.delete(form);
+    try {
+      const save = (request: DocumentModelBase) => this.requestDocument(form.DocType, request);
+      return await settle(this.confirmationService.handleWarnings(save, document));
+    } catch (error) {
+      if (ErrorModel.safeCast(error).IsUnanswered) {
+        this.unanswered.add(form);
+        this.historyService.updateDocument({ docType: form.DocType });
+      }
+      throw error;
     }
   }
 
@@ -322,9 +342,12 @@ export abstract class DocumentFormManagerBase<
   private async send(form: Form): Promise<Sending> {
     const { IsSuccess, ErrorModel: error } = await firstValueFrom(this.documentService.sendDocuments(form));
     const isForbidden = error?.ErrorCode === mayNotSend;
-    if (!IsSuccess && (!isForbidden || DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend)) {
-      const title = isForbidden ? 'Недостаточно прав' : 'Документ подписан, но не отправлен в Банк';
-      await this.explain(title, error?.ErrorText);
+    if (error?.IsUnanswered) {
+      await this.explain('Банк не ответил', 'Документ подписан. Отправлен ли он, покажет его статус.');
+    } else if (!IsSuccess && !isForbidden) {
+      await this.explain('Документ подписан, но не отправлен в Банк', error?.ErrorText);
+    } else if (isForbidden && DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
+      await this.explain('Недостаточно прав', error?.ErrorText);
     }
     this.onConfirmComplete(form, IsSuccess);
     return IsSuccess ? 'sent' : isForbidden ? 'forbidden' : 'refused';

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, from, map, of, switchMap } from 'rxjs';
 import { ContentType, ErrorModel, OperationResult, readData, requestService } from '@/core/http';
-import { ApiPaths, DocumentEndpoints, TemplateSettings } from '@/core/settings';
-import { asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
+import { ApiPaths, DocumentEndpoints, HistorySettings, TemplateSettings } from '@/core/settings';
+import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentAttachment } from '../models/document-attachment';
@@ -41,6 +41,28 @@ export class DocumentService {
 
   saveDocument(kind: DocumentType, body: object): Observable<SavedDocument> {
     return readData(this.requestService.post<SavedDocument>(getDocTypeString(kind), body));
+  }
+
+  /** The document of a save whose answer was lost: the newest of today that nobody signed, if it says the same. */
+  findSaved(document: DocumentModelBase): Observable<DocumentModelBase | undefined> {
+    const day = DateUtils.toCompactDate(document.DocDate ?? new Date());
+    const { DocModule: doc_module, DocType: doc_type } = document;
+    const params = { doc_module, doc_type, date_from: day, date_to: day };
+    return readData(
+      this.requestService.get<object>(HistorySettings.Instance.EndPoints.GetDocumentListWithAction, {
+        params,
+      }),
+    ).pipe(
+      map((answer) =>
+        unwrapFirstList<object>(answer)
+          .map((record) => this.createDocumentFromDto(record))
+          .filter((found) => found.Status?.ForSign && saysTheSame(document, found))
+          .reduce<DocumentModelBase | undefined>(
+            (newest, found) => (Number(found.Id) > Number(newest?.Id ?? 0) ? found : newest),
+            undefined,
+          ),
+      ),
+    );
   }
 
   /** Saves a document of a feature that has its own path below the bank's authorised interface. */
@@ -166,7 +188,21 @@ export class DocumentService {
   private sendGroup(group: DocumentIdsGroup): Observable<OperationResult> {
     return this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() }).pipe(
       map((answer) => OperationResult.handleResponse(answer)),
-      catchError((error) => of(new OperationResult().error(ErrorModel.safeCast(error)))),
+      catchError((error) => this.checkSent(group, ErrorModel.safeCast(error))),
+    );
+  }
+
+  /** Documents whose sending got no answer may have arrived: their status tells. */
+  private checkSent(group: DocumentIdsGroup, error: ErrorModel): Observable<OperationResult> {
+    const failed = new OperationResult().error(error);
+    const documents = error.IsUnanswered ? this.loadGroup(group) : of([]);
+    return documents.pipe(
+      map((found) =>
+        found.length > 0 && found.every(({ Status }) => Status?.Status !== 'new')
+          ? new OperationResult().success()
+          : failed,
+      ),
+      catchError(() => of(failed)),
     );
   }
 
@@ -178,4 +214,16 @@ export class DocumentService {
       map((answer) => unwrapFirstList<object>(answer).map((record) => this.createDocumentFromDto(record))),
     );
   }
+}
+
+/** What a body says besides what the document is about. */
+const formalities = ['id', 'ignoreWarnings', 'template', 'originTemplateId', 'createDoc'];
+
+/** All that one document tells the bank, the other one tells as well. */
+function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boolean {
+  const told = other.toDto();
+  return Object.entries(document.toDto()).every(
+    ([key, value]) =>
+      formalities.includes(key) || value === '' || JSON.stringify(value) === JSON.stringify(told[key]),
+  );
 }

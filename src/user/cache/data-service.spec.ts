@@ -112,6 +112,14 @@ it('tells listeners once for each burst of changes, also those who came before t
   expect(heard.slice(2)).toEqual(['key all', 'key undefined', 'tag undefined']);
 });
 
+it('tells of a change to those who listen before there is any data', () => {
+  const heard = vi.fn();
+  data.onDataChangeTag(DataService.DOCUMENT_TAG).subscribe(heard);
+  data.dataChangeTag(DataService.DOCUMENT_TAG);
+  vi.advanceTimersByTime(100);
+  expect(heard).toHaveBeenCalledTimes(1);
+});
+
 it('finds those items of a list that it has', () => {
   const keyOf = (id: string) => `LETTER_${id}`;
   data.setCachedFor(CacheType.Personal, ['a', 'b'], keyOf, DataService.DOCUMENT_TAG);

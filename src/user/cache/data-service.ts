@@ -29,8 +29,10 @@ export interface CacheKey {
   tags?: string | readonly string[];
 }
 
+/** What changed: the data of a key, or all that a tag names. */
 interface Change {
-  key: string;
+  key?: string;
+  tag?: string;
   value?: unknown;
 }
 
@@ -145,16 +147,18 @@ export class DataService {
         this.changes.next({ key });
       }
     }
+    // Also those hear it who wait for the first data of this tag.
+    this.changes.next({ tag });
   }
 
   /** Tells once for each burst of changes, 100 ms after the last; with the new value if there is one. */
   onDataChange<T = unknown>(keys: string | readonly string[]): Observable<T | undefined> {
     const wanted = asList(keys);
-    return this.listen((key) => wanted.includes(key));
+    return this.listen(({ key }) => key !== undefined && wanted.includes(key));
   }
 
   onDataChangeTag<T = unknown>(tag: string): Observable<T | undefined> {
-    return this.listen((key) => this.hasTag(key, tag));
+    return this.listen((change) => change.tag === tag || this.hasTag(change.key, tag));
   }
 
   /** The id of the active company, "" when there is none; absent while it isn't known. Templates and effects follow it. */
@@ -228,13 +232,13 @@ export class DataService {
     return isPersonal && this.personalKey() ? `${key}_${this.personalKey()}` : key;
   }
 
-  private hasTag(key: string, tag: string): boolean {
-    return asList(this.keys.get(key)?.tags).includes(tag);
+  private hasTag(key: string | undefined, tag: string): boolean {
+    return asList(this.keys.get(key ?? '')?.tags).includes(tag);
   }
 
-  private listen<T>(isWanted: (key: string) => boolean): Observable<T | undefined> {
+  private listen<T>(isWanted: (change: Change) => boolean): Observable<T | undefined> {
     return this.changes.pipe(
-      filter(({ key }) => isWanted(key)),
+      filter(isWanted),
       debounceTime(100),
       map(({ value }) => value as T | undefined),
     );

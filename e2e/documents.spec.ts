@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/documents.ts';
+import type { Document } from '../bank/documents.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { Users } from '../bank/users.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { logInOnPhone, typeCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const saving = 'POST rest/corp/document/enquiry_req';
+const sending = 'PUT rest/corp/document/send';
+const sent = 'Заявка отправлена в банк.';
+
+function enquiries(bank: RunningBank): Document[] {
+  const documents = bank.get(Documents).of('1001');
+  return documents.filter(({ docType }) => docType === 'enquiry_request');
+}
+
+/** Status and signature of all enquiries: a second one would show here. */
+const states = (bank: RunningBank) =>
+  enquiries(bank).map(({ signStatus, status }) => (signStatus ? `signed, ${status}` : status));
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function write(page: Page, text = 'Прошу выдать справку об оборотах за квартал.'): Promise<void> {
+  await openInApp(page, '/cabinet/sample-document');
+  await page.getByLabel('Ваш вопрос').fill(text);
+}
+
+async function signBySms(page: Page, bank: RunningBank): Promise<void> {
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+}
+
+test.describe('a document', () => {
+  test.beforeEach(({ page }) => logIn(page));
+
+  test('is saved, signed and sent step by step, and then recalled', async ({ page, bank }) => {
+    await write(page);
+    await press(page, 'Сохранить');
+    await expect(page.getByText('Заявка сохранена.')).toBeVisible();
+    await press(page, 'Ок');
+    await expect(page.getByText('Новый · Не подписан')).toBeVisible();
+    expect(states(bank)).toEqual(['new']);
+
+    await press(page, 'Подписать');
+    await signBySms(page, bank);
+    await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
+    await press(page, 'Ок');
+    expect(states(bank)).toEqual(['signed, new']);
+
+    await press(page, 'Отправить');
+    await expect(page.getByText('Документ отправлен в обработку.')).toBeVisible();
+    await press(page, 'Ок');
+    expect(states(bank)).toEqual(['signed, send']);
+
+    await press(page, 'Отменить операцию');
+    await page.getByLabel('Причина отзыва').fill('Вопрос решился');
+    await press(page, 'Отправить');
+    await signBySms(page, bank);
+    await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
+    expect(states(bank)).toEqual(['signed, cancel']);
+  });
+
+  test('is saved with its warning only if the user accepts it', async ({ page, bank }) => {
+    await write(page, 'Где мои деньги?');
+    await press(page, 'Сохранить');
+    await expect(page.getByText('Запрос очень короткий')).toBeVisible();
+    await press(page, 'Отмена');
+    await expect(page.getByRole('dialog')).toBeHidden();
+    expect(states(bank)).toEqual([]);
+
+    await press(page, 'Сохранить');
+    await press(page, 'ОК');
+    await expect(page.getByText('Заявка сохранена.')).toBeVisible();
+    expect(states(bank)).toEqual(['new']);
+  });
+
+  test('is signed but not sent by somebody without the right to send', async ({ page, bank }) => {
+    bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
+    await write(page);
+    await press(page, 'Подписать и отправить');
+    await signBySms(page, bank);
+    await expect(page.getByText('Недостаточно прав для отправки документа в Банк.')).toBeVisible();
+    expect(states(bank)).toEqual(['signed, new']);
+  });
+
+  test('does not stay behind when the bank refuses one of its files', async ({ page, bank }) => {
+    const file = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from('1') });
+    await write(page);
+    await page.locator('input[type=file]').setInputFiles([file('счет.txt'), file('письмо.txt')]);
+    const refusal = new Answer(200, { errorCode: '4001', errorText: 'Файл не принят банком' });
+    bank.disturb('POST rest/corp/attachment', { answer: refusal, times: 1 });
+    await press(page, 'Сохранить');
+    await expect(page.getByText('Файл не принят банком')).toBeVisible();
+    await expect(page.getByText('счет.txt')).toBeVisible();
+    await expect.poll(() => states(bank)).toEqual([]);
+  });
+
+  test('is saved once by a double tap on a slow line, also when its page is left', async ({ page, bank }) => {
+    bank.disturb(saving, { delay: 4000 });
+    await write(page);
+    await page.getByRole('button', { name: 'Сохранить' }).dblclick();
+    await expect(page.getByRole('button', { name: 'Подписать', exact: true })).toBeDisabled();
+    await page.goBack();
+    await expect(page.getByText('Заявка сохранена.')).toBeVisible();
+    expect(states(bank)).toEqual(['new']);
+  });
+
+  test('is there once when the answer to its saving was lost', async ({ page, bank }) => {
+    bank.disturb(saving, { drop: true, afterwards: true, times: 1 });
+    await write(page);
+    await press(page, 'Сохранить');
+    await page.getByRole('dialog').getByRole('button').last().click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    expect(states(bank)).toEqual(['new']);
+
+    await press(page, 'Подписать и отправить');
+    await signBySms(page, bank);
+    await expect(page.getByText(sent)).toBeVisible();
+    expect(states(bank)).toEqual(['signed, send']);
+  });
+
+  test('is called sent when the bank has it, and only then', async ({ page, bank }) => {
+    bank.disturb(sending, { drop: true, afterwards: true, times: 1 });
+    await write(page);
+    await press(page, 'Подписать и отправить');
+    await signBySms(page, bank);
+    await expect(page.getByText(sent)).toBeVisible();
+    await press(page, 'Ок');
+
+    await press(page, 'Новый запрос');
+    bank.disturb(sending, { answer: new Answer(500) });
+    await page.getByLabel('Ваш вопрос').fill('Прошу выпустить ещё одну карту.');
+    await press(page, 'Подписать и отправить');
+    await signBySms(page, bank);
+    await expect(page.getByText('Банк не ответил')).toBeVisible();
+    await press(page, 'Продолжить');
+    await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
+    await expect(page.getByText(sent)).toBeHidden();
+    expect(states(bank)).toEqual(['signed, new', 'signed, send']);
+  });
+});
+
+test('a document goes out when it is confirmed in PayControl, and is gone when it is declined', async ({
+  page,
+  bank,
+}) => {
+  const registered = page.waitForResponse(/pay-control\/register/);
+  await logInOnPhone(page, bank);
+  await registered;
+  for (const [decision, outcome] of [
+    ['Отменить', []],
+    ['Подтвердить', ['signed, send']],
+  ] as const) {
+    await write(page);
+    await press(page, 'Подписать и отправить');
+    await page.getByRole('button', { name: 'PayControl' }).click();
+    await expect(page.getByRole('heading', { name: 'Подтверждение операции' }).last()).toBeVisible();
+    await press(page, decision);
+    await expect.poll(() => states(bank)).toEqual(outcome);
+  }
+  await expect(page.getByText(sent)).toBeVisible();
+});
