@@ -5,7 +5,6 @@ import {
   finalize,
   from,
   map,
-  merge,
   of,
   switchMap,
   take,
@@ -88,13 +87,12 @@ export class LoginService {
   /** Delivers whether the login goes on by itself with the new password. */
   private replaceExpiredPassword(): Observable<boolean> {
     const container = this.modalService.showModal(PasswordExpiredPage);
-    const { cancel, submit } = container.InnerComponent.instance;
     void container.open('modal-layout_full', { offOverlayClose: true });
-    return submit.pipe(
+    return container.InnerComponent.instance.submit.pipe(
       take(1),
       tap(() => container.close()),
       map(() => UserSettings.Instance.Basic.AutologinAfterPasswordExpired),
-      takeUntil(merge(cancel, container.onClose)),
+      takeUntil(container.onDestroy),
     );
   }
 }
