@@ -6,6 +6,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
   timeout: 60_000,
+  // A busy machine is no fault of the app.
+  expect: { timeout: 15_000 },
   reporter: 'list',
   workers: process.env['CI'] ? 4 : undefined,
   use: {

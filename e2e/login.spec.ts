@@ -81,6 +81,7 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
   await code.fill(lastCode(bank));
   await expect(page.getByText('Новый пароль отправлен на номер телефона.')).toBeVisible();
   await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await expect(page.getByLabel('Телефон')).toHaveCount(0);
 
   const password = bank.messages[0].text.replace('Новый пароль: ', '');
   await typeLogin(page, 'ivanova', password);
