@@ -64,6 +64,8 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly Title: string;
   readonly Description: string;
   readonly DocDate?: Date;
+  /** The same as YYYYMMDD. */
+  readonly Day: string;
   readonly DocNumber: string;
   readonly Actions: readonly HistoryActionItem[];
 
@@ -122,6 +124,7 @@ export class TransactionHistoryItem implements ActedDocument {
     this.Title = other?.Name || payee?.Fullname || document?.Title || '';
     this.Description = Transaction?.Details || document?.Description || '';
     this.DocDate = document?.DocDate ?? operationDate;
+    this.Day = DateUtils.toCompactDate(this.DocDate);
     this.DocNumber = document?.DocNumber || Transaction?.DocNumber || '';
     this.Actions = getOperationActions(document, Transaction, Product);
 

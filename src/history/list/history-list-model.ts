@@ -3,7 +3,7 @@ import type { Signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Observable, debounceTime, map, merge, skip, switchMap, tap, throwError } from 'rxjs';
 import { HistorySettings } from '@/core/settings';
-import { DateUtils, groupByKey, sortByProps, toNumber } from '@/core/utilities';
+import { groupByKey } from '@/core/utilities';
 import { ProductService, ProductType } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms';
@@ -63,10 +63,7 @@ export class HistoryListModel {
       .map(
         (item) => new TransactionHistoryItem(item, options.hasCheckBox ? this.TotalGroupModel : undefined),
       );
-    return sortByProps(items, [
-      { prop: ({ DocDate }) => DateUtils.toCompactDate(DocDate), direction: 'desc' },
-      { prop: ({ Id }) => toNumber(Id), direction: 'desc' },
-    ]).slice(0, options.numberEntries);
+    return items.sort(newestFirst).slice(0, options.numberEntries);
   });
   private readonly shown: Signal<readonly TransactionHistoryItem[]> = computed(() => {
     const isShown = createOperationFilter(this.FilterModel.toModel());
@@ -176,14 +173,17 @@ export class HistoryListModel {
   private groupByDay(): TransactionGroupModel[] {
     const { minOperationsForOpenGroup } = HistorySettings.Instance.historyFilterOptions;
     let above = 0;
-    return groupByKey(this.shown(), ({ DocDate }) => DateUtils.toCompactDate(DocDate)).map(
-      ({ Key, Values }) => {
-        const isOpen = above < minOperationsForOpenGroup;
-        above += Values.length;
-        return new TransactionGroupModel(Key, Values, isOpen, this.opened);
-      },
-    );
+    return groupByKey(this.shown(), ({ Day }) => Day).map(({ Key, Values }) => {
+      const isOpen = above < minOperationsForOpenGroup;
+      above += Values.length;
+      return new TransactionGroupModel(Key, Values, isOpen, this.opened);
+    });
   }
+}
+
+/** The bank counts its ids up. */
+function newestFirst(a: TransactionHistoryItem, b: TransactionHistoryItem): number {
+  return Number(b.Day) - Number(a.Day) || (Number(b.Id) || 0) - (Number(a.Id) || 0);
 }
 
 /** The last month and what is planned for the next days, of everything. */
