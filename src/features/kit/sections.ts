@@ -58,4 +58,9 @@ export const sections: Section[] = [
     title: 'Подпись',
     load: () => import('./sections/signing').then((m) => m.SigningSection),
   },
+  {
+    path: 'payees',
+    title: 'Получатели',
+    load: () => import('./sections/payees').then((m) => m.PayeesSection),
+  },
 ];
