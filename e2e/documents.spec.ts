@@ -101,8 +101,9 @@ test.describe('a document', () => {
   test('is saved once by a double tap on a slow line, also when its page is left', async ({ page, bank }) => {
     bank.disturb(saving, { delay: 4000 });
     await write(page);
+    const asked = page.waitForRequest(/enquiry_req/);
     await page.getByRole('button', { name: 'Сохранить' }).dblclick();
-    await expect(page.getByRole('button', { name: 'Подписать', exact: true })).toBeDisabled();
+    await asked;
     await page.goBack();
     await expect(page.getByText('Заявка сохранена.')).toBeVisible();
     expect(states(bank)).toEqual(['new']);
