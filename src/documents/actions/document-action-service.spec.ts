@@ -1,0 +1,135 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular';
+import { EMPTY, Observable, lastValueFrom, of, throwError } from 'rxjs';
+import { FileShareService } from '@/core/files';
+import { ErrorModel, OperationResult } from '@/core/http';
+import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { HistoryBaseService } from '../contracts/history-base-service';
+import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
+import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { DocumentModelBase } from '../models/document-model-base';
+import { ContragentType } from '../payees/contragent-type';
+import { DocumentService } from '../service/document-service';
+import { DocumentActionService } from './document-action-service';
+
+const orders = ['1', '2'].map((id) => new DocumentIdentity('qorsaul', 'doc_platpor', id));
+const transfer = new DocumentIdentity('qorsaul_curr', 'doc_platpor_curr', '1');
+
+/** What the user reads, what is asked of the bank, and where the app goes. */
+let done: string[];
+let outcomes: SigningOutcome[];
+let refused: string | undefined;
+let actions: DocumentActionService;
+const history = {
+  toDocumentListChange: vi.fn(),
+  checkStatusChange: vi.fn(() => EMPTY),
+  getDocument: vi.fn((): Observable<DocumentModelBase | undefined> => of(undefined)),
+  deleteDocument: vi.fn((): Observable<void> => of(undefined)),
+};
+
+const nameAll = (documents: DocumentReference | readonly DocumentReference[]) =>
+  [documents]
+    .flat()
+    .map(({ DocType, Id }) => `${DocType} ${Id}`)
+    .join(', ');
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  done = [];
+  outcomes = [];
+  refused = undefined;
+  const say = (text: string) => void done.push(text);
+  const signing = {
+    openSigning: (documents: DocumentReference | readonly DocumentReference[]) => {
+      done.push(`sign ${nameAll(documents)}`);
+      return of(outcomes.shift() ?? 'signed');
+    },
+  };
+  const service = {
+    sendDocuments: (documents: DocumentReference[]) => {
+      done.push(`send ${nameAll(documents)}`);
+      const isRefused = documents.some(({ DocType }) => DocType === refused);
+      const result = new OperationResult();
+      return of(isRefused ? result.error(ErrorModel.create('<b>Нет</b>')) : result.success());
+    },
+  };
+  const dialogs = {
+    showSuccess: say,
+    showAttention: say,
+    showError: (error: ErrorModel) => say(`${error.ErrorText}`),
+    showConfirm: (_: string, agree: ModalButtonModel, __: ModalButtonModel, question: string) => {
+      say(question);
+      agree.onClick();
+      return { onDestroy: of(undefined) };
+    },
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: SignDocumentService, useValue: signing },
+      { provide: DocumentService, useValue: service },
+      { provide: HistoryBaseService, useValue: history },
+      { provide: ModalService, useValue: dialogs },
+      { provide: FileShareService, useValue: {} },
+      { provide: NavController, useValue: { navigateForward: (route: string[]) => say(route.join('/')) } },
+    ],
+  });
+  actions = TestBed.inject(DocumentActionService);
+});
+
+const end = (action: Observable<void>) => lastValueFrom(action, { defaultValue: undefined });
+
+it('signs and sends documents under their own kinds', async () => {
+  await end(actions.signAndSendDocument([orders[0], transfer, orders[1]]));
+  expect(done).toEqual([
+    'sign doc_platpor 1, doc_platpor 2',
+    'send doc_platpor 1, doc_platpor 2',
+    'sign doc_platpor_curr 1',
+    'send doc_platpor_curr 1',
+    'Документы успешно подписаны и отправлены в банк.',
+  ]);
+  expect(history.checkStatusChange).toHaveBeenCalledTimes(3);
+});
+
+it.each<[string, SigningOutcome[], string | undefined, string]>([
+  [
+    'one kind is refused',
+    [],
+    'doc_platpor',
+    'Отправлено в банк: 1 из 3.<br>Подписано, но не отправлено: 2.<br>&#60;b&#62;Нет&#60;/b&#62;',
+  ],
+  [
+    'the user stops halfway',
+    ['signed', 'cancelled'],
+    undefined,
+    'Отправлено в банк: 2 из 3.<br>Не подписано: 1.',
+  ],
+])('tells the truth when %s', async (_, signings, kind, message) => {
+  outcomes = signings;
+  refused = kind;
+  await end(actions.signAndSendDocument([...orders, transfer]));
+  expect(done.at(-1)).toBe(message);
+});
+
+it('shows names as they are, and says "deleted" only when it is so', async () => {
+  await end(actions.deleteDocument('1', ' <i>Счет</i> '));
+  expect(done).toEqual([
+    'Вы действительно хотите удалить документ "&#60;i&#62;Счет&#60;/i&#62;"?',
+    'Документ &#60;i&#62;Счет&#60;/i&#62; удален.',
+  ]);
+  history.deleteDocument.mockReturnValueOnce(throwError(() => ErrorModel.create('Нельзя')));
+  await end(actions.deleteDocument('1'));
+  expect(done.at(-1)).toBe('Нельзя');
+});
+
+it.each([
+  [ContragentType.SELF, 'my-accounts'],
+  [ContragentType.TAMOZH, 'payment-order-budget/tamozh'],
+  [ContragentType.GIS_GMP, 'payment-order-budget/nalog'],
+  [ContragentType.FL, 'payment-order-rub'],
+  [undefined, 'payment-order-rub'],
+])('repeats an order to payee kind %s in the form %s', async (CorrType, page) => {
+  const order = Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), { Id: '1', CorrType });
+  history.getDocument.mockReturnValueOnce(of(order));
+  await end(actions.toRepeatTransfer(order));
+  expect(done).toEqual([`/cabinet/operations/${page}/repeat/1`]);
+});

@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, of, throwError } from 'rxjs';
+import { ErrorModel, requestService } from '@/core/http';
+import { DocumentIdentity } from '../kinds/document-identity';
+import { DocumentModelBase } from '../models/document-model-base';
+import { DocumentService } from './document-service';
+import { DocumentSettings } from './document-settings';
+
+/** The bank as a table of answers; what was asked stands in `asked`. */
+class FakeBank {
+  readonly asked: string[] = [];
+  answer: (question: string) => unknown = () => ({});
+
+  readonly get = this.ask.bind(this);
+  readonly getLocked = this.ask.bind(this);
+  readonly putLocked = (url: string, _body: unknown, options: object) => this.ask(url, options);
+
+  private ask(url: string, { params = {} }: { params?: object } = {}): Observable<unknown> {
+    const question = `${url.split('/').slice(-1)} ${Object.values(params).join(' ')}`;
+    this.asked.push(question);
+    const Data = this.answer(question);
+    return Data instanceof ErrorModel ? throwError(() => Data) : of({ StatusCode: 200, Data });
+  }
+}
+
+let bank: FakeBank;
+let service: DocumentService;
+
+beforeEach(() => {
+  bank = new FakeBank();
+  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: bank }] });
+  service = TestBed.inject(DocumentService);
+});
+
+function valueOf<T>(stream: Observable<T>): T | undefined {
+  let value: T | undefined;
+  stream.subscribe((next) => (value = next));
+  return value;
+}
+
+describe('sending documents', () => {
+  const orders = ['10', '9'].map((id) => new DocumentIdentity('qorsaul', 'doc_platpor', id));
+  const transfer = new DocumentIdentity('qorsaul_curr', 'doc_platpor_curr', '9');
+  const refusal = { errorCode: '3004', errorText: 'Нельзя' };
+
+  it('names each kind and module by itself', () => {
+    expect(valueOf(service.sendDocuments([orders[0], transfer, orders[1]]))?.IsSuccess).toBe(true);
+    expect(bank.asked).toEqual(['send 10;9 qorsaul doc_platpor', 'send 9 qorsaul_curr doc_platpor_curr']);
+  });
+
+  it('fails when any kind is refused', () => {
+    bank.answer = (question) => (question.includes('curr') ? refusal : {});
+    const result = valueOf(service.sendDocuments([...orders, transfer]));
+    expect([result?.IsSuccess, result?.ErrorModel?.ErrorText]).toEqual([false, 'Нельзя']);
+  });
+
+  it.each([
+    ['for_send', true],
+    ['new', false],
+  ])('looks at the document when no answer came: %s means sent %s', (status, isSent) => {
+    const document = { docType: 'doc_platpor', id: '9', status, signStatus: '2' };
+    bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
+    expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(isSent);
+  });
+});
+
+describe('the document of a lost save', () => {
+  const saved = {
+    id: '5',
+    docModule: 'qorsaul',
+    docType: 'mail2bank',
+    docDate: '2026-03-05',
+    description: 'Вопрос',
+    status: 'new',
+    signStatus: '0',
+  };
+
+  it.each<[string, object[], string | undefined]>([
+    ['the newest that says the same', [saved, { ...saved, id: '12' }, { ...saved, id: '7' }], '12'],
+    ['none that says something else', [{ ...saved, description: 'Другой' }], undefined],
+    ['none that is signed', [{ ...saved, signStatus: '2' }], undefined],
+  ])('is %s', (_, documents, id) => {
+    bank.answer = () => ({ document: documents });
+    const document = Object.assign(new DocumentModelBase('qorsaul', 'mail2bank'), {
+      Description: 'Вопрос',
+      DocDate: new Date(2026, 2, 5),
+    });
+    expect(valueOf(service.findSaved(document))?.Id).toBe(id);
+  });
+});
+
+it.each([
+  ['40101, 40302,', ['40101', '40302']],
+  ['', []],
+])('reads the accounts "%s" as %j', (value, accounts) => {
+  const settings = new DocumentSettings({ name: 'Setting_Conto/Conto_Curr_Oper_Code', value });
+  expect(settings.ContoCurrOperCode).toEqual(accounts);
+});
