@@ -5,6 +5,7 @@ import { ContragentNameFormatDirective, IconComponent } from '@/ui/kit';
 import { SkeletonComponent } from '@/ui/shell';
 import { BlockInfoService } from '../block-info/block-info-service';
 import { CompanyData } from '../cache/company-data';
+import { DataService } from '../cache/data-service';
 import type { Company } from './company';
 import { UserService } from './user-service';
 
@@ -22,6 +23,7 @@ import { UserService } from './user-service';
   styleUrl: './user-info.css',
 })
 export class UserInfoComponent {
+  private readonly dataService = inject(DataService);
   private readonly userService = inject(UserService);
   private readonly modalService = inject(ModalService);
   private readonly organization = new CompanyData(() => this.userService.getOrganization());
@@ -34,8 +36,9 @@ export class UserInfoComponent {
     if (organization) {
       return organization.IsBlocked ? 'Компания заблокирована' : organization.ShortName;
     }
-    // A failure doesn't hide for whom the user acts.
-    return this.organization.error() ? this.companies().find(({ Active }) => Active)?.Name : undefined;
+    // A failure doesn't hide for whom the user acts, if that is known.
+    const id = this.dataService.getPersonalKey();
+    return this.organization.error() ? this.companies().find(({ Id }) => Id === id)?.Name : undefined;
   });
   /** The user, or which of their companies is blocked. */
   protected readonly subtitle = computed(() => {
