@@ -81,7 +81,7 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
       ...repayment,
       id: '5001',
       number: accountNumber('45207', '810', '5001'),
-      info: 'Кредит на оборудование',
+      info: 'Инвестиционный',
       productCode: '11953',
       contract: 'КД-2025/118',
       limit: 400_000,

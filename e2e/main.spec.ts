@@ -26,7 +26,7 @@ test('a company with one of each product sees all of its money', async ({ page }
   await expect(plates(page)).toContainText(/95 000,00\s*CNY/);
   await plates(page).getByRole('button', { name: 'Кредиты' }).click();
   await expect(plates(page).getByRole('button', { name: /«Оборотный».*Просрочен платеж/ })).toBeVisible();
-  await expect(plates(page).getByRole('button', { name: /оборудование».*до 15/ })).toBeVisible();
+  await expect(plates(page).getByRole('button', { name: /«Инвестиционный».*до 15/ })).toBeVisible();
 
   await expect(page.getByRole('region', { name: 'История операций' })).toContainText('Вчера');
 
