@@ -73,7 +73,7 @@ function purposeOf({ account, inn }: Party): object {
   return { corrType: inn?.length === 12 ? 'IP' : 'UL' };
 }
 
-function order(companyId: string, id: string, at: Date, more: object): Document {
+function order(companyId: string, id: string, at: Date, more: Partial<Document>): Document {
   return {
     id,
     companyId,
@@ -86,6 +86,7 @@ function order(companyId: string, id: string, at: Date, more: object): Document 
     urgenttype: '5',
     status: 'new',
     signStatus: 0,
+    ndsTypeId: `${more['description']}`.includes('НДС 22%') ? '4081' : '4084',
     ...more,
   };
 }

@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { distinctValues, uniqueBy } from '@/core/utilities';
 import {
   BudgetPayeeDetails,
@@ -34,9 +35,12 @@ export class PayeeFields {
     label: 'Счет банка получателя',
   });
 
+  /** The user, or the page, chose somebody of the directory. */
+  readonly onChoose = new Subject<Contragent>();
+
   private readonly form = signal<{ kind: FormKind; fields: ContragentFormModelBase } | undefined>(undefined);
   private readonly chosen = signal<Contragent | undefined>(undefined);
-  private readonly known = signal(false);
+  private readonly known = signal<BudgetPayeeDetails | undefined>(undefined);
 
   constructor(
     kind: FormKind,
@@ -93,8 +97,14 @@ export class PayeeFields {
     return this.chosen();
   }
 
-  /** All requisites came from the directory or a document and are right: nobody has to look at them. */
-  get isKnown(): boolean {
+  /** Nobody has been named yet. */
+  get isEmpty(): boolean {
+    const texts = [this.name, this.account, this.bik].map((field) => field?.CurrentValue);
+    return !!this.name && !this.name.Disabled && !texts.some(Boolean);
+  }
+
+  /** Whom the requisites come from, if the directory or a document had them. */
+  get Known(): BudgetPayeeDetails | undefined {
     return this.known();
   }
 
@@ -126,7 +136,7 @@ export class PayeeFields {
     if (direction.CorrBankRuAccId) {
       this.bankAccount.setValue(direction.CorrBankRuAccId, true, false);
     }
-    this.checkKnown();
+    this.known.set(payee);
   }
 
   /** Writes the payee into a document. */
@@ -140,7 +150,7 @@ export class PayeeFields {
     direction.CorrBankRuAccId = (this.bankAccount.CurrentValue as string | null) ?? undefined;
   }
 
-  /** Takes a payee of the directory, with the account that is named or the only one. */
+  /** Takes a payee of the directory, with the account that is named, or the only or usual one. */
   choose(payee: Contragent, accountId?: string): void {
     this.chosen.set(payee);
     this.name?.setValue(payee.Fullname, false, false);
@@ -150,7 +160,8 @@ export class PayeeFields {
     if (accountId && named) {
       this.account.setValue(named.CorrAccNumber, true, false);
     }
-    this.checkKnown();
+    this.known.set(payee);
+    this.onChoose.next(payee);
   }
 
   clearAccount(): void {
@@ -195,19 +206,16 @@ export class PayeeFields {
     this.chosen.set(undefined);
     this.requisites.fromModel(payee, true, !payee);
     this.setAccounts([]);
-    this.known.set(false);
-  }
-
-  private checkKnown(): void {
-    this.known.set(this.requisites.Form.valid && this.account.Control.valid && this.bik.Control.valid);
+    this.known.set(undefined);
   }
 
   private setAccounts(accounts: readonly ContragentAccount[]): void {
     const left = this.offerAccounts(accounts);
+    const usual = left.length === 1 ? left[0] : left.find(({ CorrAccPrimary }) => CorrAccPrimary);
     // Silently, so that nobody sees the new account in the old bank.
     this.bik.setValue('', false, false);
-    this.account.setValue(left.length === 1 ? left[0].CorrAccNumber : '', true, false);
-    const biks = distinctValues(left.map(({ CorrBankBik }) => CorrBankBik));
+    this.account.setValue(usual?.CorrAccNumber ?? '', true, false);
+    const biks = distinctValues((usual ? [usual] : left).map(({ CorrBankBik }) => CorrBankBik));
     this.bik.setValue(biks.length === 1 ? biks[0] : '', true, false);
   }
 

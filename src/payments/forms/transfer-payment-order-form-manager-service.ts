@@ -3,6 +3,7 @@ import { Observable, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { PaymentFormSettings } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
+import { HistoryService } from '@/history';
 import { BankService, DictionaryType } from '@/user';
 import { PaymentOrderFormManagerBase, PaymentOrderModelBase } from '../orders';
 import { ContragentService } from '../payees';
@@ -39,6 +40,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   PaymentOrderParams
 > {
   private readonly bankService = inject(BankService);
+  private readonly documentLists = inject(HistoryService);
   private readonly contragentService = inject(ContragentService);
 
   override initialize(
@@ -49,6 +51,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
       tap(() => {
         form.Redirect.subscribe((kind) => this.offerOtherForm(form, kind));
         form.checkKind();
+        this.loadEarlierOrders(form);
       }),
     );
   }
@@ -167,6 +170,13 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         directory: offeredPayees(kind, payees),
       })),
     );
+  }
+
+  /** The form is there without them, and soon knows more. */
+  private loadEarlierOrders(form: TransferPaymentOrderFormModel): void {
+    this.documentLists.getDocumentVisualList(form).subscribe((orders) => {
+      form.setEarlierOrders(orders.filter((order) => order instanceof PaymentOrderModelBase));
+    });
   }
 
   private loadBudgetCodes(): Observable<BudgetDictionaries> {

@@ -85,38 +85,42 @@ const docSettings = new DocumentSettings([
   { name: 'DOC_DATE_BETWEEN/BEFORE_DAYS', value: '1' },
 ]);
 
-function open(kind: FormKind = UL, setup: object = {}): TransferPaymentOrderFormModel {
+const source = new AccountModel({
+  id: '7',
+  number: '40702810000000000007',
+  currency: 'RUR',
+  balance: '500',
+});
+
+function open(kind: FormKind = UL, setup: object = {}, products = [source]): TransferPaymentOrderFormModel {
   const form = new TransferPaymentOrderFormModel();
-  form.initialize(
-    [new AccountModel({ id: '7', number: '40702810000000000007', currency: 'RUR', balance: '500' })],
-    {
-      kind,
-      products: [],
-      docSettings,
-      organization,
-      canSign: true,
-      directory,
-      banks,
-      ownAccounts: [],
-      credits: [],
-      creditlines: [],
-      vatKinds,
-      priorities: codes('3', '5'),
-      sendTypes: codes('1', '4', 'L'),
-      revenueTypes: codes('1'),
-      currencyOperations: codes('10100'),
-      budget:
-        kind === UL
-          ? undefined
-          : {
-              kbk: codes('18201061201010000510', '18811601123010001140'),
-              stats: codes('01', '13'),
-              grounds: codes('ТП', 'АП'),
-              periods: codes('МС', '0'),
-            },
-      ...setup,
-    },
-  );
+  form.initialize(products, {
+    kind,
+    products,
+    docSettings,
+    organization,
+    canSign: true,
+    directory,
+    banks,
+    ownAccounts: [],
+    credits: [],
+    creditlines: [],
+    vatKinds,
+    priorities: codes('3', '5'),
+    sendTypes: codes('1', '4', 'L'),
+    revenueTypes: codes('1'),
+    currencyOperations: codes('10100'),
+    budget:
+      kind === UL
+        ? undefined
+        : {
+            kbk: codes('18201061201010000510', '18811601123010001140'),
+            stats: codes('01', '13'),
+            grounds: codes('ТП', 'АП'),
+            periods: codes('МС', '0'),
+          },
+    ...setup,
+  });
   return form;
 }
 
@@ -211,6 +215,20 @@ describe('the payee', () => {
     form.payee.account.setValue('');
     expect(JSON.stringify(directory)).toBe(before);
   });
+});
+
+it('pays whom it paid before from the same account, and keeps what the user chose', () => {
+  const accounts = ['7', '8'].map((id) => new AccountModel({ id, number: `4070281000000000000${id}` }));
+  const before = ['2026-03-01', '2026-04-01', '2026-02-01'].map((docDate, index) => {
+    const order = new PaymentOrderModelBase();
+    order.fromDto({ docDate, corrInn: '7802540114', accId: index === 1 ? '8' : '7', ndsTypeId: '2' });
+    return order;
+  });
+  const form = open(UL, {}, accounts);
+  form.setEarlierOrders(before);
+  form.purpose.vat.setValue('1');
+  form.payee.choose(directory[0]);
+  expect(form.toModel()).toMatchObject({ AccId: '8', NdsTypeId: '1' });
 });
 
 describe('a change of the account', () => {

@@ -14,6 +14,7 @@ import type { BudgetDictionaries } from './budget-codes';
 import { CurrencyOperationControlModel } from './currency-operation';
 import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
 import type { FormKind } from './form-kinds';
+import { findLastOrder } from './last-order';
 import { NoticeFields } from './notice-fields';
 import { PayeeFields } from './payee-fields';
 import { payerLine } from './payer-line';
@@ -64,6 +65,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** The number of an order that is being changed; new ones get theirs from the bank. */
   private docNumber?: string;
   private kpp = '';
+  private earlierOrders: readonly PaymentOrderModelBase[] = [];
 
   override initialize(products: readonly ProductBaseModel[], setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
@@ -126,6 +128,14 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   get ShowCommissionWarning(): boolean {
     const bank = this.payee.bik.Bank;
     return this.sending.isUrgent && !!bank && bank.Uercode !== '0';
+  }
+
+  /** Tells what the company paid before. */
+  setEarlierOrders(orders: readonly PaymentOrderModelBase[]): void {
+    this.earlierOrders = orders;
+    if (this.payee.Contragent) {
+      this.payAsBefore(this.payee.Contragent);
+    }
   }
 
   /** Looks whether the payee's account belongs in another form. */
@@ -249,10 +259,23 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
       );
     }
     merge(payee.account.ValueChanges, payee.bik.ValueChanges).subscribe(() => this.checkKind());
+    payee.onChoose.subscribe((chosen) => this.payAsBefore(chosen));
     this.account.Control.valueChanges.subscribe((source) => {
       const product = source?.ProductModel;
       this.notice.allowSms(product instanceof AccountModel && product.SmsInformOn === SwitchState.On);
     });
+  }
+
+  /** Somebody who was paid before is paid from the same account and with the same VAT, unless the user chose others. */
+  private payAsBefore({ Inn }: Contragent): void {
+    const { vat } = this.purpose;
+    const last = findLastOrder(this.earlierOrders, Inn);
+    if (last?.AccId && !this.account.CurrentValue) {
+      this.account.setValue(last.AccId, true, false);
+    }
+    if (last?.NdsTypeId && !vat.CurrentValue) {
+      vat.setValue(last.NdsTypeId, true, false);
+    }
   }
 
   /** The form is valid only with the payee's requisites. */

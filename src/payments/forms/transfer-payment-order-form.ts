@@ -1,6 +1,7 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal, untracked } from '@angular/core';
 import { PaymentFormSettings } from '@/documents';
 import { GenericControlComponent, TextareaControlComponent } from '@/ui/forms';
+import type { ControlModel } from '@/ui/forms';
 import {
   AccordionItemComponent,
   AlertAccordionComponent,
@@ -39,14 +40,24 @@ export class TransferPaymentOrderFormComponent {
 
   protected readonly extendedDayAlert = PaymentFormSettings.Instance.Form.ExtendedDayAlert;
 
-  protected readonly folded = linkedSignal(() => {
-    const { IsBudget, payee } = this.Model();
-    return !IsBudget && payee.isKnown;
+  /** The user wants to see the requisites, or has to. What is known and right is folded. */
+  protected readonly isOpen = linkedSignal({
+    source: () => this.Model().payee.Known,
+    computation: (known) => !known || untracked(this.hasFaultInPayee),
+  });
+  protected readonly hasFaultInPayee = computed(() => {
+    const { account, bik, requisites } = this.Model().payee;
+    return hasFault([...requisites.Controls, account, bik]);
   });
   protected readonly summary = computed(() => {
     const { account, bik, requisites } = this.Model().payee;
-    const inn = requisites.getFormValue<string | null>('Inn');
-    return [inn && `ИНН ${inn}`, `счёт *${account.CurrentValue?.slice(-4)}`, bik.Bank?.Name]
+    const [inn, kbk] = ['Inn', 'Kbk'].map((name) => requisites.getFormValue<string | null>(name));
+    return [
+      inn && `ИНН ${inn}`,
+      kbk && `КБК ${kbk}`,
+      account.CurrentValue && `счёт *${account.CurrentValue.slice(-4)}`,
+      bik.Bank?.Name,
+    ]
       .filter(Boolean)
       .join(' · ');
   });
@@ -54,6 +65,10 @@ export class TransferPaymentOrderFormComponent {
   /** A fault among the fields that few payments need must not stay unseen. */
   protected readonly hasFaultInDetails = computed(() => {
     const { notice, sending } = this.Model();
-    return [...sending.controls, ...notice.controls].some((field) => field.Control.state().errors);
+    return hasFault([...sending.controls, ...notice.controls]);
   });
+}
+
+function hasFault(fields: readonly ControlModel[]): boolean {
+  return fields.some(({ Control }) => Control.state().errors);
 }

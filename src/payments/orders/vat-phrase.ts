@@ -4,8 +4,8 @@ import type { NdsDictionaryItem } from '@/user';
 /** What the template of a kind of VAT has in the place of the tax. */
 const taxPlace = '{NDS}';
 
-/** A tax that somebody wrote: "200.00", "1 200,50 р.". */
-const writtenTax = '\\d[\\d\\s]*(?:[.,]\\d+)?(?:\\s?(?:р\\.|руб\\.?|RUR))?';
+/** A tax as people write it, or leave it out: "200.00", "1 200,50 р.". */
+const writtenTax = '(?:\\s*\\d[\\d\\s]*(?:[.,]\\d+)?(?:\\s?(?:р\\.|руб\\.?|RUR))?)?';
 
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
@@ -33,7 +33,10 @@ export function replaceVatPhrase(
 }
 
 function toPattern(template: string): string {
-  return template.split(taxPlace).map(escape).join(writtenTax);
+  return template
+    .split(/\s*\{NDS\}/)
+    .map(escape)
+    .join(writtenTax);
 }
 
 function escape(text: string): string {
