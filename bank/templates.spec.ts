@@ -1,6 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { Bank } from './bank.ts';
+import type { Call } from './bank.ts';
+import { saving } from './document-service.ts';
+import { Documents } from './documents.ts';
 import { nextPayment } from './template-plans.ts';
+import { Templates } from './templates.ts';
 
 test('a plan names the next day on which it pays', (context) => {
   context.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 4, 13, 12) });
@@ -17,4 +22,24 @@ test('a plan names the next day on which it pays', (context) => {
   for (const [plan, expected] of cases) {
     assert.deepEqual(nextPayment(plan as Parameters<typeof nextPayment>[0]), expected, JSON.stringify(plan));
   }
+});
+
+test('saving a template, new or changed, makes no payment', () => {
+  const bank = new Bank();
+  const [template] = bank.get(Templates).of('1001');
+  const count = () => [bank.get(Documents).of('1001').length, bank.get(Templates).of('1001').length];
+  const [documents, templates] = count();
+  const save = (body: object) =>
+    saving('doc_platpor')({ bank, company: { id: '1001' }, params: {}, body } as Call) as { id: string };
+
+  const payment = template.document;
+  const created = save({ ...payment, createDoc: 'false', template: { name: 'Аренда склада' } });
+  assert.deepEqual(count(), [documents, templates + 1]);
+
+  assert.equal(save({ ...payment, id: created.id, amount: 7 }).id, created.id);
+  assert.equal(bank.get(Templates).get('1001', created.id).document['amount'], 7);
+  assert.deepEqual(count(), [documents, templates + 1]);
+
+  save({ ...payment, docDate: new Date().toISOString().slice(0, 10), template: { name: 'И платеж' } });
+  assert.deepEqual(count(), [documents + 1, templates + 2]);
 });
