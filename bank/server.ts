@@ -17,7 +17,7 @@ interface Options {
 }
 
 /** A running bank: its memory, its address, and how to end it. */
-export type RunningBank = Bank & { url: string; logins(): string[]; close(): Promise<void> };
+export type RunningBank = Bank & { url: string; close(): Promise<void> };
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -44,7 +44,6 @@ export async function startBank({ port = 0, app, onMessage }: Options = {}): Pro
 
   return Object.assign(bank, {
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
-    logins: () => ['ivanova / Vesna2026!'],
     close: () =>
       new Promise<void>((closed) => {
         server.close(() => closed());

@@ -8,7 +8,7 @@ const bank = await startBank({ onMessage: ({ to, text }) => console.log(`SMS to 
 console.log(`
   Vornet            http://localhost:${port}
   as on a phone     http://localhost:${port}/?phone=android  or  ?phone=ios
-  log in with       ${bank.logins().join(', ')}
+  log in with       ivanova / Vesna2026!  or  petrov / Osen2025!, whose password has expired
   SMS of the bank   here, and at http://localhost:${port}/bank/messages
 `);
 
