@@ -164,3 +164,33 @@ test('a document goes out when it is confirmed in PayControl, and is gone when i
   }
   await expect(page.getByText(sent)).toBeVisible();
 });
+
+test('documents of several kinds are signed and sent together, each under its own', async ({
+  page,
+  bank,
+}) => {
+  const transfer = {
+    docModule: 'qorsaul_curr',
+    docType: 'doc_platpor_curr',
+    corrFullname: 'HOLLAND BULBS BV',
+  };
+  bank.get(Documents).save('1001', { ...transfer, amount: 100, docDate: new Date().toISOString() });
+  const waiting = bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ docType, signStatus }) => docType.startsWith('doc_platpor') && signStatus === 0);
+
+  await logIn(page);
+  await page.getByRole('tab', { name: 'История' }).click();
+  await page.getByRole('button', { name: /^На подпись \d/ }).click();
+  await page.getByRole('button', { name: /Северный лес/ }).click({ delay: 1000 });
+  await page.getByLabel('Выбрать всё').check();
+  await press(page, 'Подписать');
+  for (const kind of ['doc_platpor', 'doc_platpor_curr']) {
+    const signed = page.waitForResponse((answer) => answer.url().endsWith(`doc_type=${kind}`) && answer.ok());
+    await signBySms(page, bank);
+    await signed;
+  }
+  await expect(page.getByText('Документы успешно подписаны и отправлены в банк.')).toBeVisible();
+  expect(waiting.map(({ sentAt, signStatus }) => signStatus === 2 && !!sentAt)).toEqual([true, true, true]);
+});
