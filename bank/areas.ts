@@ -31,10 +31,11 @@ export const areas: Area[] = [
   signing,
   payControl,
   notices,
+  // Before the documents, whose print forms have paths of the same shape.
+  statements,
   documentService,
   attachments,
   enquiries,
-  statements,
   payeeDirectory,
   rating,
   templates,

@@ -1,6 +1,7 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { finalize, switchMap } from 'rxjs';
+import { Component, inject, signal } from '@angular/core';
+import { Observable, finalize, map, switchMap } from 'rxjs';
 import { FileShareService } from '@/core/files';
+import { ErrorModel } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
 import { HistoryService, getStatementFileName } from '@/history';
 import { ProductService } from '@/products';
@@ -39,11 +40,7 @@ export class StatementPage {
   private readonly modalService = inject(ModalService);
   private readonly routingState = inject(RoutingStateService);
 
-  protected readonly accounts = new CompanyData(() => this.productService.getAccountList());
-  protected readonly form = computed(() => {
-    const accounts = this.accounts.value();
-    return accounts?.length ? new StatementFormModel(accounts) : undefined;
-  });
+  protected readonly data = new CompanyData(() => this.createForm());
   protected readonly preparing = signal(false);
 
   protected submit(form: StatementFormModel): void {
@@ -64,5 +61,17 @@ export class StatementPage {
 
   protected toBack(): void {
     void this.routingState.toBack();
+  }
+
+  /** None for a company without accounts. */
+  private createForm(): Observable<StatementFormModel | undefined> {
+    return this.productService.getList().pipe(
+      map(({ Accounts, IsComplete }) => {
+        if (!Accounts.length && !IsComplete) {
+          throw ErrorModel.create('Не удалось загрузить счета');
+        }
+        return Accounts.length ? new StatementFormModel(Accounts) : undefined;
+      }),
+    );
   }
 }

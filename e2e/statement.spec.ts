@@ -1,0 +1,30 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { logIn } from './log-in.ts';
+import { expect, test } from './test.ts';
+
+const printing = 'rest/corp/print/stm_pdf';
+const getButton = (page: Page) => page.getByRole('button', { name: 'Получить' });
+
+test('the user gets a statement of the last month as a file', async ({ page }) => {
+  await logIn(page);
+  await page.getByRole('button', { name: 'Выписка' }).click();
+  const file = page.waitForResponse((answer) => answer.url().includes(printing) && answer.ok());
+  await getButton(page).click();
+  expect((await file).headers()['content-type']).toBe('application/pdf');
+});
+
+test('a statement that fails says so, and can be asked for again', async ({ bank, page }) => {
+  await logIn(page);
+  await page.getByRole('button', { name: 'Выписка' }).click();
+  bank.disturb('GET rest/corp/statement/offline/ul_get_stmt', {
+    answer: new Answer(200, { errorCode: '2301', errorText: 'Выписка готовится, попробуйте позже' }),
+  });
+  const printed: string[] = [];
+  page.on('request', (request) => request.url().includes(printing) && printed.push(request.url()));
+  await getButton(page).click();
+  await expect(page.getByText('Выписка готовится, попробуйте позже')).toBeVisible();
+  expect(printed).toEqual([]);
+  await page.keyboard.press('Escape');
+  await expect(getButton(page)).toBeEnabled();
+});
