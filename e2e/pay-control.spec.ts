@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/documents.ts';
 import { PayControl } from '../bank/pay-control.ts';
 import { Users } from '../bank/users.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { logInOnPhone } from './phone.ts';
+import { openInApp } from './log-in.ts';
+import { lastCode, logInOnPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** The bank asks the user for a word about something; tells what the user decided. */
@@ -19,13 +22,112 @@ async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
   await registered;
 }
 
+const question = (page: Page) => page.getByRole('heading', { name: 'Подтверждение операции' });
+
 test('a notice leads to what waits in PayControl, and back when it is decided', async ({ page, bank }) => {
   await logInWithKey(page, bank);
   const payment = ask(bank, 'Платёж № 7');
-  await expect(page.getByRole('heading', { name: 'Подтверждение операции' })).toBeVisible();
+  await expect(question(page)).toBeVisible();
   await expect(page.getByText('12:30')).toBeVisible();
-  await page.screenshot({ path: '/tmp/sh-transaction.png' });
+  bank.disturb('POST /bank/pay-control/decide', { answer: new Answer(500, {}), times: 1 });
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await page.getByRole('button', { name: 'Ок' }).click();
   await page.getByRole('button', { name: 'Подтвердить' }).click();
   await expect(page).toHaveURL(/\/cabinet\/main/);
   expect(payment.decision()).toBe('SUCCEEDED');
+});
+
+for (const [decision, outcome, left] of [
+  ['Подтвердить', 'Заявка отправлена в банк.', ['send']],
+  ['Отменить', '', []],
+] as const) {
+  test(`a document in the middle of signing goes on after "${decision}"`, async ({ page, bank }) => {
+    await logInWithKey(page, bank);
+    await openInApp(page, '/cabinet/sample-document');
+    await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
+    await page.getByRole('button', { name: 'Подписать и отправить' }).click();
+    await page.getByRole('button', { name: 'PayControl' }).click();
+    await expect(page).toHaveURL(/documents\/pay-control/);
+    await page.getByRole('button', { name: decision }).click();
+    await expect(page).toHaveURL(/sample-document/);
+    await (outcome
+      ? expect(page.getByText(outcome)).toBeVisible()
+      : expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeEnabled());
+    const documents = bank
+      .get(Documents)
+      .of('1001')
+      .filter(({ docType }) => docType === 'enquiry_request');
+    expect(documents.map(({ status }) => status)).toEqual(left);
+  });
+}
+
+test('confirms several at once, tells what failed, and declines what is left on the way back', async ({
+  page,
+  bank,
+}) => {
+  await logInWithKey(page, bank);
+  const notices = [ask(bank, 'Платёж № 1'), ask(bank, 'Платёж № 2'), ask(bank, 'Платёж № 3')];
+  const decisions = () => notices.map(({ decision }) => decision());
+  await expect(page.getByText('Платёж № 3')).toBeVisible();
+  bank.disturb('POST /bank/pay-control/decide', { answer: new Answer(500, {}), times: 2 });
+  await page.getByRole('button', { name: 'Подтвердить все' }).click();
+  await expect(page.getByText('Не удалось подтвердить операции: 2')).toBeVisible();
+  await page.getByRole('button', { name: 'Ок' }).click();
+  expect(decisions().sort()).toEqual(['SUCCEEDED', 'WAITING', 'WAITING']);
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  await expect.poll(() => decisions().sort()).toEqual(['DECLINED', 'DECLINED', 'SUCCEEDED']);
+});
+
+test('a key for an activation code stays usable after the next start', async ({ page, bank }) => {
+  bank.get(PayControl).codeType = 'NOTIFY';
+  await logInOnPhone(page, bank);
+  const code = page.getByLabel('Пароль из SMS');
+  await expect(page.getByText('Введите код активации')).toBeVisible();
+  const right = lastCode(bank);
+  await code.fill(right === '000000' ? '111111' : '000000');
+  await expect(page.getByText('Введён неверный пароль')).toBeVisible();
+  const registered = page.waitForResponse(/pay-control\/register/);
+  await code.fill(right);
+  await registered;
+  await expect(page.getByText('Введите код активации')).toBeHidden();
+
+  await page.reload();
+  await typePin(page, '01234');
+  await expect(page).toHaveURL(/\/cabinet/);
+  await openInApp(page, '/cabinet/settings/pay-control');
+  await expect(page.getByRole('switch')).toBeChecked();
+  const payment = ask(bank, 'Платёж № 7');
+  await expect(question(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await expect.poll(() => payment.decision()).toBe('SUCCEEDED');
+});
+
+test('the key is switched off and on, and given back with a signed request', async ({ page, bank }) => {
+  bank.get(Documents).processing = 0;
+  await logInWithKey(page, bank);
+  await openInApp(page, '/cabinet/settings/pay-control');
+  const key = page.getByRole('switch');
+  await expect(key).toBeChecked();
+  await key.click();
+  await expect(page.getByText('Пуш-уведомления отключены')).toBeVisible();
+  await page.getByRole('button', { name: 'Ок' }).click();
+  await key.click();
+  await expect(page.getByText('Пуш-уведомления активированы')).toBeVisible();
+  await page.getByRole('button', { name: 'Ок' }).click();
+  await page.locator('[navbar-context-menu]').click();
+  await page.getByText('О ключе').click();
+  await expect(page.getByText('Текст открытого ключа')).toBeVisible();
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await page.locator('[navbar-context-menu]').click();
+  await page.getByText('Отключить').click();
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await expect(key).toBeChecked();
+  await page.locator('[navbar-context-menu]').click();
+  await page.getByText('Отключить').click();
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
+  await page.getByLabel('Пароль из SMS').fill(lastCode(bank));
+  await page.getByRole('button', { name: 'Ок' }).click();
+  await expect(page.getByRole('button', { name: 'Подключить сертификат' })).toBeVisible({ timeout: 15000 });
 });

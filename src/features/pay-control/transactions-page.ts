@@ -26,6 +26,11 @@ const pageUrl = '/cabinet/documents/pay-control';
     UiButtonComponent,
   ],
   templateUrl: './transactions-page.html',
+  styles: `
+    .row__text {
+      display: grid;
+    }
+  `,
 })
 export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly documentManager = inject(PayControlDocumentManagerService);

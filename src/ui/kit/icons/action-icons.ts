@@ -43,6 +43,7 @@ export const actionIcons: Readonly<Record<string, IconName | undefined>> = {
   print_form: 'print',
   product_info: 'info',
   receipt: 'receipt',
+  renew: 'refresh',
   repeat: 'repeat',
   request_cancel: 'cancel',
   requisites: 'requisites',
