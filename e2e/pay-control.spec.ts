@@ -118,9 +118,10 @@ test('the key is switched off and on, and given back with a signed request', asy
   await page.locator('[navbar-context-menu]').click();
   await page.getByText('О ключе').click();
   await expect(page.getByText('Текст открытого ключа')).toBeVisible();
-  await page.getByRole('button', { name: 'Назад' }).click();
+  await page.getByTitle('О ключе').getByLabel('Назад').click();
   await page.locator('[navbar-context-menu]').click();
   await page.getByText('Отключить').click();
+  await expect(page.getByText('Заявление на отключение PayControl')).toBeVisible();
   await page.getByRole('button', { name: 'Закрыть' }).click();
   await expect(key).toBeChecked();
   await page.locator('[navbar-context-menu]').click();

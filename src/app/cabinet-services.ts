@@ -11,7 +11,7 @@ import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
 import { PaymentOrderDocumentFactory } from '@/payments/orders';
 import { TemplateService } from '@/payments/templates';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
-import { PayControlKeyManagerService } from '@/signing/pay-control';
+import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
 
 /** What stands behind the abstract names that `app-config.ts` promises. */
 export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> = new Map<
@@ -26,7 +26,7 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
 
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
-  inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory));
+  inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory), inject(PayControlRequestFactory));
   inject(PayControlKeyManagerService).start();
   inject(PayControlNotices).start();
 }

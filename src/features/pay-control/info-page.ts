@@ -3,13 +3,16 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular';
 import { Subject, firstValueFrom, map, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DocumentActionService, DocumentType } from '@/documents';
+import { DocumentActionService, DocumentIdentity, DocumentType } from '@/documents';
+import { HistoryListOptions } from '@/history';
+import { SimpleCorporateHistoryListComponent } from '@/history/views';
 import { CryptoLibService } from '@/signing/certificates';
 import { CryptoTypeCode } from '@/signing/confirmation';
 import {
   PayControlCertificateInfo,
   PayControlKeyManagerService,
   PayControlRequest,
+  PayControlRequestFactory,
   PayControlService,
 } from '@/signing/pay-control';
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
@@ -20,22 +23,10 @@ import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponen
 type Mode = 'on' | 'off' | 'renew';
 
 /** With which document the user asks the bank for it. */
-const requests: Readonly<Record<Mode, { name: PayControlRequest; DocType: DocumentType; Title: string }>> = {
-  on: {
-    name: 'paycontrol_on',
-    DocType: 'request_paycontrol_on',
-    Title: 'Заявление на подключение PayControl',
-  },
-  off: {
-    name: 'paycontrol_off',
-    DocType: 'request_paycontrol_off',
-    Title: 'Заявление на отключение PayControl',
-  },
-  renew: {
-    name: 'paycontrol_renew',
-    DocType: 'cert_renew_paycontrol',
-    Title: 'Заявление на перевыпуск PayControl',
-  },
+const requests: Readonly<Record<Mode, { name: PayControlRequest; kind: DocumentType }>> = {
+  on: { name: 'paycontrol_on', kind: 'request_paycontrol_on' },
+  off: { name: 'paycontrol_off', kind: 'request_paycontrol_off' },
+  renew: { name: 'paycontrol_renew', kind: 'cert_renew_paycontrol' },
 };
 
 /** Milliseconds after a request until the page first looks whether the bank has granted it, and between later looks. */
@@ -54,6 +45,7 @@ const mostLooks = 9;
     LoaderComponent,
     NavbarComponent,
     PageContentComponent,
+    SimpleCorporateHistoryListComponent,
     SwitchToggleControlComponent,
     UiButtonComponent,
   ],
@@ -73,6 +65,12 @@ export class PayControlInfoPage {
   protected readonly certificate = computed(() =>
     this.LastMode() === 'off' ? undefined : this.PayControl(),
   );
+  /** All that the user has asked for. */
+  protected readonly history: Partial<HistoryListOptions> = {
+    docParams: Object.values(requests).map(({ kind }) => new DocumentIdentity('qorsaul', kind)),
+    captionForEmptyList: 'Заявок пока нет',
+    withoutFilter: true,
+  };
   protected readonly actions = [
     new ActionButtonModel('about', 'О ключе'),
     new ActionButtonModel('renew', 'Обновить'),
@@ -82,6 +80,7 @@ export class PayControlInfoPage {
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly payControlService = inject(PayControlService);
   private readonly keyManager = inject(PayControlKeyManagerService);
+  private readonly requestFactory = inject(PayControlRequestFactory);
   private readonly documentActions = inject(DocumentActionService);
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
@@ -124,12 +123,12 @@ export class PayControlInfoPage {
 
   /** Makes the request, and lets the user sign it. */
   protected async requestPayControl(mode: Mode): Promise<void> {
-    const { name, ...kind } = requests[mode];
+    const { kind, name } = requests[mode];
     this.state.set('loading');
     try {
       const Id = await firstValueFrom(this.payControlService.requestPayControl(name));
       this.state.set('ready');
-      const request = { ...kind, DocModule: 'qorsaul' as const, Id };
+      const request = Object.assign(this.requestFactory.createModel(kind), { Id });
       const isSent = await firstValueFrom(
         this.documentActions.signAndSendDocument(request).pipe(map(() => true)),
         {

@@ -9,6 +9,7 @@ import {
   ViewWillLeave,
 } from '@ionic/angular';
 import { RoutingStateService } from '@/core/navigation';
+import { SessionLock } from '@/core/session';
 import { SkeletonService } from '@/core/tasks';
 import { Phone } from '@/platform';
 import { IconComponent, IconName } from '@/ui/kit';
@@ -45,7 +46,11 @@ export class CabinetLayoutPage implements PageEvents {
     const phone = inject(Phone);
     phone.splashScreen.hide();
     if (phone.system !== 'web') {
-      inject(DestroyRef).onDestroy(() => skeletonService.OnInit.next(false));
+      // A browser's own forward button puts another page of the cabinet in place of this one.
+      const sessionLock = inject(SessionLock);
+      inject(DestroyRef).onDestroy(() => {
+        if (!sessionLock.isUnlocked()) skeletonService.OnInit.next(false);
+      });
     }
   }
 
