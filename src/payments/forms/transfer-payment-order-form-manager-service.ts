@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { PaymentFormSettings } from '@/documents';
+import { PaymentFormSettings, toNewDocument } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
 import { HistoryService } from '@/history';
 import { BankService, DictionaryType } from '@/user';
@@ -125,7 +125,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         const corrType = found.CorrType ?? params.corrType;
         return this.fillModel(form, { ...params, corrType }).pipe(
           tap(() => {
-            form.fromModel(found);
+            form.fromModel(toNewDocument(found));
             if (PaymentFormSettings.Instance.Form.ClearSomeFieldsOnRepeat) {
               form.purpose.text.setValue('', true, false);
               form.amount.setValue(null, true, false);

@@ -1,0 +1,169 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, firstValueFrom, of } from 'rxjs';
+import {
+  AbstractConfirmationManager,
+  Contragent,
+  ContragentType,
+  DocumentProductsSetup,
+  DocumentService,
+  HistoryBaseService,
+  SignDocumentService,
+  TemplateServiceBase,
+} from '@/documents';
+import { HistoryService } from '@/history';
+import { ProductService } from '@/products';
+import { ModalService } from '@/ui/dialogs';
+import { BankService, DictionaryService, OrganizationModel, RussianBankItem, UserService } from '@/user';
+import { PaymentOrderModelBase } from '../orders';
+import { ContragentService } from '../payees';
+import type { FormKind } from './form-kinds';
+import { TransferPaymentOrderFormManagerService } from './transfer-payment-order-form-manager-service';
+import type { PaymentOrderParams } from './transfer-payment-order-form-manager-service';
+import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
+
+const { UL, IP, NALOG, TAMOZH } = ContragentType;
+
+const stored = new PaymentOrderModelBase();
+stored.fromDto({
+  id: '5',
+  docNumber: '17',
+  docDate: '2026-01-15',
+  corrType: 'IP',
+  corrFullname: 'ИП Котов Павел',
+  corrInn: '771943021892',
+  amount: '100',
+  description: 'Доставка',
+});
+
+const payee = new Contragent({
+  id: '9',
+  fullname: 'ООО "Лес"',
+  inn: '7802540116',
+  accList: [
+    { id: 'a', corrAccNumber: '40702810332000001107', corrBankBik: '044030702' },
+    { id: 'b', corrAccNumber: '40702810332000001108', corrBankBik: '044030702' },
+  ],
+});
+
+/** The dialog that offers another form, as the manager and the user hold it. */
+const dialog = {
+  InnerComponent: {
+    instance: { initialize: vi.fn(), submit: new Subject<FormKind>(), cancel: new Subject<void>() },
+  },
+  onClose: new Subject<void>(),
+  open: vi.fn(),
+  close: vi.fn(),
+  innerClose: () => dialog.onClose.next(),
+};
+
+const documents = {
+  getAffordableProducts: () => of(new DocumentProductsSetup()),
+  saveDocument: vi.fn((_kind: string, _body: object) => of({ id: 8 })),
+};
+let found: PaymentOrderModelBase | undefined;
+const history = {
+  getDocument: () => of(found),
+  getStatementDocumentById: () => of(found),
+  getDocumentVisualList: () => of([]),
+  updateDocument: vi.fn(),
+};
+
+beforeEach(() => {
+  found = stored;
+  const lists = {
+    getDictionary: () => of([]),
+    getBanksRu: () => of([new RussianBankItem({ bik: '017003983', typeCode: '52' })]),
+    getAccountList: () => of([]),
+    getCreditList: () => of([]),
+    getCreditLines: () => of([]),
+    getOrganization: () => of(new OrganizationModel({ INN: '7702001884' })),
+    getCorrespondentList: () => of([payee]),
+    getById: (id: string) => of(id === '9' ? payee : undefined),
+  };
+  const template = { Id: '3', DocumentDetail: stored };
+  const provided = new Map<unknown, object>([
+    [
+      AbstractConfirmationManager,
+      { handleWarnings: (run: (request: object) => object, request: object) => run(request) },
+    ],
+    [BankService, lists],
+    [ContragentService, lists],
+    [DictionaryService, lists],
+    [DocumentService, documents],
+    [HistoryBaseService, history],
+    [HistoryService, history],
+    [ModalService, { showModal: () => dialog }],
+    [ProductService, lists],
+    [SignDocumentService, { canSign: () => of(true) }],
+    [TemplateServiceBase, { getById: () => of(template), templateListChange: vi.fn() }],
+    [UserService, lists],
+  ]);
+  TestBed.configureTestingModule({
+    providers: [...provided].map(([provide, useValue]) => ({ provide, useValue })),
+  });
+});
+
+const manager = () => TestBed.inject(TransferPaymentOrderFormManagerService);
+const open = (params: PaymentOrderParams) =>
+  firstValueFrom(manager().initialize(new TransferPaymentOrderFormModel(), { corrType: UL, ...params }));
+
+const today = new Date().toDateString();
+const then = new Date(2026, 0, 15).toDateString();
+
+it.each<[string, PaymentOrderParams, object, string]>([
+  ['a copy', { docId: '5' }, { Id: undefined, DocNumber: undefined, CorrType: UL }, today],
+  ['the order itself', { docId: '5', editMode: true }, { Id: '5', DocNumber: '17', CorrType: UL }, then],
+  ['a template', { templateId: '3' }, { Id: undefined, TemplateId: '3', CorrType: IP }, today],
+  [
+    'a line of a statement',
+    { transactionId: '1' },
+    { Id: undefined, DocNumber: undefined, CorrType: IP },
+    today,
+  ],
+  ['the other form', { doc: stored }, { Id: '5', CorrType: UL }, then],
+])('goes on from %s', async (_, params, order, day) => {
+  const model = (await open(params)).toModel()!;
+  expect(model).toMatchObject({ ...order, Amount: 100, Description: 'Доставка' });
+  expect(model.DocDate?.toDateString()).toBe(day);
+});
+
+it('pays the account of the directory that was asked for', async () => {
+  const form = await open({ contragentId: '9', contragentAcc: 'b' });
+  expect(form.toModel()).toMatchObject({
+    Contragent: { Fullname: 'ООО "Лес"', Inn: '7802540116' },
+    CorrDirection: { CorrAccNumber: '40702810332000001108', CorrBankBik: '044030702' },
+  });
+});
+
+it.each<[PaymentOrderParams, string]>([
+  [{ docId: '5' }, 'Документ не найден'],
+  [{ transactionId: '1' }, 'Документ не найден'],
+  [{ contragentId: '1' }, 'Контрагент не найден'],
+])('says what is missing for %j', async (params, ErrorText) => {
+  found = undefined;
+  await expect(open(params)).rejects.toMatchObject({ ErrorText });
+});
+
+describe('an account of the treasury in the form for rubles', () => {
+  async function meet(): Promise<TransferPaymentOrderFormModel> {
+    const form = await open({});
+    form.payee.account.setValue('03100643000000018500');
+    form.payee.bik.setValue('017003983');
+    expect(dialog.InnerComponent.instance.initialize).toHaveBeenLastCalledWith(NALOG);
+    return form;
+  }
+
+  it('goes to the form that the user picks, with the order', async () => {
+    const form = await meet();
+    const taken: PaymentOrderModelBase[] = [];
+    form.RedirectForm.subscribe((order) => taken.push(order));
+    dialog.InnerComponent.instance.submit.next(TAMOZH);
+    expect(taken).toMatchObject([{ CorrType: TAMOZH, CorrDirection: { CorrBankBik: '017003983' } }]);
+  });
+
+  it('is taken back when the user stays', async () => {
+    const form = await meet();
+    dialog.InnerComponent.instance.cancel.next();
+    expect([form.payee.account.CurrentValue, form.payee.bik.CurrentValue]).toEqual(['', '']);
+  });
+});
