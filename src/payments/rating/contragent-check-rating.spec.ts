@@ -62,9 +62,12 @@ it.each(['7709123454', '12345', '0', '0000000000'])('asks nobody about %s', asyn
   expect(getLocked).not.toHaveBeenCalled();
 });
 
-it('tries again after a failure', async () => {
+it.each<[string, (request: Subject<object>) => void]>([
+  ['failed', (request) => request.error(new Error('offline'))],
+  ['was dropped', (request) => request.complete()],
+])('tries again after a request that %s', async (_, end) => {
   await show(reliable);
-  answers[0].error(new Error('offline'));
+  end(answers[0]);
   expect(await shown()).toContain('Произошла ошибка');
   fixture.nativeElement.querySelector('button').click();
   expect(await shown()).toBe('Проверка контрагента...');

@@ -1,6 +1,16 @@
 import { Component, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { BehaviorSubject, Observable, catchError, combineLatest, map, of, startWith, switchMap } from 'rxjs';
+import {
+  BehaviorSubject,
+  Observable,
+  catchError,
+  combineLatest,
+  map,
+  of,
+  startWith,
+  switchMap,
+  throwIfEmpty,
+} from 'rxjs';
 import { ContragentRatingSettings } from '@/core/settings';
 import { AppValidators } from '@/ui/forms';
 import { AlertComponent } from '@/ui/kit';
@@ -65,6 +75,8 @@ export class ContragentCheckRatingComponent {
       return of(notices.empty);
     }
     return this.ratingService.getRating(inn, true).pipe(
+      // A request that was dropped ends without an answer.
+      throwIfEmpty(),
       map((rating) => (rating ? describe(rating) : notices.empty)),
       catchError(() => of(notices.failed)),
       startWith(notices.loading),
