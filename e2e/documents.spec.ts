@@ -194,3 +194,18 @@ test('documents of several kinds are signed and sent together, each under its ow
   await expect(page.getByText('Документы успешно подписаны и отправлены в банк.')).toBeVisible();
   expect(waiting.map(({ sentAt, signStatus }) => signStatus === 2 && !!sentAt)).toEqual([true, true, true]);
 });
+
+test('a sent payment leaves the account while the user looks on', async ({ page, bank }) => {
+  bank.get(Documents).processing = 1000;
+  await logIn(page);
+  await expect(page.getByText('1 284 350')).toBeVisible();
+  await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
+  await press(page, 'Подписать и отправить');
+  await signBySms(page, bank);
+  await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
+  await press(page, 'Ок');
+  await expect(page.getByText('Документ Исполнен')).toBeVisible({ timeout: 20_000 });
+  await press(page, 'Ок');
+  await page.goBack();
+  await expect(page.getByText('1 235 750')).toBeVisible();
+});
