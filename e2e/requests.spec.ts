@@ -37,3 +37,16 @@ test('a request that lost the connection goes on when the user tries again', asy
   await expect(page).toHaveURL(/cabinet/);
   await expect(retry).toBeHidden();
 });
+
+test('a page that could not be loaded opens at the next try', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByLabel('Логин')).toBeEditable();
+  await page.route('**/*.js', (route) => route.abort());
+  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  await expect(page.getByText('Не удалось открыть страницу.')).toBeVisible();
+
+  await page.unroute('**/*.js');
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  await expect(page).toHaveURL(/cabinet/);
+});

@@ -5,9 +5,10 @@ import {
   ApplicationConfig,
   ErrorHandler,
   LOCALE_ID,
+  inject,
   provideBrowserGlobalErrorListeners,
 } from '@angular/core';
-import { RouteReuseStrategy, provideRouter } from '@angular/router';
+import { RouteReuseStrategy, provideRouter, withNavigationErrorHandler } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
@@ -32,7 +33,7 @@ export const appConfig: ApplicationConfig = {
     provideBrowserGlobalErrorListeners(),
     provideHttpClient(),
     provideIonicAngular({ mode: 'md', hideCaretOnScroll: true }),
-    provideRouter(routes),
+    provideRouter(routes, withNavigationErrorHandler(explainFailedNavigation)),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: LOCALE_ID, useValue: 'ru-RU' },
     { provide: ErrorHandler, useExisting: AppErrorHandler },
@@ -48,3 +49,8 @@ export const appConfig: ApplicationConfig = {
     ),
   ],
 };
+
+/** Pages are loaded when they are first opened: in a browser that needs the connection. */
+function explainFailedNavigation(): void {
+  inject(Dialogs).showError('Не удалось открыть страницу. Проверьте подключение и повторите попытку.');
+}
