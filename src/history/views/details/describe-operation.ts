@@ -19,7 +19,6 @@ export function describeOperation(item: TransactionHistoryItem): readonly Docume
   }
   return [
     row('Дата платежа', item.DocDateTitle),
-    ...(item.Description ? [row('За что', item.Description)] : []),
     ...describeParties(item),
     ...(item.Sign ? [describeSignatures('Подпись', item.Sign)] : []),
   ];

@@ -13,7 +13,7 @@ import type { TransactionHistoryItem } from '../../items/transaction-history-ite
 import { HistoryItemComponent } from './history-item';
 
 /** So many rows come and go at once: few enough for a slow phone to draw between two frames. */
-export const partSize = 10;
+export const partSize = 4;
 
 /** How high a row is, until it has been seen. */
 const usualHeight = 68;

@@ -43,5 +43,5 @@ function getIcon({ DocType, Model, ProductCorr, IsIncoming }: TransactionHistory
   if (DocType === 'doc_currbuy' || DocType === 'doc_currsell' || DocType === 'doc_platpor_conv') {
     return 'currency';
   }
-  return ProductCorr ? 'payment' : IsIncoming ? 'down' : 'up';
+  return ProductCorr ? 'payment' : IsIncoming ? 'income' : 'outcome';
 }

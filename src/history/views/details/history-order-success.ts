@@ -1,0 +1,64 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { of } from 'rxjs';
+import { capitalizeFirst } from '@/core/utilities';
+import { DocumentDetailRow, DocumentModelBase, getMergedStatusCaption } from '@/documents';
+import type { DocumentReference } from '@/documents';
+import { EmptyListComponent, IconComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
+import { LoaderComponent } from '@/ui/shell';
+import { CompanyData } from '@/user';
+import { HistoryService } from '../../history-service';
+import { HistoryItemDetailTableComponent } from './history-item-detail-table';
+
+export interface OrderSuccessOptions {
+  /** The request that was sent. */
+  readonly order: DocumentReference;
+  /** What the page says instead of the document's own title and description. */
+  readonly title?: string;
+  readonly description?: string;
+  /** The document itself, when the page has it already. */
+  readonly documentModel?: DocumentModelBase;
+}
+
+/** What came of a request to the bank; its state follows what the bank does with it. */
+@Component({
+  selector: 'history-order-success',
+  imports: [
+    EmptyListComponent,
+    HistoryItemDetailTableComponent,
+    IconComponent,
+    LoaderComponent,
+    PageFixedFooterComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './history-order-success.html',
+  styleUrl: './history-order-success.css',
+})
+export class HistoryOrderSuccessComponent {
+  readonly options = input.required<OrderSuccessOptions>();
+
+  /** The user has seen it. */
+  readonly toCabinet = output<void>();
+
+  private readonly historyService = inject(HistoryService);
+
+  protected readonly loaded = new CompanyData(() => {
+    const { order, documentModel } = this.options();
+    return documentModel ? of(documentModel) : this.historyService.getDocument(order, false);
+  });
+  protected readonly document = this.loaded.value;
+  protected readonly status = computed(() => capitalizeFirst(getMergedStatusCaption(this.document()?.Status)));
+  protected readonly details = computed(() => {
+    const data = this.document()
+      ?.createDetailsTable()
+      .find(({ Title }) => Title === 'Данные');
+    return (data?.Body ?? []) as readonly DocumentDetailRow[];
+  });
+
+  constructor() {
+    this.historyService
+      .onDocumentListChange()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.loaded.load());
+  }
+}
