@@ -49,6 +49,8 @@ import { DocumentsContainerService } from './documents-container-service';
       height: var(--tap);
     }
     page-content {
+      display: flex;
+      flex-direction: column;
       padding-block: var(--s1) 0;
     }
   `,

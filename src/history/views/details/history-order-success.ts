@@ -47,7 +47,9 @@ export class HistoryOrderSuccessComponent {
     return documentModel ? of(documentModel) : this.historyService.getDocument(order, false);
   });
   protected readonly document = this.loaded.value;
-  protected readonly status = computed(() => capitalizeFirst(getMergedStatusCaption(this.document()?.Status)));
+  protected readonly status = computed(() =>
+    capitalizeFirst(getMergedStatusCaption(this.document()?.Status)),
+  );
   protected readonly details = computed(() => {
     const data = this.document()
       ?.createDetailsTable()

@@ -15,6 +15,15 @@ import { HistoryItemComponent } from './history-item';
 /** So many rows come and go at once: few enough for a slow phone to draw between two frames. */
 export const partSize = 4;
 
+/** When the last part that waits will have been drawn. */
+let lastFrame = Promise.resolve();
+
+/** Each part has a frame of its own, however many come into sight together. */
+function nextFrame(): Promise<void> {
+  lastFrame = lastFrame.then(() => new Promise((resolve) => requestAnimationFrame(() => resolve())));
+  return lastFrame;
+}
+
 /** How high a row is, until it has been seen. */
 const usualHeight = 68;
 
@@ -51,6 +60,8 @@ export class HistoryRowsPartComponent {
   );
   private readonly seenHeight = signal<number | undefined>(undefined);
 
+  private isWanted = false;
+
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const destroyRef = inject(DestroyRef);
@@ -64,11 +75,19 @@ export class HistoryRowsPartComponent {
         }
         // A page that is covered by another one has no size, and keeps its rows.
         if (boundingClientRect.width) {
-          this.isNear.set(isIntersecting);
+          this.isWanted = isIntersecting;
+          void this.follow();
         }
       }, ahead);
       observer.observe(element);
       destroyRef.onDestroy(() => observer.disconnect());
     });
+  }
+
+  private async follow(): Promise<void> {
+    if (this.isWanted !== this.isNear()) {
+      await nextFrame();
+      this.isNear.set(this.isWanted);
+    }
   }
 }
