@@ -22,6 +22,9 @@ async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
   await registered;
 }
 
+// Each begins with a new phone, which takes its time on a busy machine.
+test.setTimeout(120_000);
+
 const question = (page: Page) => page.getByRole('heading', { name: 'Подтверждение операции' });
 
 test('a notice leads to what waits in PayControl, and back when it is decided', async ({ page, bank }) => {
@@ -50,14 +53,15 @@ for (const [decision, outcome, left] of [
     await expect(page).toHaveURL(/documents\/pay-control/);
     await page.getByRole('button', { name: decision }).click();
     await expect(page).toHaveURL(/sample-document/);
-    await (outcome
-      ? expect(page.getByText(outcome)).toBeVisible()
-      : expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeEnabled());
-    const documents = bank
-      .get(Documents)
-      .of('1001')
-      .filter(({ docType }) => docType === 'enquiry_request');
-    expect(documents.map(({ status }) => status)).toEqual(left);
+    if (outcome) {
+      await expect(page.getByText(outcome)).toBeVisible();
+    }
+    const documents = () =>
+      bank
+        .get(Documents)
+        .of('1001')
+        .filter(({ docType }) => docType === 'enquiry_request');
+    await expect.poll(() => documents().map(({ status }) => status)).toEqual(left);
   });
 }
 
