@@ -17,6 +17,9 @@ type Fields = Record<string, unknown>;
 /** Days by which an order's date may differ from today. */
 const dateTolerance = 10;
 
+/** The accounts of private persons, who may have no INN. */
+const personalAccounts = '40817,40820,42301';
+
 /** What the bank tells the forms of payment orders. */
 const settings = {
   'DOC_DATE_BETWEEN/AFTER_DAYS': dateTolerance,
@@ -24,7 +27,7 @@ const settings = {
   'SEND_PRINT_FORM/ACTIVE': 'true',
   'SETTING_CONTO/CONTO_FOR_107N': '03100, 40101, 40302, 40501, 40601, 40701, 40503, 40603, 40703',
   'SETTING_CONTO/CONTO_CURR_OPER_CODE': '30111,30122,30123,30230,30231,40803,40807,40820',
-  'SETTING_CONTO/CONTO_CORR_ACC_FL': '40817,40820,42301',
+  'SETTING_CONTO/CONTO_CORR_ACC_FL': personalAccounts,
 };
 
 /** Payments in rubles: from the company's accounts to any account in the country. */
@@ -178,11 +181,18 @@ function findMistake(fields: Fields, payer: Account, payee: Party): string | und
     [payee.account === payer.number, 'Счета плательщика и получателя совпадают'],
     [!payee.name, 'Не указан получатель'],
     [!!payee.inn && payee.inn !== '0' && !isTaxNumber(payee.inn), 'ИНН получателя указан неверно'],
-    [text('corrType') === 'UL' && !payee.inn, 'Не указан ИНН получателя'],
+    [
+      text('corrType') === 'UL' && !payee.inn && !isAccountOfPerson(payee.account),
+      'Не указан ИНН получателя',
+    ],
     [isTax && !/^\d{20}$/.test(text('kbk')), 'КБК должен состоять из 20 цифр'],
     [isTax && !/^(\d{8}|\d{11})$/.test(text('okato')), 'ОКТМО должен состоять из 8 или 11 цифр'],
   ];
   return mistakes.find(([isWrong]) => isWrong)?.[1];
+}
+
+function isAccountOfPerson(account: string): boolean {
+  return personalAccounts.split(',').some((kind) => account.startsWith(kind));
 }
 
 function isTaxNumber(inn: string): boolean {

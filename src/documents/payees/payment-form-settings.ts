@@ -28,7 +28,6 @@ export class PaymentFormOptions extends options({
   KontoNalog: { ...truthy<Texts>(['40101']), key: 'nalog' },
   /** Payees that give a UIP instead of a UIN. */
   Balance: truthy<Texts>(['40822']),
-  SalaryAcc: present<Texts>([]),
 
   // Treasury accounts, by the patterns of account and BIK together
   RussianAccRegExp: truthy<Texts>([
@@ -90,13 +89,9 @@ export class PaymentFormOptions extends options({
   NoNdsTypeIdInRequest: { ...present(false), key: 'noNdsTypeIdInReques' },
   ShowNdsInBudgetForm: flag(),
   FilterAccountsBySubType: present(false),
-  UseDocDateControl: present(false),
-  UseDocDateInSimpleForm: flag(),
   ClearSomeFieldsOnRepeat: present(false),
   UsePaymentByCredit: present(false),
   UseSalaryPayments: present(false),
-  AllowEditOwnerKpp: present(false),
-  AdditionalKpp: flag(),
   /** Transfers between own accounts are payment orders of the kind `SELF`. */
   UseCorrTypeSelf: present(false),
   UnrequiredCorrAccNumberForRur: present(false),

@@ -60,6 +60,7 @@ export class PayeeFields {
     if (directory.length) {
       this.name = new AutocompleteControlModel('CorrFullName', '', directory.map(toItem), {
         label: 'Наименование контрагента',
+        placeholder: 'Выберите или введите',
         required: true,
         maxLength: 160,
         textarea: true,

@@ -384,6 +384,17 @@ it('pays from a credit that is still to come if there is no other', () => {
   expect(form.toModel()?.CreditContractNum).toBe('');
 });
 
+it.each([
+  ['1', '79161234567'],
+  ['0', undefined],
+])('sends the payee a message only from accounts with SMS informing (%s)', (smsInformOn, phone) => {
+  const form = open(UL, {}, [new AccountModel({ id: '7', currency: 'RUR', smsInformOn })]);
+  form.notice.enabled.setValue(true);
+  form.notice.phone.setValue('79161234567');
+  form.notice.email.setValue('a@b.ru');
+  expect(form.toModel()).toMatchObject({ NotifyReceiverPhone: phone, NotifyReceiverEmail: 'a@b.ru' });
+});
+
 it('refuses a date that the bank refuses, in the field for it', () => {
   const form = open();
   const order = new PaymentOrderModelBase();

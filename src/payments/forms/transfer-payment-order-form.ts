@@ -62,10 +62,13 @@ export class TransferPaymentOrderFormComponent {
       .join(' · ');
   });
   protected readonly inn = computed(() => this.Model().payee.requisites.getFormValue<string | null>('Inn'));
-  /** A fault among the fields that few payments need must not stay unseen. */
-  protected readonly hasFaultInDetails = computed(() => {
-    const { notice, sending } = this.Model();
-    return hasFault([...sending.controls, ...notice.controls]);
+  /** A fault among the fields that few payments need must not stay unseen; once open, they stay so. */
+  protected readonly showDetails = linkedSignal<boolean, boolean>({
+    source: () => {
+      const { notice, sending } = this.Model();
+      return hasFault([...sending.controls, ...notice.controls]);
+    },
+    computation: (isFaulty, previous) => isFaulty || !!previous?.value,
   });
 }
 
