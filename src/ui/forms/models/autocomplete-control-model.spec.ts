@@ -2,18 +2,18 @@ import { AutocompleteControlModel } from './autocomplete-control-model';
 import { SelectItem } from './select-item';
 
 const banks = () => [
-  new SelectItem('044525225', 'Сбербанк', 'Москва'),
-  new SelectItem('044525593', 'Альфа-Банк', 'Москва'),
+  new SelectItem('044525225', 'Северный банк', 'Москва'),
+  new SelectItem('044525593', 'Речной-Банк', 'Москва'),
   new SelectItem('046577964', 'Екатеринбургский', 'Урал'),
 ];
 const names = (model: AutocompleteControlModel) => model.ShownItems.map(({ Name }) => Name);
 
 describe('suggestions', () => {
   it.each([
-    ['аЛьФа', ['Альфа-Банк']],
-    ['0445', ['Сбербанк', 'Альфа-Банк']],
+    ['рЕчНо', ['Речной-Банк']],
+    ['0445', ['Северный банк', 'Речной-Банк']],
     ['урал', []],
-    ['', ['Сбербанк', 'Альфа-Банк', 'Екатеринбургский']],
+    ['', ['Северный банк', 'Речной-Банк', 'Екатеринбургский']],
   ])('for "%s"', (query, found) => {
     const model = new AutocompleteControlModel('Bik', '', banks());
     model.onChageQuery.next(query);
@@ -28,12 +28,12 @@ describe('suggestions', () => {
 
   it('may be chosen by the page, until others come', () => {
     const model = new AutocompleteControlModel('Bik', '', banks(), { offDefaultSearch: true });
-    model.onChageQuery.next('альфа');
+    model.onChageQuery.next('речно');
     expect(names(model)).toHaveLength(3);
     model.filteringCallback.next(model.items.slice(0, 1));
-    expect(names(model)).toEqual(['Сбербанк']);
+    expect(names(model)).toEqual(['Северный банк']);
     model.items = banks().slice(1);
-    expect(names(model)).toEqual(['Альфа-Банк', 'Екатеринбургский']);
+    expect(names(model)).toEqual(['Речной-Банк', 'Екатеринбургский']);
   });
 
   it('describe the value, whoever wrote it', () => {
