@@ -40,14 +40,6 @@ export class PurposeFields {
     this.text.OnBlur.subscribe(() => this.isVatDue && this.mentionVat());
   }
 
-  /** The whole purpose. */
-  get CombinedValue(): string {
-    if (this.isVatDue) {
-      this.mentionVat();
-    }
-    return this.text.CombinedValue;
-  }
-
   /** What the order says about VAT besides the purpose, where it doesn't stand in it. */
   get DescriptionNds(): string {
     return this.isVatApart ? this.phrase('RUR') : '';
@@ -68,6 +60,12 @@ export class PurposeFields {
     this.isVatDue = !purpose;
     const text = this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds);
     this.text.setValue(text, true, false);
+  }
+
+  /** The whole purpose, as the bank gets it. */
+  toText(): string {
+    const written = this.text.CurrentValue ?? '';
+    return this.text.PrefillPart + (this.isVatDue ? this.withVat(written) : written);
   }
 
   /** Names the currency operation before the purpose, or leaves room for the bank to do so. */
@@ -98,12 +96,17 @@ export class PurposeFields {
 
   private mentionVat(): void {
     const purpose = this.text.CurrentValue ?? '';
-    this.isVatDue = !purpose && !this.isVatApart;
+    this.isVatDue = !purpose;
     if (this.isVatApart) {
       this.text.Control.updateValueAndValidity();
-    } else if (purpose && this.vatId) {
-      this.text.setValue(replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds), true, false);
+    } else if (purpose) {
+      this.text.setValue(this.withVat(purpose), true, false);
     }
+  }
+
+  private withVat(purpose: string): string {
+    const isMentioned = !!purpose && !!this.vatId && !this.isVatApart;
+    return isMentioned ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;
   }
 
   private phrase(currency: string): string {

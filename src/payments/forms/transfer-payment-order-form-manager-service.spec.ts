@@ -147,8 +147,8 @@ it.each<[PaymentOrderParams, string]>([
 describe('an account of the treasury in the form for rubles', () => {
   async function meet(): Promise<TransferPaymentOrderFormModel> {
     const form = await open({});
-    form.payee.account.setValue('03100643000000018500');
-    form.payee.bik.setValue('017003983');
+    form.destination.account.setValue('03100643000000018500');
+    form.destination.bik.setValue('017003983');
     expect(dialog.InnerComponent.instance.initialize).toHaveBeenLastCalledWith(NALOG);
     return form;
   }
@@ -164,6 +164,6 @@ describe('an account of the treasury in the form for rubles', () => {
   it('is taken back when the user stays', async () => {
     const form = await meet();
     dialog.InnerComponent.instance.cancel.next();
-    expect([form.payee.account.CurrentValue, form.payee.bik.CurrentValue]).toEqual(['', '']);
+    expect([form.destination.account.CurrentValue, form.destination.bik.CurrentValue]).toEqual(['', '']);
   });
 });

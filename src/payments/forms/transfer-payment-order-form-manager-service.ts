@@ -59,10 +59,10 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   override loadDefaultValue(form: TransferPaymentOrderFormModel, params: PaymentOrderParams): void {
     super.loadDefaultValue(form, params);
     if (params.tgtBankBik) {
-      form.payee.bik.setValue(params.tgtBankBik);
+      form.destination.bik.setValue(params.tgtBankBik);
     }
     if (params.tgtNumber) {
-      form.payee.account.setValue(params.tgtNumber);
+      form.destination.account.setValue(params.tgtNumber);
     }
     if (params.urgentType) {
       form.sending.priority.setValue(params.urgentType);
@@ -194,7 +194,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     const { cancel, submit } = dialog.InnerComponent.instance;
     const takeBack = () => {
       if (!(PaymentFormSettings.Instance.Form.RussianAllowOnBudget && form.IsBudget)) {
-        form.payee.clearAccount();
+        form.destination.clear();
       }
     };
     dialog.InnerComponent.instance.initialize(target);

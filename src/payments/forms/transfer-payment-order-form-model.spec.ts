@@ -131,12 +131,12 @@ beforeAll(() =>
 );
 
 /** What the payee's fields hold. */
-function payeeOf({ payee }: TransferPaymentOrderFormModel) {
+function payeeOf({ destination, payee }: TransferPaymentOrderFormModel) {
   return [
     payee.name?.CurrentValue,
     payee.requisites.getFormValue('Inn'),
-    payee.account.CurrentValue,
-    payee.bik.CurrentValue,
+    destination.account.CurrentValue,
+    destination.bik.CurrentValue,
   ];
 }
 
@@ -161,9 +161,9 @@ describe('the payee', () => {
     ],
     [
       'gets the bank of each account in turn',
-      ({ payee }) => {
+      ({ destination, payee }) => {
         payee.choose(garden, 'b');
-        payee.account.setValue(gardenAccounts[0]);
+        destination.account.setValue(gardenAccounts[0]);
       },
       ['ООО "Сад"', '7722610930', gardenAccounts[0], capital],
     ],
@@ -177,9 +177,9 @@ describe('the payee', () => {
     ],
     [
       'keeps what is typed for somebody new',
-      ({ payee }) => {
+      ({ destination, payee }) => {
         payee.name?.setValue('ООО "Луг"');
-        payee.account.setValue(forestAccount);
+        destination.account.setValue(forestAccount);
         payee.name?.setValue('ООО "Лужок"');
       },
       ['ООО "Лужок"', '', forestAccount, ''],
@@ -212,7 +212,7 @@ describe('the payee', () => {
     form.fromModel(order);
     expect(payeeOf(form)).toEqual(['ООО "Лес"', '7722610930', gardenAccounts[0], capital]);
     expect(form.payee.Contragent).toBeUndefined();
-    form.payee.account.setValue('');
+    form.destination.account.setValue('');
     expect(JSON.stringify(directory)).toBe(before);
   });
 });
@@ -241,8 +241,8 @@ describe('a change of the account', () => {
     [forestAccount, NALOG, true, false, false],
   ] as const)('%s in form %s', (account, kind, code, operation, commission) => {
     const form = open(kind);
-    form.payee.account.setValue(forestAccount);
-    form.payee.account.setValue(account);
+    form.destination.account.setValue(forestAccount);
+    form.destination.account.setValue(account);
     expect([form.code.IsRequired, !form.operation.Disabled, form.CommissionError]).toEqual([
       code,
       operation,
@@ -259,9 +259,9 @@ describe('a change of the account', () => {
     const form = open(kind);
     const asked: FormKind[] = [];
     form.Redirect.subscribe((target) => asked.push(target));
-    form.payee.account.setValue(account);
+    form.destination.account.setValue(account);
     expect(asked).toEqual([]);
-    form.payee.bik.setValue(bik);
+    form.destination.bik.setValue(bik);
     expect(asked).toEqual(other === undefined ? [] : [other]);
   });
 });
@@ -308,10 +308,10 @@ describe('the purpose', () => {
     const form = open();
     form.purpose.text.setValue('я'.repeat(200));
     expect(form.purpose.text.Control.valid).toBe(true);
-    form.payee.account.setValue(abroad);
+    form.destination.account.setValue(abroad);
     form.operation.setValue('10100');
     expect(form.purpose.text.Control.valid).toBe(false);
-    form.payee.account.setValue(forestAccount);
+    form.destination.account.setValue(forestAccount);
     expect(form.purpose.text.Control.valid).toBe(true);
   });
 });

@@ -12,6 +12,7 @@ import type { OrderSetup, PaymentOrderModelBase } from '../orders';
 import { offerBudgetCodes, offerStats } from './budget-codes';
 import type { BudgetDictionaries } from './budget-codes';
 import { CurrencyOperationControlModel } from './currency-operation';
+import { DestinationFields } from './destination-fields';
 import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
 import type { FormKind } from './form-kinds';
 import { findLastOrder } from './last-order';
@@ -52,6 +53,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   readonly RedirectForm = new Subject<PaymentOrderModelBase>();
 
   // The parts exist from `initialize` on
+  destination!: DestinationFields;
   payee!: PayeeFields;
   code!: PaymentCodeControlModel;
   operation!: CurrencyOperationControlModel;
@@ -71,7 +73,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     const { docSettings, kind, organization } = setup;
     this.setup = setup;
     this.kpp = this.toKpp(organization.KPP);
-    this.payee = new PayeeFields(kind, setup.directory, setup.banks);
+    this.destination = new DestinationFields(setup.banks, this.IsBudget, setup.directory.length > 0);
+    this.payee = new PayeeFields(kind, setup.directory, this.destination);
     this.code = new PaymentCodeControlModel(docSettings);
     this.operation = new CurrencyOperationControlModel(docSettings, setup.currencyOperations.map(toCodeItem));
     this.purpose = new PurposeFields(this.amount, setup.vatKinds, this.IsBudget);
@@ -108,7 +111,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** Payments to people cost a commission; so do those through an account for salaries that isn't the company's. */
   get CommissionError(): boolean {
     const { docSettings, ownAccounts } = this.setup;
-    const account = this.payee.account.CurrentValue;
+    const account = this.destination.account.CurrentValue;
     const isOwn = ownAccounts.some(({ Number }) => Number === account);
     return (
       startsWithAny(account, docSettings.ContoCorrAccFl) ||
@@ -126,7 +129,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   /** The order goes through the urgent transfer service, at a higher price. */
   get ShowCommissionWarning(): boolean {
-    const bank = this.payee.bik.Bank;
+    const bank = this.destination.bik.Bank;
     return this.sending.isUrgent && !!bank && bank.Uercode !== '0';
   }
 
@@ -140,7 +143,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   /** Looks whether the payee's account belongs in another form. */
   checkKind(): void {
-    const { account, bik } = this.payee;
+    const { account, bik } = this.destination;
     if (account.CurrentValue && account.Control.valid && bik.Control.valid && bik.Bank) {
       const other = findOtherForm(this.ContragentType, account.CurrentValue, bik.Bank);
       if (other !== undefined) {
@@ -173,7 +176,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     if (order.Kpp && this.setup.organization.AdditionalKpp.includes(order.Kpp)) {
       this.kpp = order.Kpp;
     }
-    this.payee.fill(order.Contragent, order.CorrDirection);
+    this.payee.fill(order.Contragent);
+    this.destination.fill(order.CorrDirection, this.payee.Contragent?.Accounts ?? []);
     this.purpose.fill(withoutThirdParty(order), order.NdsTypeId);
     this.operation.fill(order);
     this.code.setValue(order.Uin, true, false);
@@ -195,7 +199,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   protected override getControls(): ControlModel[] {
     return [
       ...super.getControls(),
-      ...this.payee.controls,
+      ...(this.payee.name ? [this.payee.name] : []),
+      ...this.destination.controls,
       this.code,
       this.operation,
       this.purpose.text,
@@ -209,7 +214,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   protected override updateModel(order: PaymentOrderModelBase): void {
     super.updateModel(order);
-    this.payee.write(order.Contragent, order.CorrDirection);
+    this.payee.write(order.Contragent);
+    this.destination.write(order.CorrDirection);
     order.CorrType = this.ContragentType;
     order.Inn = this.setup.organization.INN;
     order.Kpp = this.kpp;
@@ -221,7 +227,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
       stat: order.Contragent.Stat,
     });
     order.DocNumber = this.docNumber;
-    order.Description = this.purpose.CombinedValue;
+    order.Description = this.purpose.toText();
     order.NdsTypeId = PaymentFormSettings.Instance.Form.NoNdsTypeIdInRequest ? undefined : this.purpose.vatId;
     order.Uin = this.code.CurrentValue ?? '';
     this.sending.write(order);
@@ -235,22 +241,22 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   /** What one part does to another, in this order: a later line may rely on the earlier ones. */
   private followChanges(): void {
-    const { code, operation, payee, purpose, thirdParty } = this;
+    const { code, destination, operation, payee, purpose, thirdParty } = this;
     const { budget } = this.setup;
     const field = (name: string) => payee.requisites.getControl<ControlModel<string | null>>(name);
     const followCode = () =>
       code.follow({
         isBudget: this.IsBudget,
-        account: payee.account.CurrentValue,
+        account: destination.account.CurrentValue,
         kbk: field('Kbk')?.CurrentValue,
         stat: field('Stat')?.CurrentValue,
       });
 
-    payee.account.ValueChanges.subscribe((account) => operation.follow(account));
+    destination.account.ValueChanges.subscribe((account) => operation.follow(account));
     operation.ValueChanges.subscribe((named) =>
       purpose.setOperation(operation.Control.disabled ? null : named),
     );
-    payee.account.ValueChanges.pipe(startWith(undefined)).subscribe(followCode);
+    destination.account.ValueChanges.pipe(startWith(undefined)).subscribe(followCode);
     if (budget) {
       merge(field('Kbk')!.ValueChanges, field('Stat')!.ValueChanges).subscribe(followCode);
       field('Stat')!.ValueChanges.subscribe((stat) => thirdParty?.followStat(stat));
@@ -258,7 +264,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
         offerStats(payee.requisites, budget.stats, enabled),
       );
     }
-    merge(payee.account.ValueChanges, payee.bik.ValueChanges).subscribe(() => this.checkKind());
+    merge(destination.account.ValueChanges, destination.bik.ValueChanges).subscribe(() => this.checkKind());
     payee.onChoose.subscribe((chosen) => this.payAsBefore(chosen));
     this.account.Control.valueChanges.subscribe((source) => {
       const product = source?.ProductModel;

@@ -40,18 +40,25 @@ export class TransferPaymentOrderFormComponent {
 
   protected readonly extendedDayAlert = PaymentFormSettings.Instance.Form.ExtendedDayAlert;
 
+  /** Nothing is known of the payee, so that a name comes first. */
+  protected readonly isMissing = computed(() => {
+    const { destination, payee } = this.Model();
+    const { account, bik } = destination;
+    return payee.isMissing && !payee.Known && !account.CurrentValue && !bik.CurrentValue;
+  });
   /** The user wants to see the requisites, or has to. What is known and right is folded. */
   protected readonly isOpen = linkedSignal({
     source: () => this.Model().payee.Known,
     computation: (known) => !known || untracked(this.hasFaultInPayee),
   });
   protected readonly hasFaultInPayee = computed(() => {
-    const { account, bik, requisites } = this.Model().payee;
-    return hasFault([...requisites.Controls, account, bik]);
+    const { destination, payee } = this.Model();
+    return hasFault([...payee.requisites.Controls, destination.account, destination.bik]);
   });
   protected readonly summary = computed(() => {
-    const { account, bik, requisites } = this.Model().payee;
-    const [inn, kbk] = ['Inn', 'Kbk'].map((name) => requisites.getFormValue<string | null>(name));
+    const { destination, payee } = this.Model();
+    const { account, bik } = destination;
+    const [inn, kbk] = ['Inn', 'Kbk'].map((name) => payee.requisites.getFormValue<string | null>(name));
     return [
       inn && `ИНН ${inn}`,
       kbk && `КБК ${kbk}`,
