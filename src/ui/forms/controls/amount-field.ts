@@ -5,6 +5,7 @@ import {
   groupDigits,
   hideZeroFraction,
   keepAmount,
+  withoutGroupMarks,
   writeAmount,
 } from '../models/amount-format';
 import type { AmountFormat } from '../models/amount-format';
@@ -31,6 +32,14 @@ export class AmountFieldDirective extends TypedFieldDirective {
 
   override writeValue(value: number | string | null): void {
     this.show(writeAmount(value, this.amountField()));
+  }
+
+  protected override type(event: Event): void {
+    const text = withoutGroupMarks(this.field.value);
+    if ((event as InputEvent).inputType === 'insertFromPaste' && text !== this.field.value) {
+      this.field.value = text;
+    }
+    super.type(event);
   }
 
   protected enter(): void {

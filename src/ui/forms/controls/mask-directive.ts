@@ -13,6 +13,8 @@ import { without } from './typing';
 export class VnMaskDirective extends TypedFieldDirective {
   readonly vnMask = input<MaskOptions>();
   readonly regexpReplaceMask = input<RegExp>();
+  /** The most characters that are left once the unwanted ones are gone. */
+  readonly room = input<number>();
 
   private readonly mask = computed(() => {
     const { mask, unMask } = this.vnMask() ?? {};
@@ -20,7 +22,7 @@ export class VnMaskDirective extends TypedFieldDirective {
   });
   protected readonly format = computed(() => {
     const unwanted = this.regexpReplaceMask();
-    return this.mask() ?? (unwanted && without(unwanted));
+    return this.mask() ?? (unwanted && without(unwanted, this.room()));
   });
 
   constructor() {

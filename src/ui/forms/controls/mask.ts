@@ -13,8 +13,8 @@ const rules: Readonly<Record<string, RegExp>> = {
 
 /** A mask made ready for typing. */
 export class Mask implements TypingFormat {
+  readonly room: number;
   private readonly places: readonly { readonly character: string; readonly rule?: RegExp }[];
-  private readonly room: number;
   /** What stands before the first typed character: "+7 (" in a phone mask. */
   private readonly lead: string;
   /** The country code of a phone mask. */

@@ -30,6 +30,15 @@ describe('a text field', () => {
     expect(element.textContent).toContain('Минимальная длина 6');
   });
 
+  it('takes a pasted number whole, however it was written, and no key more', async () => {
+    const { input, model, type } = await draw({ regexpReplaceMask: /\D/, maxLength: 10 });
+    expect(input.maxLength).toBe(-1);
+    input.value = 'ИНН 77 07 08 38 93';
+    input.dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
+    await type('5');
+    expect(model.CurrentValue).toBe('7707083893');
+  });
+
   it('shows what the page says of it, and keeps the rules of its model', async () => {
     const { element, model } = await draw({ required: true }, { label: 'Почтовый индекс' });
     expect(element.querySelector('label')?.textContent?.trim()).toBe('Почтовый индекс');

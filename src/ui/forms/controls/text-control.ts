@@ -42,10 +42,11 @@ export class TextControlComponent extends ControlBaseDirective<TextControlModel 
     const text = this.text();
     return text?.InputMode ?? (!text || text.InputType === ControlInputType.number ? 'decimal' : null);
   });
-  /** The mask has its own end, and its characters don't count. */
-  protected readonly maxLength = computed(() =>
-    this.text()?.VnMask ? null : (this.text()?.MaxLength ?? null),
-  );
+  /** Where characters come or go by themselves, the browser would cut a pasted text too early. */
+  protected readonly maxLength = computed(() => {
+    const text = this.text();
+    return text?.VnMask || text?.RegexpReplaceMask ? null : (text?.MaxLength ?? null);
+  });
 
   /** Fields that limit what is typed say at once what is wrong. */
   protected showMessages(): void {

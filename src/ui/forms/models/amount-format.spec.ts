@@ -1,4 +1,11 @@
-import { completeFraction, groupDigits, hideZeroFraction, keepAmount, writeAmount } from './amount-format';
+import {
+  completeFraction,
+  groupDigits,
+  hideZeroFraction,
+  keepAmount,
+  withoutGroupMarks,
+  writeAmount,
+} from './amount-format';
 
 const rubles = { MaxLengthInteger: 12, FractionSize: 2, WithSeparator: true, AutoFractionZero: true };
 
@@ -35,6 +42,17 @@ describe('amounts in fields', () => {
     ['1234567890123', '123456789012,'],
     ['123456789012345', '123456789012,45'],
   ])('takes from %s what fits: %s', (typed, kept) => expect(keepAmount(typed, rubles)).toBe(kept));
+
+  it.each([
+    ['1,234,567.89', '1234567,89'],
+    ['1.234.567,89', '1234567,89'],
+    ['1,234,567', '1234567'],
+    ['1 234,5', '1234,5'],
+    ['1.50', '1,50'],
+    ['5 000 руб. 50 коп.', '5000,50'],
+  ])('reads a pasted %s as %s', (text, kept) =>
+    expect(keepAmount(withoutGroupMarks(text), rubles)).toBe(kept),
+  );
 
   it('limits all digits together, or allows no kopecks', () => {
     expect(keepAmount('12,345', { MaxLengthNumbers: 4 })).toBe('12,34');

@@ -50,6 +50,15 @@ export function keepAmount(text: string, format: AmountFormat): string {
   return fraction === undefined ? integer : `${integer},${fraction.slice(0, size)}`;
 }
 
+/** Of a sum written elsewhere, only the mark before its kopecks stays: "1,234,567.89" gives "1234567.89". */
+export function withoutGroupMarks(text: string): string {
+  const marks = [...text.matchAll(/\d([.,])(?=\d)/g)].map(([, mark]) => mark);
+  const isLastAndOnly = (mark: string) => marks.indexOf(mark) === marks.length - 1;
+  return text.replace(/(\d)([.,])(?=\d)/g, (both, digit: string, mark: string) =>
+    isLastAndOnly(mark) ? both : digit,
+  );
+}
+
 /** "1234567,5" gives "1 234 567,5". */
 export function groupDigits(text: string, format: AmountFormat): string {
   const [whole, ...fraction] = text.split(',');
