@@ -138,6 +138,8 @@ describe('a payment to the budget', () => {
     expect([form.month.Readonly, form.month.Control.valid]).toEqual([true, true]);
     form.period.setValue('МС');
     expect([form.month.Readonly, form.month.Control.valid]).toEqual([false, false]);
+    form.fromModel(payeeOf({ Tax1: '0', Tax2: '0', Tax3: '0' }));
+    expect([form.month.Control.valid, form.year.Control.valid]).toEqual([true, true]);
   });
 
   it('keeps a payee that came before the lists, and one whose period the former ground forbade', () => {

@@ -45,11 +45,12 @@ export class TaxRequisitesForm extends BudgetRequisitesForm {
 
   override fromModel(payee = new BudgetPayeeDetails(), silent = false, typedNameOnly = false): void {
     super.fromModel(payee, silent, typedNameOnly);
-    // The ground of the payee before may have left only "0".
-    this.period.ListItems = this.periods;
-    this.period.setValue(payee.Tax1, true, !silent);
     this.month.setValue(payee.Tax2 ?? '', true, !silent);
     this.year.setValue(payee.Tax3 ?? '', true, !silent);
+    // The ground of the payee before may have left only "0".
+    this.period.ListItems = this.periods;
+    // Last, as a payment for no period empties month and year: the bank writes "0" there.
+    this.period.setValue(payee.Tax1, true, !silent);
   }
 
   protected override getControls() {
