@@ -9,14 +9,14 @@ const toBeBuilt: LoadRoutes = () => Promise.resolve([{ path: '**', component: In
 /** The features whose first page is a tab. */
 const tabs: Record<string, LoadRoutes> = {
   main: () => import('@/features/main/routes').then((m) => m.mainRoutes),
-  payments: toBeBuilt,
+  payments: () => import('@/features/payments/routes').then((m) => m.paymentsRoutes),
   documents: () => import('@/features/documents/routes').then((m) => m.documentsRoutes),
   other: toBeBuilt,
 };
 
 /** The other features: `mail: () => import('@/features/mail/routes').then((m) => m.mailRoutes)` */
 const features: Record<string, LoadRoutes> = {
-  operations: toBeBuilt,
+  operations: () => import('@/features/payments/routes').then((m) => m.operationsRoutes),
   settings: () => import('@/features/settings/routes').then((m) => m.settingsRoutes),
   'salary-project': toBeBuilt,
   offices: toBeBuilt,

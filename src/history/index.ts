@@ -5,6 +5,7 @@ export * from './history-defaults';
 export * from './history-service';
 export * from './items/card-index-item';
 export * from './items/history-action-item';
+export * from './items/operation-data';
 export * from './items/transaction-history-item';
 export * from './list/history-list-model';
 export * from './list/history-list-options';

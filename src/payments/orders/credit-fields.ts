@@ -11,11 +11,13 @@ interface CreditItem extends ProductItem {
   readonly Number?: string;
 }
 
-/** A credit that the company will have taken by then. */
+/** The contract by which orders name a credit that the company will have taken by then. */
+export const futureContract = 'not null';
+
 const futureCredit: CreditItem = {
-  Id: 'not null',
+  Id: futureContract,
   Title: 'За счёт будущего кредита',
-  contract: 'not null',
+  contract: futureContract,
 };
 
 /** Lets the company pay with borrowed money. */

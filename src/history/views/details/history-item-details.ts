@@ -1,5 +1,6 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { DocumentActionRouter } from '@/documents';
+import type { DocumentDetailRow } from '@/documents';
 import { SigningService } from '@/signing/flow';
 import {
   AccordionItemComponent,
@@ -31,11 +32,13 @@ import { HistoryItemDetailTableComponent } from './history-item-detail-table';
 })
 export class HistoryItemDetailsComponent {
   readonly model = input.required<TransactionHistoryItem>();
+  /** Requisites in place of the usual ones. */
+  readonly details = input<readonly DocumentDetailRow[]>();
 
   protected readonly title = computed(() => shortenLegalForm(this.model().Title));
   protected readonly tag = computed(() => getStatusTag(this.model()));
   protected readonly isRefused = computed(() => isRefused(this.model()));
-  protected readonly rows = computed(() => describeOperation(this.model()));
+  protected readonly rows = computed(() => this.details() ?? describeOperation(this.model()));
 
   private readonly actions = inject(DocumentActionRouter);
   private readonly signingService = inject(SigningService);

@@ -1,0 +1,57 @@
+import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
+import { ErrorModel } from '@/core/http';
+import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
+import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { DocumentFormModelBase } from './document-form-model-base';
+import { DocumentFormPage } from './document-form-page';
+
+/**
+ * Draws a page with a document's form: grey shapes until the form is there, then the form and its buttons. While one
+ * of them works, the others wait.
+ *
+ *     <document-form-frame title="Заявка" [page]="this">
+ *       @if (data.value(); as form) {
+ *         <enquiry-form [model]="form" />
+ *       }
+ *     </document-form-frame>
+ */
+@Component({
+  selector: 'document-form-frame',
+  imports: [
+    ContentComponent,
+    EmptyListComponent,
+    NavbarComponent,
+    PageContentComponent,
+    PageFixedFooterComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './document-form-frame.html',
+  styleUrl: './document-form-frame.css',
+})
+export class DocumentFormFrameComponent {
+  readonly title = input.required<string>();
+  readonly page =
+    input.required<Pick<DocumentFormPage<DocumentFormModelBase>, 'data' | 'submit' | 'toBack'>>();
+
+  protected readonly reason = computed(() => {
+    const error = this.page().data.error();
+    return error ? ErrorModel.safeCast(error).ErrorText || 'Сервис временно недоступен.' : undefined;
+  });
+  /** The button that was pressed last. */
+  protected readonly pressed = signal('');
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected press(action = ''): void {
+    this.pressed.set(action);
+    this.page().submit(action);
+  }
+
+  /** The buttons wait for a well filled form: who presses them all the same sees what is missing. */
+  protected showFaults(form: DocumentFormModelBase): void {
+    if (!form.checkValid()) {
+      form.markAsTouched();
+      setTimeout(() => this.element.querySelector<HTMLElement>('[aria-invalid=true]')?.focus());
+    }
+  }
+}

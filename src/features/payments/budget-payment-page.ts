@@ -1,0 +1,45 @@
+import { Component } from '@angular/core';
+import { ContragentType, DocumentFormFrameComponent, paymentOrderPage } from '@/documents';
+import { TransferPaymentOrderFormComponent } from '@/payments/forms';
+import { PaymentOrderPage } from './payment-order-page';
+
+/** A payment of taxes or to the customs. */
+@Component({
+  selector: 'vn-budget-payment-page',
+  imports: [DocumentFormFrameComponent, TransferPaymentOrderFormComponent],
+  template: `
+    <document-form-frame title="Бюджетный платёж" [page]="this">
+      <nav content class="chips" aria-label="Вид платежа">
+        @for (tab of tabs; track tab.url) {
+          <a
+            class="chip"
+            [class.chip_on]="tab.isOpen"
+            [attr.aria-current]="tab.isOpen ? 'page' : null"
+            [href]="tab.url"
+            (click)="openTab(tab.url, $event)"
+            >{{ tab.title }}</a
+          >
+        }
+      </nav>
+      @if (data.value(); as form) {
+        <transfer-payment-order-form [Model]="form" />
+      }
+    </document-form-frame>
+  `,
+})
+export class BudgetPaymentPage extends PaymentOrderPage {
+  protected readonly tabs = [
+    { title: 'Бюджетный/Налоговый', kind: ContragentType.NALOG },
+    { title: 'Таможенный', kind: ContragentType.TAMOZH },
+  ].map(({ title, kind }) => ({
+    title,
+    url: `/cabinet/operations/${paymentOrderPage(kind)}`,
+    isOpen: this.route.snapshot.data['contragent'] === kind,
+  }));
+
+  /** Steps between the tabs aren't remembered: back leaves them both. */
+  protected openTab(url: string, event: Event): void {
+    event.preventDefault();
+    this.replaceWith(url);
+  }
+}

@@ -1,0 +1,68 @@
+import { Directive, inject } from '@angular/core';
+import { ActivatedRouteSnapshot, Router } from '@angular/router';
+import { Observable, tap } from 'rxjs';
+import { DocumentFormPage, paymentOrderPage } from '@/documents';
+import {
+  PaymentOrderParams,
+  TransferPaymentOrderFormManagerService,
+  TransferPaymentOrderFormModel,
+} from '@/payments/forms';
+import { PaymentOrderModelBase } from '@/payments/orders';
+
+/** What the pages for payments to others have in common. */
+@Directive()
+export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentOrderFormModel> {
+  protected override readonly manager = inject(TransferPaymentOrderFormManagerService);
+  protected override readonly messages = {
+    send_to_signing: 'Платеж сохранен и отправлен на подпись.',
+    create_new: 'Платеж сохранен для дальнейшего подписания.',
+    only_save: 'Платеж сохранен для дальнейшего подписания.',
+    save_and_sign: 'Платеж подписан и отправлен в банк.',
+    sign_on_client: 'Платеж подписан для дальнейшей отправки в банк.',
+    send: 'Платеж отправлен в банк.',
+    sign_and_send: 'Платеж отправлен в банк.',
+    sign_without_send:
+      'Документ подписан, но для отправки в Банк требуется наложения необходимого количества подписей.',
+  };
+
+  /** The order that the user began in the form for another kind of payee. */
+  private readonly begun = getBegunOrder();
+
+  protected override fillForm(): Observable<TransferPaymentOrderFormModel> {
+    const params = { ...readParams(this.route.snapshot), doc: this.begun };
+    return this.manager.initialize(new TransferPaymentOrderFormModel(), params).pipe(
+      tap((form) => {
+        this.manager.loadDefaultValue(form, params);
+        form.RedirectForm.subscribe((order) =>
+          this.replaceWith(`/cabinet/operations/${paymentOrderPage(order.CorrType)}`, order),
+        );
+      }),
+    );
+  }
+
+  protected override getNextPage({ Id }: TransferPaymentOrderFormModel): string {
+    return `/cabinet/operations/payment-order/info/${Id}`;
+  }
+}
+
+function getBegunOrder(): PaymentOrderModelBase | undefined {
+  const order = inject(Router).currentNavigation()?.extras.info;
+  return order instanceof PaymentOrderModelBase ? order : undefined;
+}
+
+function readParams({ data, params, queryParams }: ActivatedRouteSnapshot): PaymentOrderParams {
+  return {
+    corrType: data['contragent'],
+    editMode: !!data['editMode'],
+    docId: params['docId'],
+    templateId: params['templateId'],
+    transactionId: params['transactionId'],
+    contragentId: params['contragentId'],
+    contragentAcc: params['accId'],
+    srcId: queryParams['accId'],
+    amount: queryParams['amount'],
+    urgentType: queryParams['urgentType'],
+    tgtNumber: queryParams['tgtNumber'],
+    tgtBankBik: queryParams['tgtBankBik'],
+  };
+}

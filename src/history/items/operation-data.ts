@@ -1,0 +1,34 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { debounceTime, forkJoin, map, merge } from 'rxjs';
+import type { DocumentIdentity } from '@/documents';
+import { ProductService } from '@/products';
+import { CompanyData } from '@/user';
+import { HistoryService } from '../history-service';
+import { mergeItems } from '../merge/merge-items';
+import type { StatementLine } from '../statements/statement-line';
+import { TransactionHistoryItem } from './transaction-history-item';
+
+interface LoadedOperation {
+  /** Absent when the bank has no such document any more. */
+  readonly item?: TransactionHistoryItem;
+}
+
+/** A document as the bank has it now, for the page that shows it: it follows what happens to the document. */
+export class OperationData extends CompanyData<LoadedOperation> {
+  constructor(identity: DocumentIdentity, line?: StatementLine) {
+    const historyService = inject(HistoryService);
+    const productService = inject(ProductService);
+    super(() =>
+      forkJoin([historyService.getDocument(identity, false), productService.getList()]).pipe(
+        map(([document, { AllProducts }]) => {
+          const [operation] = document ? mergeItems([document], line ? [line] : [], AllProducts) : [];
+          return { item: operation && new TransactionHistoryItem(operation) };
+        }),
+      ),
+    );
+    merge(historyService.onDocumentListChange(), productService.onProductChange())
+      .pipe(debounceTime(100), takeUntilDestroyed())
+      .subscribe(() => this.load());
+  }
+}
