@@ -132,6 +132,8 @@ it('tells a failure from an empty history', () => {
   const list = open();
   answer(0, [], true);
   expect(list.Failed).toBe(true);
+  // The page says it where the operations would stand.
+  expect(showError).not.toHaveBeenCalled();
   list.reload();
   answer(1, []);
   expect([list.Failed, list.IsNoOperations]).toEqual([false, false]);

@@ -166,7 +166,10 @@ export class HistoryListModel {
 
   private fail(): Observable<never> {
     const text = 'Во время загрузки произошла ошибка.<br>Попробуйте повторить позже.';
-    this.modalService.showError(text);
+    // Without any operations their place says it.
+    if (this.history.value()) {
+      this.modalService.showError(text);
+    }
     return throwError(() => text);
   }
 

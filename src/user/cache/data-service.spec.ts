@@ -6,6 +6,7 @@ import { CacheType, DataService } from './data-service';
 import type { CacheKey } from './data-service';
 
 const balances: CacheKey = { key: 'BALANCES', type: CacheType.Personal, tags: DataService.BALANCE_TAG };
+const letters: CacheKey = { key: 'LETTERS', type: CacheType.Personal, tags: DataService.DOCUMENT_TAG };
 const countries: CacheKey = { key: 'COUNTRIES', type: CacheType.Public };
 
 let data: DataService;
@@ -69,13 +70,14 @@ it.each([
   expect(ask()).toBe('new');
 });
 
-it('keeps each company its own data, and all of them the common one', () => {
+it('keeps each company its own data but the balances, and all of them the common one', () => {
+  data.setCached(letters, 'of 1');
   data.setCached(balances, 'of 1');
   data.setCached(countries, 'common');
   data.changePersonalKey('2');
-  expect([ask(), ask(countries)]).toEqual(['new', 'common']);
+  expect([ask(letters), ask(countries)]).toEqual(['new', 'common']);
   data.changePersonalKey('1');
-  expect(ask()).toBe('of 1');
+  expect([ask(letters), ask(balances)]).toEqual(['of 1', 'new']);
 });
 
 it('lets personal data wait until it is known for which company the user acts', () => {

@@ -168,14 +168,14 @@ export class DataService {
 
   /**
    * From now on personal data is that of this company. Answers that are still on their way to the former one are kept
-   * for nobody. Without an id, personal data waits until the next call.
+   * for nobody, and balances are asked anew: money moves also while the user looks at another company. Without an id, personal data waits until the next call.
    */
   changePersonalKey(companyId: string | undefined): void {
     if (companyId === this.personalKey()) {
       return;
     }
     this.personalKey.set(companyId);
-    this.forgetUnowned();
+    this.forgetFormerCompany();
     if (companyId !== undefined) {
       const personal = [...this.keys.values()].filter(({ type }) => type === CacheType.Personal);
       personal.forEach(({ key }) => this.changes.next({ key }));
@@ -244,10 +244,12 @@ export class DataService {
     );
   }
 
-  /** Personal data that is still on its way, or came while the company wasn't known. */
-  private forgetUnowned(): void {
+  /** Personal data that is still on its way, came while the company wasn't known, or changes when money moves. */
+  private forgetFormerCompany(): void {
     for (const [place, { key, value, companyId }] of this.entries) {
-      if (key.type === CacheType.Personal && (value === undefined || companyId === undefined)) {
+      const isOutdated =
+        value === undefined || companyId === undefined || this.hasTag(key.key, DataService.BALANCE_TAG);
+      if (key.type === CacheType.Personal && isOutdated) {
         this.entries.delete(place);
       }
     }
