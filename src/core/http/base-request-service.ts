@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { AsyncSubject, Observable, ReplaySubject, catchError, defer, takeUntil } from 'rxjs';
+import { AsyncSubject, Observable, ReplaySubject, catchError, defer, takeUntil, throwError } from 'rxjs';
 import { ApiPaths } from '@/core/settings';
 import { newGuid } from '@/core/utilities';
 import { AppHttpHandlerService } from './app-http-handler-service';
@@ -64,7 +64,7 @@ export abstract class BaseRequestService {
   protected abstract send(exchange: Exchange): Observable<ResponseEnvelope>;
 
   /** Starts now and keeps the answer for whoever subscribes. */
-  protected start<T>(attempt: () => Observable<T>): Observable<T> {
+  protected start<T>(attempt: () => Observable<T>, isQuiet = false): Observable<T> {
     const answer = new AsyncSubject<T>();
     const sent = defer(attempt).pipe(
       catchError((failure) => {
@@ -73,7 +73,7 @@ export abstract class BaseRequestService {
     );
     sent
       .pipe(
-        catchError((error) => this.connection.handleError(error, () => sent)),
+        catchError((error) => (isQuiet ? throwError(() => error) : this.connection.handleError(error, () => sent))),
         takeUntil(this.dropped),
       )
       .subscribe(answer);
@@ -84,12 +84,12 @@ export abstract class BaseRequestService {
     method: string,
     url: string,
     data?: unknown,
-    { params, ...options }: RequestOptionsArgs = {},
+    { params, isQuiet, ...options }: RequestOptionsArgs = {},
   ): Observable<ResponseEnvelope<T>> {
     return this.start(() => {
       checkPath(url);
       return this.send({ ...options, method, url: addUrlParams(url, params), body: data });
-    }) as Observable<ResponseEnvelope<T>>;
+    }, isQuiet) as Observable<ResponseEnvelope<T>>;
   }
 
   private share<T>(

@@ -20,4 +20,6 @@ export interface RequestOptionsArgs {
   contentType?: ContentType;
   /** "text" leaves the answer unread, "blob" gives it as a file. */
   responseType?: 'json' | 'text' | 'blob';
+  /** Without a connection it fails at once, and no dialog asks for another try: its page can do without it. */
+  isQuiet?: boolean;
 }

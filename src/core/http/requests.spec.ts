@@ -271,6 +271,14 @@ describe('requests', () => {
       expect(retry).toBeDefined();
     });
 
+    it('fail at once and without a word when their page can do without them', async () => {
+      answer = offline;
+      const events = follow(TestBed.inject(AnonymousRequestService).getLocked('/a', { isQuiet: true }));
+      await vi.advanceTimersByTimeAsync(150);
+      expect(events).toEqual([expect.objectContaining({ StatusCode: -6 })]);
+      expect(retry).toBeUndefined();
+    });
+
     it('are not sent again for a user who is gone', async () => {
       answer = offline;
       const requests = TestBed.inject(requestService);

@@ -10,7 +10,7 @@ const doubtful = '7801000005';
 let answers: Subject<object>[];
 let fixture: ComponentFixture<ContragentCheckRatingComponent>;
 const getLocked = vi.fn(
-  (_url: string, _options: { headers: Record<string, string> }) => answers[answers.push(new Subject()) - 1],
+  (_url: string, _options: { headers: Record<string, string>; isQuiet: boolean }) => answers[answers.push(new Subject()) - 1],
 );
 
 beforeEach(() => {
@@ -67,6 +67,7 @@ it.each<[string, (request: Subject<object>) => void]>([
   ['was dropped', (request) => request.complete()],
 ])('tries again after a request that %s', async (_, end) => {
   await show(reliable);
+  expect(getLocked.mock.lastCall?.[1].isQuiet).toBe(true);
   end(answers[0]);
   expect(await shown()).toContain('Произошла ошибка');
   fixture.nativeElement.querySelector('button').click();

@@ -27,9 +27,8 @@ export class ContragentRatingService {
     return this.dataService.runCached({ key, type: CacheType.Personal }, () => {
       const { Username, Password } = ContragentRatingSettings.Instance.Basic;
       const headers = { 'X-WSSE': createWsseHeader(Username, Password) };
-      return readData(this.requestService.getLocked<object>(`${address}/${inn}`, { headers })).pipe(
-        map((report) => new ContragentRatingModel(report)),
-      );
+      const answer = this.requestService.getLocked<object>(`${address}/${inn}`, { headers, isQuiet: true });
+      return readData(answer).pipe(map((report) => new ContragentRatingModel(report)));
     });
   }
 }
