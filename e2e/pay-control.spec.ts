@@ -110,9 +110,12 @@ test('a key for an activation code stays usable after the next start', async ({ 
 test('the key is switched off and on, and given back with a signed request', async ({ page, bank }) => {
   bank.get(Documents).processing = 0;
   await logInWithKey(page, bank);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
   await openInApp(page, '/cabinet/settings/pay-control');
   const key = page.getByRole('switch');
   await expect(key).toBeChecked();
+  expect(asked.filter((url) => /crypto\/certificate$/.test(url))).toHaveLength(1);
   await key.click();
   await expect(page.getByText('Пуш-уведомления отключены')).toBeVisible();
   await page.getByRole('button', { name: 'Ок' }).click();

@@ -73,7 +73,9 @@ export abstract class BaseRequestService {
     );
     sent
       .pipe(
-        catchError((error) => (isQuiet ? throwError(() => error) : this.connection.handleError(error, () => sent))),
+        catchError((error) =>
+          isQuiet ? throwError(() => error) : this.connection.handleError(error, () => sent),
+        ),
         takeUntil(this.dropped),
       )
       .subscribe(answer);

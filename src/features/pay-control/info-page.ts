@@ -186,11 +186,10 @@ export class PayControlInfoPage {
       return;
     }
     this.certificateId = certificate.Id;
-    this.PayControl.set(
-      await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false)),
-    );
+    const info = await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false));
+    this.PayControl.set(info);
     if (this.keyManager.isMobile) {
-      this.SwitchPush.setValue(await this.keyManager.isAvailableKeyInStoreFromDbo(), false);
+      this.SwitchPush.setValue(await this.keyManager.isAvailableKeyInStoreFromDbo(info), false);
     }
   }
 

@@ -10,7 +10,8 @@ const doubtful = '7801000005';
 let answers: Subject<object>[];
 let fixture: ComponentFixture<ContragentCheckRatingComponent>;
 const getLocked = vi.fn(
-  (_url: string, _options: { headers: Record<string, string>; isQuiet: boolean }) => answers[answers.push(new Subject()) - 1],
+  (_url: string, _options: { headers: Record<string, string>; isQuiet: boolean }) =>
+    answers[answers.push(new Subject()) - 1],
 );
 
 beforeEach(() => {

@@ -7,6 +7,7 @@ import { SigningSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
 import { CodeDialogService, CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
+import { PayControlCertificateInfo } from './pay-control-certificate-info';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
 import { PayControlService } from './pay-control-service';
 
@@ -58,10 +59,9 @@ export class PayControlKeyManagerService {
     return isAvailable;
   }
 
-  /** Whether the key that the user has at the bank now is in this phone. */
-  async isAvailableKeyInStoreFromDbo(): Promise<boolean> {
-    const access = await this.initialzeOnline();
-    return !!access && this.pluginService.checkUserKeyInStore(access);
+  /** Whether the key of the certificate that the user has at the bank now is in this phone. */
+  async isAvailableKeyInStoreFromDbo(certificate: PayControlCertificateInfo): Promise<boolean> {
+    return this.pluginService.checkUserKeyInStore(await this.keepAccess(certificate));
   }
 
   /** Fetches the key from the bank. Resolves to false when the user didn't enter the code for it. */
@@ -147,17 +147,21 @@ export class PayControlKeyManagerService {
     }
   }
 
-  /** Compares what is stored with the bank's certificate. A key that is the same keeps its password. */
+  /** What opens the key of the certificate that the user has at the bank now. */
   private async initialzeOnline(): Promise<KeyAccess | undefined> {
     const certificate = await this.findCertificate();
     if (!certificate) {
       await this.setPayControlReqv(undefined);
       return undefined;
     }
-    const stored = await this.getPayControlReqv();
-    const { PayControlUserId: userId } = await firstValueFrom(
-      this.payControlService.getPayControlCertInfo(certificate.Id, false),
+    return this.keepAccess(
+      await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false)),
     );
+  }
+
+  /** Brings what is stored in line with the bank's certificate. A key that is the same keeps its password. */
+  private async keepAccess({ PayControlUserId: userId }: PayControlCertificateInfo): Promise<KeyAccess> {
+    const stored = await this.getPayControlReqv();
     if (stored?.userId === userId) {
       return stored;
     }
