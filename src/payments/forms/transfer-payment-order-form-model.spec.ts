@@ -395,6 +395,13 @@ it.each([
   expect(form.toModel()).toMatchObject({ NotifyReceiverPhone: phone, NotifyReceiverEmail: 'a@b.ru' });
 });
 
+it('warns of more than there is, and lets it pass', () => {
+  const { amount } = open();
+  amount.setValue(500.01);
+  expect([amount.Control.valid, amount.IsAmountOverlimit]).toEqual([true, true]);
+  expect(amount.MaxAmountWarning).toContain('недостаточно средств');
+});
+
 it('refuses a date that the bank refuses, in the field for it', () => {
   const form = open();
   const order = new PaymentOrderModelBase();

@@ -8,6 +8,12 @@ export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrde
 
   constructor() {
     super('doc_platpor', 'qorsaul', () => new PaymentOrderModelBase());
+    // Money may still come in before the bank carries the order out.
+    this.amount.replaceOptions({
+      isPayOverLimitEnabled: true,
+      maxValueWarning:
+        'Сейчас на данном счёте недостаточно средств для проведения платежа. Банк может отказать в исполнении платежа, если счёт не будет пополнен.',
+    });
   }
 
   /** Shows the buttons for somebody who may sign, or not; templates have their own. */
