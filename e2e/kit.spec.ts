@@ -7,10 +7,9 @@ test('every piece of the kit fits a narrow phone with large type, and every cont
   page.on('pageerror', (error) => failures.push(error.message));
   await page.setViewportSize({ width: 320, height: 700 });
   await page.goto('/kit');
-  const sections = await page
-    .getByRole('navigation')
-    .getByRole('link')
-    .evaluateAll((links) => links.map((link) => (link as HTMLAnchorElement).pathname));
+  const links = page.getByRole('navigation').getByRole('link');
+  await expect(links.first()).toBeVisible();
+  const sections = await links.evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).pathname));
 
   for (const section of sections) {
     await page.goto(section);
@@ -20,8 +19,10 @@ test('every piece of the kit fits a narrow phone with large type, and every cont
     const tooWide = await page.locator('main').evaluate((main) => main.scrollWidth - main.clientWidth);
     expect.soft(tooWide, `${section} is wider than the screen`).toBe(0);
 
-    for (const control of await page.locator('main :is(button, a, input, select, textarea):visible').all())
-      await expect.soft(control, section).toHaveAccessibleName(/\S/);
+    const nameless = (await page.locator('main').ariaSnapshot())
+      .split('\n')
+      .filter((line) => /- (button|checkbox|combobox|link|radio|slider|switch|textbox)\b(?! ")/.test(line));
+    expect.soft(nameless, section).toEqual([]);
   }
   expect(failures).toEqual([]);
 });

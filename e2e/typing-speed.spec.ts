@@ -6,7 +6,8 @@ test.use({ trace: 'off' });
 test('on a phone four times slower the work for a key fits into two frames', async ({ page }) => {
   await page.goto('/kit/controls');
   const browser = await page.context().newCDPSession(page);
-  await browser.send('Performance.enable');
+  // Counts only the time in which the page itself worked, so that other programs don't make it slow.
+  await browser.send('Performance.enable', { timeDomain: 'threadTicks' });
   await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   /** Milliseconds spent so far on scripts, styles and layout. */
   const work = async () => {
@@ -15,7 +16,7 @@ test('on a phone four times slower the work for a key fits into two frames', asy
     return metrics.reduce((sum, { name, value }) => sum + (counted.includes(name) ? value * 1000 : 0), 0);
   };
   const keys = '123456789012';
-  for (const label of ['Сумма', 'Поле 20']) {
+  for (const label of ['Сумма', 'Назначение платежа', 'Поле 20']) {
     const field = page.getByLabel(label, { exact: true });
     await field.focus();
     const before = await work();
