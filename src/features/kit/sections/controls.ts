@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { FormGroup } from '@angular/forms';
 import {
   AmountControlModel,
   ControlsCounterControlComponent,
@@ -11,6 +12,7 @@ import {
   TextAreaPrefillControlModel,
   TextControlComponent,
   TextControlModel,
+  TextEditControlComponent,
   TextareaControlComponent,
   TextareaLongFormControlComponent,
 } from '@/ui/forms';
@@ -33,6 +35,7 @@ const letter =
     SearchControlComponent,
     SectionPage,
     TextControlComponent,
+    TextEditControlComponent,
     TextareaControlComponent,
     TextareaLongFormControlComponent,
   ],
@@ -95,6 +98,11 @@ export class ControlsSection {
   protected readonly search = new TextControlModel('Search', null, {
     placeholder: 'Слово или фраза для поиска',
   });
+  protected readonly name = new TextControlModel('Name', 'Аренда офиса', {
+    label: 'Название шаблона',
+    required: true,
+  });
+  protected readonly nameForm = new FormGroup({ Name: this.name.Control });
   protected readonly purpose = new TextAreaControlModel('Purpose', 'Оплата по счету № 17 от 20.12.2026', {
     label: 'Назначение платежа',
     minRows: 2,

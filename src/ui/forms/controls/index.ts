@@ -26,6 +26,7 @@ export * from './select-product-control';
 export * from './string-autocomplete-input-control';
 export * from './switch-toggle-control';
 export * from './text-control';
+export * from './text-edit-control';
 export * from './textarea-control';
 export * from './textarea-long-form-control';
 export * from './typed-field';

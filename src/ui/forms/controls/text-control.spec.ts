@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { FormGroup } from '@angular/forms';
 import { TextControlModel } from '../models/text-control-model';
 import type { TextOptions } from '../models/text-control-model';
 import { TextControlComponent } from './text-control';
+import { TextEditControlComponent } from './text-edit-control';
 
 async function draw(options: TextOptions, fromPage = {}) {
   const model = new TextControlModel('Field', null, { label: 'Индекс', ...options });
@@ -65,4 +67,26 @@ describe('a text field', () => {
     expect(input.type).toBe('text');
     expect(heard).not.toHaveBeenCalled();
   });
+});
+
+it('a name changed in its place is saved only when it is valid, and comes back when the user thinks better of it', async () => {
+  const model = new TextControlModel('Name', 'Аренда', { label: 'Название', required: true });
+  const fixture = TestBed.createComponent(TextEditControlComponent);
+  fixture.componentRef.setInput('model', model);
+  fixture.componentRef.setInput('form', new FormGroup({ Name: model.Control }));
+  const said: unknown[] = [];
+  fixture.componentInstance.save.subscribe(() => said.push('save'));
+  fixture.componentInstance.cancel.subscribe(() => said.push(model.getValue()));
+  await fixture.whenStable();
+  const [save, cancel] = (fixture.nativeElement as HTMLElement).querySelectorAll('button');
+
+  model.setValue('');
+  await fixture.whenStable();
+  save.click();
+  model.setValue('Склад');
+  await fixture.whenStable();
+  save.click();
+  cancel.click();
+  expect(said).toEqual(['save', 'Склад']);
+  expect(model.getValue()).toBe('Аренда');
 });

@@ -48,6 +48,12 @@ describe('an amount', () => {
     expect([overdraft.getValue(), overdraft.IsAmountOverlimit]).toEqual([1000, false]);
   });
 
+  it('takes the whole of a limit that was computed', () => {
+    const limit = 1500.35 - 500.1;
+    const model = new AmountControlModel('Amount', 1000.25, { maxAmount: limit, maxValue: limit });
+    expect([model.Control.valid, model.IsAmountOverlimit]).toEqual([true, false]);
+  });
+
   it('opens a closed warning with each new excess', () => {
     const model = new AmountControlModel('Amount', 20, { maxAmount: 10, showIconOverlimit: true });
     model.toggleOverlimit();

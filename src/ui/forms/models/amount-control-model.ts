@@ -57,7 +57,7 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
   }
 
   get maxValue(): number | undefined {
-    return this.settings.isPayOverLimitEnabled ? undefined : this.settings.maxValue;
+    return this.settings.isPayOverLimitEnabled ? undefined : toKopecks(this.settings.maxValue);
   }
 
   get MaxLengthInteger(): number | undefined {
@@ -82,7 +82,7 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
 
   /** The money that is there. */
   get MaxAmount(): number | undefined {
-    return this.settings.maxAmount;
+    return toKopecks(this.settings.maxAmount);
   }
 
   get MaxAmountWarning(): string {
@@ -156,8 +156,13 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
     const balance = toNumber(product?.Balance);
     if (!product || balance < 0) return undefined;
     const withLimit = this.settings.maxValueWithLimit ?? defaults().maxValueWithLimit;
-    return roundTo(withLimit ? Math.max(balance - toNumber(product.Limit), 0) : balance, 2);
+    return withLimit ? Math.max(balance - toNumber(product.Limit), 0) : balance;
   }
+}
+
+/** A computed limit may be a hair less than the amount that it stands for. */
+function toKopecks(limit?: number): number | undefined {
+  return limit === undefined ? undefined : roundTo(limit, 2);
 }
 
 const defaults = () => FormControlsSettings.Instance.amountOptions;

@@ -48,7 +48,7 @@ export function minAmountCashOrder(min: number): ValidatorFn {
 }
 
 export function minAmountPay(min = 0, message = `Сумма списания должна быть больше ${min}`): ValidatorFn {
-  return ({ value }) => (Math.trunc(toNumber(value)) > min ? null : { minAmount: { message } });
+  return ({ value }) => (toNumber(value) > min ? null : { minAmount: { message } });
 }
 
 export function positiveNumberValidatior(): ValidatorFn {

@@ -100,6 +100,7 @@ describe('rules', () => {
     ],
     ['minAmountPay', rules.minAmountPay(), '', 'Сумма списания должна быть больше 0'],
     ['minAmountPay', rules.minAmountPay(), '1 000,00', ''],
+    ['minAmountPay', rules.minAmountPay(), '0,50', ''],
     [
       'positiveNumberValidatior',
       rules.positiveNumberValidatior(),
