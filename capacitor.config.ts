@@ -9,6 +9,8 @@ const config: CapacitorConfig = {
   plugins: {
     // The phone itself sends the page's requests: the bank answers it from any address.
     CapacitorHttp: { enabled: true },
+    // On iOS, too, the page shrinks for the keyboard, so that it covers no field and no button of a sheet.
+    Keyboard: { resize: 'native' },
     SplashScreen: { launchAutoHide: false, backgroundColor: '#333E48' },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
   },
