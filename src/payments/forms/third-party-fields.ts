@@ -18,7 +18,7 @@ export class ThirdPartyFields {
     label: 'Оплата за третье лицо',
     showMessage: false,
   });
-  readonly payee = new TextAreaControlModel('ThirdPartyPayee', '', {
+  readonly name = new TextAreaControlModel('ThirdPartyPayee', '', {
     label: 'Наименование третьего лица',
     placeholder: PaymentFormSettings.Instance.Form.ThirdPartyPayeeControlPlaceholder,
     hint: 'Наименование должно быть не длиннее 160 символов',
@@ -35,11 +35,11 @@ export class ThirdPartyFields {
   ) {
     this.toggle(false);
     this.enabled.ValueChanges.subscribe((enabled) => this.toggle(enabled));
-    this.payee.ValueChanges.subscribe(() => this.beginPurpose());
+    this.name.ValueChanges.subscribe(() => this.beginPurpose());
   }
 
   get controls(): ControlModel[] {
-    return [this.enabled, this.payee, this.inn, this.kpp];
+    return [this.enabled, this.name, this.inn, this.kpp];
   }
 
   /** Asks for the INN and KPP that go with the payer's status. */
@@ -52,7 +52,7 @@ export class ThirdPartyFields {
     const isThirdParty = order.ThirdPartyEnabled || order.PayNalogCorr;
     this.enabled.setValue(isThirdParty, true, false);
     if (isThirdParty) {
-      this.payee.setValue(readThirdParty(order.Description), true, false);
+      this.name.setValue(readThirdParty(order.Description), true, false);
       this.inn.setValue(order.Inn, true, false);
       this.kpp.setValue(order.Kpp, true, false);
     }
@@ -68,13 +68,13 @@ export class ThirdPartyFields {
 
   /** Hidden fields mustn't keep the order from being sent. */
   private toggle(enabled: boolean): void {
-    [this.payee, this.inn, this.kpp].forEach((field) => field.setEnableState(enabled));
+    [this.name, this.inn, this.kpp].forEach((field) => field.setEnableState(enabled));
     this.beginPurpose();
   }
 
   private beginPurpose(): void {
     const { Inn, Kpp } = this.company;
-    const name = this.enabled.CurrentValue && this.payee.CurrentValue?.replace(/[«»]/g, '"');
+    const name = this.enabled.CurrentValue && this.name.CurrentValue?.replace(/[«»]/g, '"');
     this.purpose.PrefillPart = Inn && Kpp && name ? `${Inn}//${Kpp}//${name}//` : '';
   }
 }

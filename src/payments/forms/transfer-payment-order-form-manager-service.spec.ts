@@ -70,6 +70,7 @@ const history = {
 
 beforeEach(() => {
   found = stored;
+  vi.clearAllMocks();
   const lists = {
     getDictionary: () => of([]),
     getBanksRu: () => of([new RussianBankItem({ bik: '017003983', typeCode: '52' })]),
@@ -149,7 +150,7 @@ describe('an account of the treasury in the form for rubles', () => {
     const form = await open({});
     form.destination.account.setValue('03100643000000018500');
     form.destination.bik.setValue('017003983');
-    expect(dialog.InnerComponent.instance.initialize).toHaveBeenLastCalledWith(NALOG);
+    await vi.waitFor(() => expect(dialog.InnerComponent.instance.initialize).toHaveBeenCalledWith(NALOG));
     return form;
   }
 

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { Observable, auditTime, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { PaymentFormSettings, toNewDocument } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
@@ -49,7 +49,8 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   ): Observable<TransferPaymentOrderFormModel> {
     return super.initialize(form, params).pipe(
       tap(() => {
-        form.Redirect.subscribe((kind) => this.offerOtherForm(form, kind));
+        // A payee of the directory changes account and bank at once; one question is enough.
+        form.Redirect.pipe(auditTime(0)).subscribe((kind) => this.offerOtherForm(form, kind));
         form.checkKind();
         this.loadEarlierOrders(form);
       }),

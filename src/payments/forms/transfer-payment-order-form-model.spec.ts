@@ -321,7 +321,7 @@ describe('a payment for somebody else', () => {
     form.purpose.text.setValue('Штраф');
     form.thirdParty!.enabled.setValue(true);
     form.payee.requisites.setFormValue('Stat', '13');
-    form.thirdParty!.payee.setValue('Петров «Пётр»');
+    form.thirdParty!.name.setValue('Петров «Пётр»');
     form.thirdParty!.inn.setValue('771943021801');
   }
 
@@ -359,7 +359,7 @@ describe('a payment for somebody else', () => {
         NdsTypeId: '2',
       }),
     );
-    expect([form.thirdParty!.payee.CurrentValue, form.purpose.text.CurrentValue]).toEqual([name, purpose]);
+    expect([form.thirdParty!.name.CurrentValue, form.purpose.text.CurrentValue]).toEqual([name, purpose]);
   });
 
   it('becomes one of the company in the form for rubles', () => {

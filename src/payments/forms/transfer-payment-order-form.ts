@@ -13,7 +13,6 @@ import {
 import { CreditChoiceComponent } from '../orders';
 import { ContragentRequisitesComponent } from '../payees';
 import { ContragentCheckRatingComponent } from '../rating';
-
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
 /** The form of a payment in rubles. What the bank already knows of a payee is folded into one line. */
