@@ -12,7 +12,7 @@ test.beforeEach(async ({ page }) => {
 test('a date is typed, pasted, corrected and deleted', async ({ page }) => {
   const date = page.getByLabel('Дата выдачи');
   await date.tap();
-  await date.pressSequentially('5.3.2024');
+  await date.pressSequentially('5/3.2024');
   await expect(date).toHaveValue('05.03.2024');
 
   await date.press('Home');

@@ -1,6 +1,8 @@
 import { caretIn } from './caret.ts';
 import { expect, test } from './test.ts';
 
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
 test('an amount is grouped while it is typed, and the caret stays where the user works', async ({ page }) => {
   await page.goto('/kit/controls');
   const amount = page.getByLabel('Сумма', { exact: true });
@@ -15,6 +17,11 @@ test('an amount is grouped while it is typed, and the caret stays where the user
   expect(await caretIn(amount)).toBe('|234 567,89');
   await amount.pressSequentially('5');
   expect(await caretIn(amount)).toBe('5| 234 567,89');
+
+  await page.evaluate(() => navigator.clipboard.writeText('1,234,567.89'));
+  await amount.press('ControlOrMeta+A');
+  await amount.press('ControlOrMeta+V');
+  await expect(amount).toHaveValue('1 234 567,89');
 
   await amount.fill('2000.5');
   await amount.blur();
@@ -79,7 +86,7 @@ test('what is typed into a field with suggestions and not taken never looks take
   await expect(page.getByText('г. Екатеринбург')).toBeVisible();
 
   await field.click();
-  await query.fill('044000000');
+  await query.pressSequentially('044000000');
   await page.getByRole('button', { name: 'Применить' }).click();
   await expect(field).toHaveText('044000000');
 

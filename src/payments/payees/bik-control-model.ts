@@ -50,7 +50,8 @@ export class BikControlModel extends AutocompleteControlModel {
   }
 
   private findItems(query: string): readonly SelectItem[] {
-    const wanted = query.toLowerCase();
+    // A BIK may be pasted in groups of digits.
+    const wanted = query.toLowerCase().replace(/(\d)\s+(?=\d)/g, '$1');
     return this.AllItems.filter(({ Name, Description }) =>
       `${Name} ${Description}`.toLowerCase().includes(wanted),
     );

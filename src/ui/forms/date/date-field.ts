@@ -33,10 +33,10 @@ export class DateFieldDirective extends TypedFieldDirective {
     this.change(shown ? (DateUtils.parseDottedDate(shown) ?? new UnreadableDate(shown)) : null);
   }
 
-  /** A day or month of one digit is complete once a point follows. */
+  /** A day or month of one digit is complete once a point, or what stands for one, follows. */
   private addZeros(): void {
     const { value, selectionStart } = this.field;
-    const complete = value.replace(/(^|\.)(\d)(?=\.)/g, '$10$2');
+    const complete = value.replace(/(^|\D)(\d)(?=\D)/g, '$10$2');
     if (complete === value) return;
     const caret = (selectionStart ?? value.length) + complete.length - value.length;
     this.field.value = complete;
