@@ -291,6 +291,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   /** The budget wants a "0" where there is none. */
   private toKpp(kpp: string): string {
-    return Number(kpp) ? kpp : this.IsBudget ? '0' : '';
+    const isGiven = !!kpp && kpp !== '0';
+    return isGiven ? kpp : this.IsBudget ? '0' : '';
   }
 }
