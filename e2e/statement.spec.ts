@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { logIn } from './log-in.ts';
+import { logInOnPhone } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const printing = 'rest/corp/print/stm_pdf';
@@ -28,3 +29,22 @@ test('a statement that fails says so, and can be asked for again', async ({ bank
   await page.keyboard.press('Escape');
   await expect(getButton(page)).toBeEnabled();
 });
+
+for (const [format, path, extension] of [
+  ['.docx', 'print/stm_docx', 'docx'],
+  ['.xlsx', 'print/stm_xlsx', 'xlsx'],
+  ['1C (v1.01)', 'ul_get_stmt_1c?', 'txt'],
+  ['1C (v1.02)', 'ul_get_stmt_1c/1_02', 'txt'],
+]) {
+  test(`a phone keeps the statement as ${format}`, async ({ bank, page }) => {
+    await logInOnPhone(page, bank);
+    await page.getByRole('button', { name: 'Выписка' }).click();
+    await page.getByLabel('Формат').click();
+    await page.getByRole('dialog').getByText(format, { exact: true }).click();
+    await getButton(page).click();
+    const file = page.waitForResponse((answer) => answer.url().includes(path) && answer.ok());
+    await page.getByRole('button', { name: 'Сохранить' }).click();
+    await file;
+    await expect(page.getByText(new RegExp(`Файл схранен в .*_only_stmnt.${extension}`))).toBeVisible();
+  });
+}

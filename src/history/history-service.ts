@@ -236,7 +236,7 @@ export class HistoryService extends HistoryBaseService {
     range: DateRange,
     reload = false,
   ): Observable<AccountStatement[]> {
-    if (!products.length || (range.From && range.From > new Date())) {
+    if (!products.length || isAhead(range)) {
       return of([]);
     }
     const missing: ProductBaseModel[] = [];
@@ -330,7 +330,7 @@ export class HistoryService extends HistoryBaseService {
       ? of([])
       : this.getDocumentListForIdenties(asList(docIdentity), range, refresh);
     const statements: Observable<Omit<Part, 'lists'>> =
-      statementDisable || !products.length
+      statementDisable || !products.length || isAhead(range)
         ? of({ statements: [] })
         : this.getStatementsForProducts(products, range, refresh).pipe(
             map((loaded) => ({ statements: loaded, failed: false })),
@@ -370,6 +370,11 @@ export class HistoryService extends HistoryBaseService {
       ),
     );
   }
+}
+
+/** Nothing has moved there yet: the bank isn't asked. */
+function isAhead({ From }: DateRange): boolean {
+  return !!From && From > new Date();
 }
 
 /** The same id in another module is another document. */

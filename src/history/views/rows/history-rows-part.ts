@@ -13,7 +13,7 @@ import type { TransactionHistoryItem } from '../../items/transaction-history-ite
 import { HistoryItemComponent } from './history-item';
 
 /** So many rows come and go at once: few enough for a slow phone to draw between two frames. */
-export const partSize = 4;
+export const partSize = 3;
 
 /** When the last part that waits will have been drawn. */
 let lastFrame = Promise.resolve();
@@ -25,7 +25,7 @@ function nextFrame(): Promise<void> {
 }
 
 /** How high a row is, until it has been seen. */
-const usualHeight = 68;
+const usualHeight = 88;
 
 /** Some rows of a long list. While they are far from the screen they are only the room that they need. */
 @Component({
@@ -39,8 +39,10 @@ const usualHeight = 68;
     }
   `,
   styles: `
+    /* What changes in here moves nothing in the other parts. */
     :host {
       display: block;
+      contain: content;
     }
     history-item + history-item {
       border-top: 1px solid var(--line);

@@ -1,0 +1,108 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/documents.ts';
+import { logIn } from './log-in.ts';
+import { expect, test } from './test.ts';
+
+const history = (page: Page) => page.locator('vn-documents-list-page');
+const rows = (page: Page) => history(page).locator('history-item');
+const press = (page: Page, name: string | RegExp) => history(page).getByRole('button', { name }).click();
+
+async function openHistory(page: Page): Promise<void> {
+  await logIn(page);
+  await page.getByRole('tab', { name: 'История' }).click();
+}
+
+/** Opens the filter, and comes back with it in force. */
+async function filter(page: Page, change: (form: ReturnType<Page['locator']>) => Promise<void>) {
+  await press(page, 'Фильтр операций');
+  const form = page.locator('vn-operations-filter-page');
+  await change(form);
+  await form.getByRole('button', { name: 'Применить' }).click();
+  await expect(form).toBeHidden();
+}
+
+test('tabs and filters narrow the list, and taking them back brings all of it again', async ({ page }) => {
+  await openHistory(page);
+  const texts = () => rows(page).allInnerTexts();
+  await rows(page).first().waitFor();
+  const before = await texts();
+  expect(before.length).toBeGreaterThan(4);
+
+  await press(page, /^На подпись 2/);
+  await expect(rows(page)).toHaveCount(2);
+  await press(page, 'Отклоненные');
+  await expect(rows(page)).toHaveText([/Отклонен/]);
+  await press(page, 'Все');
+  await expect.poll(texts).toEqual(before);
+
+  await filter(page, (form) => form.getByPlaceholder('Название операции').fill('саженцы'));
+  await expect(rows(page)).toHaveText([/Северный лес.*48 600/s]);
+  await press(page, 'Убрать из фильтра: саженцы');
+  await expect.poll(texts).toEqual(before);
+
+  await filter(page, (form) => form.getByPlaceholder('Название операции').fill('нет такого'));
+  await expect(history(page)).toContainText('Нет результатов, попадающих под настройки фильтра');
+  await press(page, 'Фильтр операций');
+  await page.getByRole('button', { name: 'Сбросить фильтр' }).click();
+  await expect.poll(texts).toEqual(before);
+});
+
+test('who leaves the filter without applying it finds the list as it was', async ({ page }) => {
+  await openHistory(page);
+  await rows(page).first().waitFor();
+  const before = await rows(page).allInnerTexts();
+  await press(page, 'Фильтр операций');
+  await page.getByPlaceholder('Название операции').fill('нет такого');
+  await page.goBack();
+  await expect.poll(() => rows(page).allInnerTexts()).toEqual(before);
+});
+
+test('a history that the bank keeps back says so, and comes when it is asked for again', async ({
+  page,
+  bank,
+}) => {
+  const refusal = { answer: new Answer(500) };
+  const repairs = ['document/visual/fordates', 'statement/offline/ul_get_stmt'].map((path) =>
+    bank.disturb(`GET rest/corp/${path}`, refusal),
+  );
+  await logIn(page);
+  const failure = page.getByRole('dialog').getByText('Во время загрузки произошла ошибка.');
+  await expect(failure).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('tab', { name: 'История' }).click();
+  await expect(failure).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(history(page)).toContainText('Во время загрузки произошла ошибка.');
+  repairs.forEach((repair) => repair());
+  await press(page, 'Повторить');
+  await rows(page).first().waitFor();
+});
+
+test('a line of a statement opens with what is known, and a payment with what the bank says now', async ({
+  page,
+  bank,
+}) => {
+  await openHistory(page);
+  await rows(page).filter({ hasText: 'Оплата по счету № 318' }).getByRole('button').click();
+  await expect(page).toHaveURL(/statement-info/);
+  await expect(page.locator('history-item-details')).toContainText('12 000,00');
+  await page.goBack();
+
+  await rows(page).filter({ hasText: '48 600' }).getByRole('button').click();
+  const details = page.locator('history-item-details');
+  await expect(details).toContainText('На подписи');
+  await details.getByRole('button', { name: 'Детали операции' }).click();
+  await expect(details).toContainText('БИК банка');
+  await details.getByRole('button', { name: 'Удалить' }).click();
+  await page.getByRole('button', { name: 'Да, удалить' }).click();
+  await expect(page.getByText(/Документ .* удален/)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(rows(page).filter({ hasText: '48 600' })).toHaveCount(0);
+  expect(
+    bank
+      .get(Documents)
+      .of('1001')
+      .some(({ id }) => id === '490401'),
+  ).toBe(false);
+});
