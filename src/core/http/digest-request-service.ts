@@ -1,5 +1,5 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
-import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { Observable, catchError, map, of, switchMap, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ApiPaths } from '@/core/settings';
 import { BaseRequestService } from './base-request-service';
@@ -34,18 +34,52 @@ export class DigestRequestService extends BaseRequestService {
         if (!credentials) {
           throw new Error('Nobody is logged in');
         }
-        return this.sendProven({ ...exchange, body }, credentials);
+        const request = { ...exchange, body };
+        return this.prove(request, credentials).pipe(
+          switchMap((proven) =>
+            this.http
+              .request(proven)
+              .pipe(catchError((refusal) => this.checkRefusal(refusal, request, credentials))),
+          ),
+        );
       }),
     );
   }
 
+  /**
+   * A browser repeats a request whose connection broke, and the bank takes no proof twice. So a refused proof says
+   * nothing about the credentials if the bank still accepts them, nor whether the first of the two did its work.
+   */
+  private checkRefusal(
+    refusal: ErrorModel,
+    exchange: Exchange,
+    credentials: Credentials,
+  ): Observable<ResponseEnvelope> {
+    if (refusal.StatusCode !== 401) {
+      return throwError(() => refusal);
+    }
+    const lost = new ErrorModel().explainUnanswered(
+      'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
+    );
+    return this.sendProven({ method: 'GET', url: ApiPaths.Ping }, credentials).pipe(
+      catchError(({ StatusCode }: ErrorModel) => throwError(() => (StatusCode === 401 ? refusal : lost))),
+      switchMap(() =>
+        exchange.method === 'GET' ? this.sendProven(exchange, credentials) : throwError(() => lost),
+      ),
+    );
+  }
+
   private sendProven(exchange: Exchange, credentials: Credentials): Observable<ResponseEnvelope> {
+    return this.prove(exchange, credentials).pipe(switchMap((proven) => this.http.request(proven)));
+  }
+
+  /** The request with the answer to a challenge of its own. */
+  private prove(exchange: Exchange, credentials: Credentials): Observable<Exchange> {
     const digest = this.digests.create(credentials);
     return this.getChallenge(digest).pipe(
-      switchMap((challenge) => {
+      map((challenge) => {
         const Authorization = challenge && digest.getSecondHeader(exchange.method, exchange.url, challenge);
-        const headers = { ...exchange.headers, ...(Authorization && { Authorization }) };
-        return this.http.request({ ...exchange, headers });
+        return { ...exchange, headers: { ...exchange.headers, ...(Authorization && { Authorization }) } };
       }),
     );
   }

@@ -46,13 +46,15 @@ export class ErrorModel {
     }
   }
 
-  /**
-   * Nobody knows whether the bank did what it was asked for: no answer of its own came, or a proof was refused, as
-   * happens when a browser repeats a request whose connection broke.
-   */
+  /** Nobody knows whether the bank did what it was asked for: no answer of its own came. */
   get IsUnanswered(): boolean {
     const { ErrorCode, StatusCode = 0 } = this;
-    return StatusCode === 401 || (ErrorCode === undefined && (StatusCode < 400 || StatusCode >= 500));
+    return ErrorCode === undefined && (StatusCode < 400 || StatusCode >= 500);
+  }
+
+  /** Tells the user what a missing answer means, and how to go on. A refusal keeps the bank's own words. */
+  explainUnanswered(text: string): this {
+    return this.IsUnanswered ? Object.assign(this, { ErrorTitle: 'Банк не ответил', ErrorText: text }) : this;
   }
 
   static create(text: string, code: number = ErrorCodeKind.Unknown, title?: string): ErrorModel {

@@ -117,6 +117,35 @@ describe('requests', () => {
     expect(credentials.set).toHaveBeenCalledWith(stored);
   });
 
+  it.each([
+    ['is sent once more', 'get', ['/api/a', 'end']],
+    ['says that no answer came', 'post', [expect.objectContaining({ IsUnanswered: true })]],
+  ] as const)(
+    'whose proof was used up, as when a browser repeats one: it %s (%s)',
+    async (_, method, expected) => {
+      const refused = { status: 401, body: '{"errorCode":"1000","errorText":"Неверный логин или пароль"}' };
+      answer = ({ url, headers }) => {
+        const isProven = headers.get('Authorization')?.includes('response=');
+        if (!isProven) {
+          return { status: 401, headers: challenge };
+        }
+        return urls().filter((one) => one === url).length > 1 || url.endsWith('ping')
+          ? { body: `"${url}"` }
+          : refused;
+      };
+      const events = follow(TestBed.inject(requestService)[method]('/api/a'));
+      await settle();
+      expect(events).toEqual(expected);
+      expect(urls().filter((url) => url === '/api/a')).toHaveLength(method === 'get' ? 2 : 1);
+
+      answer = ({ headers }) =>
+        headers.get('Authorization')?.includes('response=') ? refused : { status: 401, headers: challenge };
+      const wrong = follow(TestBed.inject(requestService)[method]('/api/b'));
+      await settle();
+      expect(wrong).toEqual([expect.objectContaining({ ErrorText: 'Неверный логин или пароль' })]);
+    },
+  );
+
   it('end the session when the bank has forgotten a phone on which a PIN was set', async () => {
     const unauthorized = vi.fn();
     TestBed.inject(GlobalEventService).onUnauthorize().subscribe(unauthorized);
