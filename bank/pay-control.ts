@@ -23,6 +23,8 @@ interface Transaction {
   id: string;
   userId: string;
   text: string;
+  /** What is signed with it. */
+  documentId?: string;
   status: 'WAITING' | 'SUCCEEDED' | 'DECLINED';
   confirm(): void;
 }
@@ -63,10 +65,11 @@ export class PayControl {
   }
 
   /** Asks the user on the phone with the key. */
-  ask(user: User, texts: string[], confirm: () => void): Transaction {
+  ask(user: User, texts: string[], confirm: () => void, documentId?: string): Transaction {
     const { userId, pushToken } = this.keyOf(user);
     const id = `${++this.lastId}`;
-    const transaction: Transaction = { id, userId, text: texts.join('\n'), status: 'WAITING', confirm };
+    const text = texts.join('\n');
+    const transaction: Transaction = { id, userId, text, documentId, status: 'WAITING', confirm };
     this.transactions.set(id, transaction);
     if (pushToken) {
       this.notices.send(pushToken, {
@@ -137,6 +140,17 @@ export const payControl: Area = {
     }
     const { userId, secret } = service.keyOf(user);
     return JSON.stringify({ userId, secret });
+  },
+
+  'POST rest/corp/crypto/certificate/paycontrol/decline_transaction': (call) => {
+    const { bank, body, user } = call;
+    findCertificate(call, body.certId);
+    const service = bank.get(PayControl);
+    const found = service.waitingFor(service.keyOf(user)).find(({ documentId }) => documentId === body.docId);
+    if (!found) {
+      throw new Refusal('3201', 'Операция не найдена');
+    }
+    service.decide(found, false);
   },
 
   'GET rest/corp/crypto/certificate/paycontrol/userinfo': (call) => {

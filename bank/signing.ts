@@ -65,8 +65,9 @@ export const signing: Area = {
       }
     };
     if (certificate.cryptoTypeCode === 'PAYCONTROL') {
-      const transaction = bank.get(PayControl).ask(user, documents.map(describe), sign);
-      return { signed: {}, transactions: [{ id: transaction.id, documentId: documents[0].id }] };
+      const documentId = documents[0].id;
+      const { id } = bank.get(PayControl).ask(user, documents.map(describe), sign, documentId);
+      return { signed: {}, transactions: [{ id, documentId }] };
     }
     const purpose = documents.map(describe).join('\n');
     const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);

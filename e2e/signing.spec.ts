@@ -101,6 +101,7 @@ for (const [kind, way, field] of [
       await page.getByText('Выберите').click();
       await page.getByText('20-771', { exact: true }).click();
     }
+    await expect(page.getByLabel(field)).toBeEditable();
     await page.getByLabel(field).fill(lastCode(bank));
     await page.getByRole('button', { name: 'Подтвердить' }).click();
     await expect(page.getByText(sent)).toBeVisible();

@@ -204,7 +204,8 @@ export class DocumentActionService {
       return true;
     }
     if (total === 1) {
-      this.modalService.showError(refusal, 'Документ подписан, но не отправлен в банк');
+      const title = refusal?.IsUnanswered ? undefined : 'Документ подписан, но не отправлен в банк';
+      this.modalService.showError(refusal, title);
     } else {
       this.modalService.showAttention(describeShortfall(report, send));
     }

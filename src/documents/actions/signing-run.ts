@@ -54,7 +54,9 @@ export function describeShortfall({ total, signed, sent, refusal }: SigningRepor
   const held = signed.length - sent.length;
   const lines = [
     send && `Отправлено в банк: ${sent.length} из ${total}.`,
-    send && held > 0 && `Подписано, но не отправлено: ${held}.`,
+    send &&
+      held > 0 &&
+      `${refusal?.IsUnanswered ? 'Подписано, но банк не ответил' : 'Подписано, но не отправлено'}: ${held}.`,
     !send && `Подписано: ${signed.length} из ${total}.`,
     signed.length < total && `Не подписано: ${total - signed.length}.`,
     refusal?.ErrorText && escapeHtml(refusal.ErrorText),

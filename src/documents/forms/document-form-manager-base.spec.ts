@@ -34,6 +34,7 @@ class EnquiryForm extends DocumentFormModelBase {
   protected override updateModel(document: DocumentModelBase): void {
     document.Id = this.Id;
     document.Files = this.files;
+    document.Description = this.text.getValue() ?? '';
   }
 }
 
@@ -59,6 +60,7 @@ class World {
   saving: () => Observable<SavedDocument> = () => of({ id: 7 });
   sending = new OperationResult().success();
   refusedFile = '';
+  isSigned = false;
   shown?: string;
 
   saveDocument(kind: string, { id, ignoreWarnings }: SavedBody): Observable<SavedDocument> {
@@ -69,6 +71,11 @@ class World {
   findSaved(): Observable<object> {
     this.done.push('look for a lost one');
     return of({ Id: '7' });
+  }
+
+  areSigned({ Id }: DocumentReference): Observable<boolean> {
+    this.done.push(`look at ${Id}`);
+    return of(this.isSigned);
   }
 
   openSigning({ Id }: DocumentReference): Observable<SigningOutcome> {
@@ -184,6 +191,36 @@ describe('an action of a document form', () => {
     world.saving = () => of({ id: 7 });
     await press('only_save');
     expect(world.done).toEqual(['save', 'look for a lost one', 'save 7']);
+  });
+
+  it.each([
+    ['sends what turned out to be signed', true, 'Прошу справку', ['look at 7', 'send 7']],
+    ['signs what turned out not to be', false, 'Прошу справку', ['look at 7', 'save 7', 'sign 7', 'send 7']],
+    ['sends nothing else than what was signed', true, 'Другое', ['save 7', 'sign 7', 'send 7']],
+  ])('after a signing without an answer %s', async (_, isSigned, text, done) => {
+    world.signing = of('unknown');
+    await press('save_and_sign');
+    world.done.length = 0;
+    world.signing = of('signed');
+    world.isSigned = isSigned;
+    form.text.setValue(text);
+    expect(await press('save_and_sign')).toEqual(['save_and_sign']);
+    expect(world.done).toEqual(done);
+  });
+
+  it('looks for a document whose deletion got no answer', async () => {
+    world.signing = of('cancelled');
+    world.deleteDocumentById = () => throwError(() => new ErrorModel());
+    await press('save_and_sign');
+    await press('only_save');
+    expect(world.done.slice(-2)).toEqual(['look for a lost one', 'save 7']);
+  });
+
+  it('hands the bank each file once', async () => {
+    form.files = [new File(['1'], 'a.pdf')];
+    await press('only_save');
+    await press('only_save');
+    expect(world.done).toEqual(['save', 'attach a.pdf to 7', 'save 7']);
   });
 
   it('takes the id of the document that the bank keeps, whatever it answers first', async () => {

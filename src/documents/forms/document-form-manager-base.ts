@@ -17,7 +17,7 @@ import { escapeHtml } from '@/core/utilities';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';
 import { AbstractConfirmationManager } from '../contracts/abstract-confirmation-manager';
 import { HistoryBaseService } from '../contracts/history-base-service';
-import { SignDocumentService } from '../contracts/sign-document-service';
+import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -81,8 +81,12 @@ export abstract class DocumentFormManagerBase<
   private lockedUntil = 0;
   /** Forms whose document the running action has saved for the first time. */
   private readonly newlySaved = new WeakSet<Form>();
-  /** Forms whose save got no answer: the bank may have their document. */
+  /** Forms whose saving or deleting got no answer: the bank may have their document. */
   private readonly unanswered = new WeakSet<Form>();
+  /** What forms said whose signing got no answer: the bank may have the signature. */
+  private readonly unsure = new WeakMap<Form, string>();
+  /** The document that has a file already. */
+  private readonly uploaded = new WeakMap<File, string>();
   /** What the last action came to, for the messages. */
   private last: { action?: string; sending?: Sending } = {};
 
@@ -242,17 +246,14 @@ export abstract class DocumentFormManagerBase<
   private async perform(form: Form, action: string): Promise<string | undefined> {
     const steps = actionSteps[action] ?? [];
     this.newlySaved.delete(form);
-    if (steps.length === 0 || (steps.includes('save') && !(await settle(this.submit(form))))) {
+    const isSigned = steps.includes('sign') && (await this.isSigned(form));
+    if (steps.length === 0 || (steps.includes('save') && !isSigned && !(await settle(this.submit(form))))) {
       return undefined;
     }
     if (steps.includes('sign')) {
-      const signing = await settle(this.signingFormManagerService.openSigning(form));
-      if (signing === 'cancelled') {
-        await this.deleteNewlySaved(form);
-        return 'cancel';
-      }
+      const signing = isSigned ? 'signed' : await this.sign(form);
       if (signing !== 'signed') {
-        return undefined;
+        return signing === 'cancelled' ? 'cancel' : undefined;
       }
       this.historyService.updateDocument({ docType: form.DocType, id: form.Id });
     }
@@ -301,16 +302,20 @@ export abstract class DocumentFormManagerBase<
         this.unanswered.add(form);
         this.historyService.updateDocument({ docType: form.DocType });
       }
-      throw error;
+      throw ErrorModel.safeCast(error).explainUnanswered(
+        'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второго документа не будет.',
+      );
     }
   }
 
   /** Files that the bank didn't take go back to the form; all of them, when their document can't stay without them. */
   private async upload(form: Form, files: readonly File[]): Promise<void> {
+    const id = form.Id!;
+    const missing = files.filter((file) => this.uploaded.get(file) !== id);
     const failures = await Promise.all(
-      files.map((file) =>
-        settle(this.documentService.addAttachFile(file, form.Id!)).then(
-          () => undefined,
+      missing.map((file) =>
+        settle(this.documentService.addAttachFile(file, id)).then(
+          () => void this.uploaded.set(file, id),
           (error) => ({ file, error }),
         ),
       ),
@@ -323,19 +328,46 @@ export abstract class DocumentFormManagerBase<
     }
   }
 
-  /** Whether the document is gone. If the bank keeps it, the form goes on with it. */
+  /** Whether the form is rid of the document. If the bank keeps it, or may do so, the next save goes into it. */
   private async deleteNewlySaved(form: Form): Promise<boolean> {
     if (!this.UseDeleteOnCancel || !this.newlySaved.has(form)) {
       return false;
     }
     try {
       await settle(this.cancelDocCreating(form));
-    } catch {
-      return false;
+    } catch (error) {
+      if (!ErrorModel.safeCast(error).IsUnanswered) {
+        return false;
+      }
+      this.unanswered.add(form);
     }
     form.Id = undefined;
     this.historyService.updateDocument({ docType: form.DocType });
     return true;
+  }
+
+  private async sign(form: Form): Promise<SigningOutcome | undefined> {
+    const outcome = await settle(this.signingFormManagerService.openSigning(form));
+    if (outcome === 'cancelled') {
+      await this.deleteNewlySaved(form);
+    } else if (outcome === 'unknown') {
+      this.unsure.set(form, this.read(form));
+    }
+    return outcome;
+  }
+
+  /** The bank turned out to have the signature that it didn't answer to, on what the form still says. */
+  private async isSigned(form: Form): Promise<boolean> {
+    const isUnsure = this.unsure.has(form) && this.unsure.get(form) === this.read(form);
+    const isSigned = isUnsure && !!(await settle(this.documentService.areSigned(form)));
+    if (isSigned) {
+      this.unsure.delete(form);
+    }
+    return isSigned;
+  }
+
+  private read(form: Form): string {
+    return JSON.stringify(form.toModel()?.toDto());
   }
 
   /** Hands the signed document to the bank. If the bank doesn't take it, the user reads why. */

@@ -1,9 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, from, map, of, switchMap } from 'rxjs';
+import { Observable, catchError, defaultIfEmpty, forkJoin, from, map, of, switchMap } from 'rxjs';
 import { ContentType, ErrorModel, OperationResult, readData, requestService } from '@/core/http';
 import { ApiPaths, DocumentEndpoints, HistorySettings, TemplateSettings } from '@/core/settings';
 import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentFactoryRegistry } from '../models/document-factory-registry';
@@ -41,6 +42,17 @@ export class DocumentService {
 
   saveDocument(kind: DocumentType, body: object): Observable<SavedDocument> {
     return readData(this.requestService.post<SavedDocument>(getDocTypeString(kind), body));
+  }
+
+  /** Whether the bank has signatures on all of these documents; false as well when it doesn't say. */
+  areSigned(documents: DocumentReference | readonly DocumentReference[]): Observable<boolean> {
+    return this.getDocumentByIds(documents).pipe(
+      map(
+        (found) => found.length > 0 && found.every(({ Status }) => Status?.SignStatus === SignStatus.signed),
+      ),
+      catchError(() => of(false)),
+      defaultIfEmpty(false),
+    );
   }
 
   /** The document of a save whose answer was lost: the newest of today that nobody signed, if it says the same. */
@@ -189,12 +201,14 @@ export class DocumentService {
     return this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() }).pipe(
       map((answer) => OperationResult.handleResponse(answer)),
       catchError((error) => this.checkSent(group, ErrorModel.safeCast(error))),
+      // A request that was dropped may have reached the bank.
+      defaultIfEmpty(unanswered(new ErrorModel())),
     );
   }
 
   /** Documents whose sending got no answer may have arrived: their status tells. */
   private checkSent(group: DocumentIdsGroup, error: ErrorModel): Observable<OperationResult> {
-    const failed = new OperationResult().error(error);
+    const failed = unanswered(error);
     const documents = error.IsUnanswered ? this.loadGroup(group) : of([]);
     return documents.pipe(
       map((found) =>
@@ -208,12 +222,16 @@ export class DocumentService {
 
   private loadGroup(group: DocumentIdsGroup): Observable<DocumentModelBase[]> {
     const params = { ...group.toDto(), doc_ids: group.Ids.sort().join(';') };
-    return readData(
-      this.requestService.getLocked<object>(this.endpoints.GetDocumentActions, { params }),
-    ).pipe(
+    return readData(this.requestService.get<object>(this.endpoints.GetDocumentActions, { params })).pipe(
       map((answer) => unwrapFirstList<object>(answer).map((record) => this.createDocumentFromDto(record))),
     );
   }
+}
+
+function unanswered(error: ErrorModel): OperationResult {
+  return new OperationResult().error(
+    error.explainUnanswered('Отправлен ли документ, покажет его статус. Если нет, отправьте его ещё раз.'),
+  );
 }
 
 /** What a body says besides what the document is about. */

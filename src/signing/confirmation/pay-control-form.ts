@@ -11,13 +11,13 @@ import { PayControlCodeForm } from './security-forms';
       <vn-icon name="shield" />
       <p role="status">Переход к подтверждению PayControl</p>
       <p role="timer">{{ Model().timer.Timer | secondsToTime }}</p>
-      <p class="text-small">Операция ждёт Вашего решения в PayControl, даже если закрыть это окно.</p>
+      <p class="text-small">Операция ждёт Вашего решения в PayControl.</p>
     } @else {
       <vn-icon name="history" />
       <p role="status">Время на подтверждение операции истекло</p>
       <vn-ui-button (onClick)="refresh.emit()">Повторить</vn-ui-button>
     }
-    <vn-ui-button type="link" (onClick)="cancel.emit()">Отмена</vn-ui-button>
+    <vn-ui-button type="link" [loading]="Model().Loading" (onClick)="cancel.emit()">Отмена</vn-ui-button>
   `,
   styleUrl: './code-forms.css',
   styles: `

@@ -42,7 +42,17 @@ export class SigningFlowService extends SignDocumentService {
     const container = this.modalService.showModal(SigningComponent);
     container.InnerComponent.instance.initialize(model);
     container.onDestroy.subscribe(() => model.leave());
-    void container.open('', { offOverlayClose: true });
+    void container.open('', {
+      offOverlayClose: true,
+      // The user may lock the app to look up the code. But PayControl needs the place when its page opens, and leaves
+      // it only with a decision: otherwise the document would go on waiting unseen.
+      get offCloseAll() {
+        return !model.usesPayControl();
+      },
+      get hideClose() {
+        return model.usesPayControl();
+      },
+    });
 
     const ways = deleteSignature ? this.getWaysToDelete(group.Ids[0]) : this.getWays();
     ways.subscribe({ next: (offered) => model.offer(offered), error: (error) => model.fail(error) });

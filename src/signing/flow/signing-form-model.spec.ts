@@ -11,7 +11,7 @@ class SigningBank {
   readonly received: { code?: string; transaction?: string }[] = [];
   readonly answers: Subject<SecurityModel>[] = [];
   status: () => string = () => 'WAITING';
-  lastTransaction = 0;
+  declined: string[] = [];
 
   signDocument({ model }: SignRequest) {
     const transaction = model instanceof PayControlSecurityModel ? model.TransactionId : undefined;
@@ -23,6 +23,11 @@ class SigningBank {
 
   getPaycontrolTransactionStatus() {
     return of(this.status());
+  }
+
+  payControlDeclineTransaction(_certId: string, docId: string) {
+    this.declined.push(docId);
+    return of(undefined);
   }
 
   /** Answers the last step. */
@@ -139,6 +144,25 @@ describe('with PayControl', () => {
     expect(outcome).toBe('open');
     model.leave();
     expect(outcome).toBe('unknown');
+  });
+
+  it.each([
+    ['DECLINED', 'cancelled'],
+    ['SUCCEEDED', 'signed'],
+    ['WAITING', 'failed'],
+  ])('is taken back only if the bank says so: %s', (status, end) => {
+    begin('t1');
+    bank.status = () => (bank.declined.length > 0 ? status : 'WAITING');
+    expect([model.decline(), bank.declined]).toEqual([true, ['7']]);
+    vi.advanceTimersByTime(10_000);
+    expect(outcome).toBe(end);
+  });
+
+  it('tells when the time is over and its dialog is gone', () => {
+    begin('t1');
+    model.leave();
+    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 5_000);
+    expect(outcome).toBe('failed');
   });
 
   it('fails when the bank gives no transaction', () => {

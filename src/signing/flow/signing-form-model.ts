@@ -1,5 +1,18 @@
-import { signal } from '@angular/core';
-import { AsyncSubject, EMPTY, Subscription, defer, first, repeat, timer } from 'rxjs';
+import { computed, signal } from '@angular/core';
+import {
+  AsyncSubject,
+  EMPTY,
+  Observable,
+  Subscription,
+  catchError,
+  defer,
+  endWith,
+  first,
+  ignoreElements,
+  repeat,
+  switchMap,
+  timer,
+} from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { DocumentIdsGroup, SigningOutcome } from '@/documents';
@@ -39,10 +52,16 @@ export class SigningFormModel {
   readonly ways = signal<readonly SigningWay[] | undefined>(undefined);
   /** Where the user enters what the chosen way asks for. */
   readonly SecurityForm = signal<SecurityFormBase | undefined>(undefined);
+  /** The user decides in PayControl, in this phone or another. */
+  readonly usesPayControl = computed(
+    () => this.way()?.certificate.CryptoTypeCode === CryptoTypeCode.PAYCONTROL,
+  );
   /** One value. Fails when the bank refuses, or a request does. */
   readonly outcome = new AsyncSubject<SigningOutcome>();
 
-  private way!: SigningWay;
+  private readonly way = signal<SigningWay | undefined>(undefined);
+  /** What waits for the user's word in PayControl. */
+  private transactionId = '';
   private isSending = false;
   private hasLeft = false;
   /** A PayControl transaction ran out of time, which the user may have confirmed in the last moment. */
@@ -50,7 +69,10 @@ export class SigningFormModel {
   private polling?: Subscription;
 
   constructor(
-    private readonly signingService: Pick<SigningService, 'signDocument' | 'getPaycontrolTransactionStatus'>,
+    private readonly signingService: Pick<
+      SigningService,
+      'signDocument' | 'getPaycontrolTransactionStatus' | 'payControlDeclineTransaction'
+    >,
     private readonly documents: DocumentIdsGroup,
     readonly title: string,
     readonly subject?: SigningSubject,
@@ -71,7 +93,7 @@ export class SigningFormModel {
       this.fail(ErrorModel.create('Провайдер не найден'));
       return;
     }
-    this.way = way;
+    this.way.set(way);
     this.ways.set(undefined);
     this.begin();
   }
@@ -79,7 +101,7 @@ export class SigningFormModel {
   /** Asks the bank for a code or a PayControl transaction, again if need be: nothing of an earlier one goes out. */
   begin(): void {
     this.polling?.unsubscribe();
-    this.send(this.way.certificate.toSecurityModel()!);
+    this.send(this.way()!.certificate.toSecurityModel()!);
   }
 
   submit(): void {
@@ -105,6 +127,35 @@ export class SigningFormModel {
     }
   }
 
+  /**
+   * The user takes back what waits in PayControl; false when nothing does. It ends as the bank says then, since the
+   * user may have confirmed it just before.
+   */
+  decline(): boolean {
+    const form: unknown = this.SecurityForm();
+    if (!(form instanceof PayControlCodeForm) || !form.timer.IsLive) {
+      return false;
+    }
+    form.Loading = true;
+    this.polling?.unsubscribe();
+    const [documentId] = this.documents.Ids;
+    const declined = this.signingService.payControlDeclineTransaction(this.way()!.certificate.Id, documentId);
+    let looks = 3;
+    this.polling = declined
+      .pipe(
+        ignoreElements(),
+        catchError(() => EMPTY),
+        endWith(undefined),
+        switchMap(() => this.watch(() => --looks > 0)),
+      )
+      .subscribe((status) =>
+        status === 'EXPIRED'
+          ? this.fail(ErrorModel.create('Операция ещё ждёт Вашего решения. Отклоните её в PayControl.'))
+          : this.decide(status),
+      );
+    return true;
+  }
+
   end(outcome: SigningOutcome): void {
     this.polling?.unsubscribe();
     this.outcome.next(outcome === 'cancelled' && this.isUncertain ? 'unknown' : outcome);
@@ -119,9 +170,9 @@ export class SigningFormModel {
     if (this.isSending) {
       return;
     }
-    const { documents, way } = this;
+    const { documents } = this;
     this.setSending(true);
-    this.signingService.signDocument({ ...way, documents, model }).subscribe({
+    this.signingService.signDocument({ ...this.way()!, documents, model }).subscribe({
       next: () => {
         this.setSending(false);
         this.proceed(model);
@@ -146,7 +197,7 @@ export class SigningFormModel {
     }
   }
 
-  /** Asks for the user's decision as long as the form gives them time, and once more after that. */
+  /** Waits for the user's decision as long as the form gives them time, and looks once more after that. */
   private follow(model: PayControlSecurityModel): void {
     const id = model.TransactionId;
     if (!id) {
@@ -154,21 +205,30 @@ export class SigningFormModel {
       return;
     }
     const form = new PayControlCodeForm(model);
-    const { CheckPaycontrolTransactionDelay } = SigningSettings.Instance.Base;
     this.SecurityForm.set(form);
-    this.polling = defer(() => this.signingService.getPaycontrolTransactionStatus(id))
-      .pipe(
-        repeat({ delay: () => (form.timer.IsLive ? timer(CheckPaycontrolTransactionDelay) : EMPTY) }),
-        first((status) => status === 'SUCCEEDED' || status === 'DECLINED', 'EXPIRED'),
-      )
-      .subscribe((status) => {
-        if (status === 'EXPIRED') {
-          this.isUncertain = true;
-        }
-        if (status !== 'EXPIRED' || this.hasLeft) {
-          this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
-        }
-      });
+    this.transactionId = id;
+    this.polling = this.watch(() => form.timer.IsLive).subscribe((status) => {
+      if (status !== 'EXPIRED') {
+        this.decide(status);
+      } else if (this.hasLeft) {
+        this.fail(ErrorModel.create('Время на подтверждение операции истекло'));
+      } else {
+        this.isUncertain = true;
+      }
+    });
+  }
+
+  /** Asks for the user's decision as long as that makes sense; "EXPIRED" without one. */
+  private watch(makesSense: () => boolean): Observable<string> {
+    const { CheckPaycontrolTransactionDelay } = SigningSettings.Instance.Base;
+    return defer(() => this.signingService.getPaycontrolTransactionStatus(this.transactionId)).pipe(
+      repeat({ delay: () => (makesSense() ? timer(CheckPaycontrolTransactionDelay) : EMPTY) }),
+      first((status) => status === 'SUCCEEDED' || status === 'DECLINED', 'EXPIRED'),
+    );
+  }
+
+  private decide(status: string): void {
+    this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
   }
 
   private setSending(isSending: boolean): void {

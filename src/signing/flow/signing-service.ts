@@ -3,7 +3,7 @@ import { Observable, catchError, map, of, switchMap } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, isErrorRecord, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
-import { DocumentReference } from '@/documents';
+import { DocumentReference, DocumentService } from '@/documents';
 import { CryptoCertificate, CryptoLibService, DocumentSignature } from '@/signing/certificates';
 import { OtpSecurityModel, PayControlSecurityModel, SecurityModel } from '@/signing/confirmation';
 import { CacheType, DataService } from '@/user';
@@ -15,10 +15,12 @@ export class SigningService {
   private readonly requestService = inject(requestService);
   private readonly dataService = inject(DataService);
   private readonly cryptoLibService = inject(CryptoLibService);
+  private readonly documentService = inject(DocumentService);
 
   /**
    * Sends one step. Whether the documents are signed now, or what the bank waits for, stands in the request's model
-   * then. A wrong code is no failure: the model says so.
+   * then. A wrong code is no failure: the model says so. Nor is a failure whose documents turn out to be signed: then
+   * only the answer to the right code was lost, now or the last time.
    */
   signDocument(request: SignRequest): Observable<SecurityModel> {
     const { model, signature } = request;
@@ -28,7 +30,10 @@ export class SigningService {
           params: { sign_id: signature.SignId },
         })
       : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
-    return answer.pipe(map((envelope) => applyAnswer(model, envelope)));
+    return answer.pipe(
+      map((envelope) => applyAnswer(model, envelope)),
+      catchError((error) => this.checkSigned(request, ErrorModel.safeCast(error))),
+    );
   }
 
   getSigns(documentId: string): Observable<DocumentSignature[]> {
@@ -62,6 +67,34 @@ export class SigningService {
     ).pipe(
       map((answer) => new ServerRecord(answer).text('status')),
       catchError(() => of('')),
+    );
+  }
+
+  /** The bank forgets what waits for the user's word in PayControl, unless they have given it already. */
+  payControlDeclineTransaction(
+    certId: string,
+    docId: string,
+    declineReason = 'canceled',
+  ): Observable<unknown> {
+    const { PaycontrolDeclineTransaction } = SecuritySettings.Instance.EndPoints;
+    return readData(
+      this.requestService.postLocked(PaycontrolDeclineTransaction, { certId, docId, declineReason }),
+    );
+  }
+
+  private checkSigned(
+    { documents, model, signature }: SignRequest,
+    failure: ErrorModel,
+  ): Observable<SecurityModel> {
+    return (signature ? of(false) : this.documentService.areSigned(documents.Documents)).pipe(
+      map((isSigned) => {
+        if (!isSigned) {
+          throw failure.explainUnanswered(
+            'Неизвестно, принял ли он подпись. Попробуйте ещё раз: второго документа не будет.',
+          );
+        }
+        return Object.assign(model, { Success: true });
+      }),
     );
   }
 

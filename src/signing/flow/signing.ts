@@ -17,4 +17,11 @@ export class SigningComponent extends ModalComponentBase<void> {
   initialize(model: SigningFormModel): void {
     this.model.set(model);
   }
+
+  /** What waits in PayControl has to be taken back first: until then the dialog says that it waits. */
+  protected giveUp(model: SigningFormModel): void {
+    if (!model.decline()) {
+      this.cancel.next();
+    }
+  }
 }

@@ -60,14 +60,21 @@ export class SigningSection {
   }
 }
 
-/** Answers like a bank that knows one code, and whose PayControl never decides. */
+/** Answers like a bank that knows one code, and whose PayControl waits until the user takes the operation back. */
 class SampleBank {
+  private status = '';
+
   signDocument({ model }: SignRequest): Observable<SecurityModel> {
     return of(model).pipe(delay(500), tap(answer));
   }
 
   getPaycontrolTransactionStatus(): Observable<string> {
-    return of('');
+    return of(this.status);
+  }
+
+  payControlDeclineTransaction(): Observable<void> {
+    this.status = 'DECLINED';
+    return of(undefined);
   }
 }
 
