@@ -53,9 +53,9 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected abstract getNextPage(form: Form, done: string): string | undefined;
 
   /** Opens a page in the place of this one: from there, back leads to where the user came from. */
-  protected replaceWith(url: string, info?: unknown): void {
+  protected replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
     this.routingState.clearNowUrl();
-    void this.navigation.navigateForward(url, { replaceUrl: true, info });
+    void this.navigation.navigateForward(url, { ...options, replaceUrl: true });
   }
 
   private conclude(form: Form, done: string): void {

@@ -9,11 +9,9 @@ import { PaymentOrderPage } from './payment-order-page';
   imports: [DocumentFormFrameComponent, TransferPaymentOrderFormComponent],
   template: `
     <document-form-frame title="Бюджетный платёж" [page]="this">
-      <nav content class="chips" aria-label="Вид платежа">
+      <nav content class="tabs" aria-label="Вид платежа">
         @for (tab of tabs; track tab.url) {
           <a
-            class="chip"
-            [class.chip_on]="tab.isOpen"
             [attr.aria-current]="tab.isOpen ? 'page' : null"
             [href]="tab.url"
             (click)="openTab(tab.url, $event)"
@@ -25,6 +23,27 @@ import { PaymentOrderPage } from './payment-order-page';
         <transfer-payment-order-form [Model]="form" />
       }
     </document-form-frame>
+  `,
+  styles: `
+    .tabs {
+      display: flex;
+      padding: 0 var(--s4) var(--s2);
+    }
+    a {
+      display: grid;
+      flex: 1 1 auto;
+      place-items: center;
+      min-height: var(--tap);
+      border-bottom: 3px solid transparent;
+      color: var(--on-dark-2);
+      font: var(--t-small);
+      font-weight: 600;
+      text-decoration: none;
+    }
+    [aria-current] {
+      border-color: var(--accent);
+      color: var(--on-dark);
+    }
   `,
 })
 export class BudgetPaymentPage extends PaymentOrderPage {
@@ -40,6 +59,6 @@ export class BudgetPaymentPage extends PaymentOrderPage {
   /** Steps between the tabs aren't remembered: back leaves them both. */
   protected openTab(url: string, event: Event): void {
     event.preventDefault();
-    this.replaceWith(url);
+    this.replaceWith(url, { animated: false });
   }
 }

@@ -34,7 +34,7 @@ export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentO
       tap((form) => {
         this.manager.loadDefaultValue(form, params);
         form.RedirectForm.subscribe((order) =>
-          this.replaceWith(`/cabinet/operations/${paymentOrderPage(order.CorrType)}`, order),
+          this.replaceWith(`/cabinet/operations/${paymentOrderPage(order.CorrType)}`, { info: order }),
         );
       }),
     );

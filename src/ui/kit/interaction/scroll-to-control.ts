@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, ElementRef, inject } from '@angular/core';
 
-/** Scrolls a form's control to the top of the page once the user is in it, so that the keyboard doesn't cover it. */
+/** Scrolls a form's control below the page's bar once the user is in it, so that the keyboard doesn't cover it. */
 @Directive({ selector: '[scrolltocontrol]', host: { '(focusin)': 'scroll($event)' } })
 export class ScrollToControlDirective {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -18,7 +18,9 @@ export class ScrollToControlDirective {
     clearTimeout(this.waiting);
     this.waiting = setTimeout(() => {
       const content = this.element.closest('ion-content');
-      const distance = this.element.getBoundingClientRect().top - (content?.getBoundingClientRect().top ?? 0);
+      const bar = content?.querySelector('vn-navbar')?.clientHeight ?? 0;
+      const top = (content?.getBoundingClientRect().top ?? 0) + bar;
+      const distance = this.element.getBoundingClientRect().top - top;
       void content?.scrollByPoint(0, distance, 500);
     }, 100);
   }

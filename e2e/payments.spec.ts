@@ -1,0 +1,171 @@
+import type { Page } from '@playwright/test';
+import { Documents } from '../bank/documents.ts';
+import { accountNumber, taxNumber } from '../bank/requisites.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn } from './log-in.ts';
+import { typeCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const sent = 'Платеж подписан и отправлен в банк.';
+const treasury = 'Казначейство России (ФНС России)';
+const payeeBank = '044525112';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Chooses what a list offers, or types what it doesn't have. */
+async function choose(page: Page, label: string, text: string): Promise<void> {
+  await page.getByRole('combobox', { name: label, exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: label });
+  const field = dialog.getByRole('combobox');
+  if (await field.isVisible()) {
+    await expect(field).toBeFocused();
+    await field.fill(text);
+  }
+  const option = dialog.getByRole('option', { name: text });
+  await option
+    .or(dialog.getByRole('button', { name: 'Применить' }))
+    .first()
+    .click();
+  await expect(dialog).toBeHidden();
+}
+
+async function open(page: Page, kind: string): Promise<void> {
+  await press(page, 'Платеж');
+  await press(page, kind);
+}
+
+/** Who is paid for the first time: all requisites are typed. */
+async function typePayee(page: Page, name: string, inn: string, account: string): Promise<void> {
+  await choose(page, 'Наименование контрагента', name);
+  await page.getByLabel('ИНН', { exact: true }).fill(inn);
+  await choose(page, 'БИК', payeeBank);
+  await choose(page, 'Номер счёта', accountNumber(account, '810', '77', payeeBank));
+  await choose(page, 'Тип расчёта НДС', 'Без НДС');
+}
+
+async function openTaxes(page: Page): Promise<void> {
+  await open(page, 'Бюджетный');
+  await choose(page, 'Наименование контрагента', treasury);
+  await page.getByLabel('Код (22)').fill('0');
+}
+
+async function fillRest(page: Page): Promise<void> {
+  await page.getByLabel('Сумма перевода').fill('1250,50');
+  await choose(page, 'Откуда списать', '*4821');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+}
+
+async function signBySms(page: Page, bank: RunningBank): Promise<void> {
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+}
+
+/** How far the payments of the test came: a second one would show here. */
+function states(bank: RunningBank): string[] {
+  const documents = bank.get(Documents).of('1001');
+  return documents.filter(({ amount }) => amount === 1250.5).map(({ status }) => status);
+}
+
+test.beforeEach(async ({ page, bank }) => {
+  bank.get(Documents).processing = 1000;
+  await logIn(page);
+});
+
+const payments: [name: string, payee: string, fill: (page: Page) => Promise<void>][] = [
+  [
+    'a new company',
+    'ООО "Новая изба"',
+    async (page) => {
+      await open(page, 'Рублевый платёж');
+      await typePayee(page, 'ООО "Новая изба"', taxNumber('770012345'), '40702');
+      await fillRest(page);
+    },
+  ],
+  [
+    'a new sole trader',
+    'ИП Гончар Илья Олегович',
+    async (page) => {
+      await open(page, 'Рублевый платёж');
+      await typePayee(page, 'ИП Гончар Илья Олегович', taxNumber('7700123456'), '40802');
+      await fillRest(page);
+    },
+  ],
+  [
+    'a new person',
+    'Белова Мария Ильинична',
+    async (page) => {
+      await open(page, 'Рублевый платёж');
+      await typePayee(page, 'Белова Мария Ильинична', taxNumber('7700123457'), '40817');
+      await fillRest(page);
+    },
+  ],
+  [
+    'the tax office',
+    treasury,
+    async (page) => {
+      await openTaxes(page);
+      await fillRest(page);
+    },
+  ],
+  [
+    'customs',
+    'Межрегиональное операционное УФК (ФТС России)',
+    async (page) => {
+      await open(page, 'Бюджетный');
+      await page.getByRole('link', { name: 'Таможенный' }).click();
+      await choose(page, 'Наименование контрагента', 'ФТС России');
+      await page.getByLabel('Код (22)').fill('0');
+      await fillRest(page);
+    },
+  ],
+  [
+    'the taxes of somebody else',
+    treasury,
+    async (page) => {
+      await openTaxes(page);
+      await page.getByText('Оплата за третье лицо').click();
+      await page.getByLabel('Наименование третьего лица').fill('ООО "Лютик"');
+      await page.getByLabel('ИНН третьего лица').fill('7709543218');
+      await page.getByLabel('КПП третьего лица').fill('770901001');
+      await fillRest(page);
+    },
+  ],
+  [
+    'from a credit',
+    'ООО "Северный лес"',
+    async (page) => {
+      await open(page, 'Рублевый платёж');
+      await choose(page, 'Наименование контрагента', 'Северный лес');
+      await page.getByText('Оплатить из кредитных средств').click();
+      await choose(page, 'Кредитный договор', 'КЛ-2025/77');
+      await fillRest(page);
+    },
+  ],
+  [
+    'another account of the company',
+    'ООО "Ромашка"',
+    async (page) => {
+      await open(page, 'Между своими счетами');
+      await choose(page, 'Откуда списать', '*4821');
+      await choose(page, 'Куда зачислить', '*0077');
+      await page.getByLabel('Сумма перевода').fill('1250,50');
+    },
+  ],
+];
+
+for (const [name, payee, fill] of payments) {
+  test(`pays ${name}, from an empty form to the history`, async ({ page, bank }) => {
+    await fill(page);
+    await signBySms(page, bank);
+    await expect(page.getByText(sent)).toBeVisible();
+    await press(page, 'Ок');
+    await expect(page.getByRole('heading', { name: 'Платёж исполнен' })).toBeVisible();
+    await press(page, 'Готово');
+    await page.getByRole('tab', { name: 'История' }).click();
+    await expect(page.getByRole('button', { name: `${payee} - 1 250,50₽ Исполнен` })).toBeVisible();
+    await page.getByRole('tab', { name: 'Главная' }).click();
+    await expect(page.getByText('1 283 099,70')).toBeVisible();
+    expect(states(bank)).toEqual(['end']);
+  });
+}
