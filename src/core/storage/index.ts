@@ -1,3 +1,2 @@
-export * from './observable-store';
 export * from './observable-value';
 export * from './web-storage';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, NEVER, Subject, throwError } from 'rxjs';
-import { PollingCycle, PollingWorker, SkeletonService, TaskRunner } from '.';
+import { SkeletonService, TaskRunner } from '.';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
@@ -46,39 +46,6 @@ describe('TaskRunner', () => {
     runner.registerTask(() => NEVER).unregister();
     runner.run().subscribe(done);
     expect(done).toHaveBeenCalledOnce();
-  });
-});
-
-describe('PollingWorker', () => {
-  const ended = vi.fn();
-  const poll = vi.fn<PollingCycle<void>>((next) => next());
-  beforeEach(() => vi.clearAllMocks());
-
-  it.each([
-    [{ times: 3 }, 3],
-    [{ interval: 10_000, timeout: 120_000 }, 11],
-  ])('with %o runs %d cycles and ends', (options, cycles) => {
-    new PollingWorker().setWorker(poll).start(options).subscribe({ complete: ended });
-    vi.advanceTimersByTime(9_999);
-    expect(poll).not.toHaveBeenCalled();
-    vi.advanceTimersByTime(200_000);
-    expect(poll).toHaveBeenCalledTimes(cycles);
-    expect(ended).toHaveBeenCalledOnce();
-  });
-
-  it('starts no further cycle when the work is done', () => {
-    const values: number[] = [];
-    new PollingWorker<number>()
-      .setWorker((next, stop, output) => {
-        output.next(1);
-        stop();
-        next();
-      })
-      .start({ interval: 100 })
-      .subscribe({ next: (value) => values.push(value), complete: ended });
-    vi.advanceTimersByTime(1000);
-    expect(values).toEqual([1]);
-    expect(ended).toHaveBeenCalledOnce();
   });
 });
 
