@@ -1,5 +1,6 @@
 import { computed } from '@angular/core';
 import { FormGroup, Validators } from '@angular/forms';
+import { applySettings } from '@/core/settings';
 import { AmountControlModel } from './amount-control-model';
 import { CheckboxControlModel } from './checkbox-control-model';
 import { NumberControlModel } from './number-control-model';
@@ -128,6 +129,13 @@ describe('a field’s model', () => {
       'tel',
     ]);
   });
+});
+
+it('a phone takes the shape that the settings give it', () => {
+  applySettings({ phoneMask: '+7 999 999 99 99' });
+  const { VnMask, Placeholder } = new PhoneControlModel('Phone');
+  expect([VnMask.mask, Placeholder]).toEqual(['+7 999 999 99 99', '+7 XXX XXX XX XX']);
+  applySettings({ phoneMask: '' });
 });
 
 describe('choices', () => {

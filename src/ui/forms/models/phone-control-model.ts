@@ -1,23 +1,27 @@
 import type { ValidatorFn } from '@angular/forms';
+import { SettingsRegistry } from '@/core/settings';
 import { validatePhone } from '../rules/contact-rules';
 import type { MaskOptions } from './mask-options';
 import { ControlInputType, TextControlModel } from './text-control-model';
 import type { TextOptions } from './text-control-model';
 
-const phoneMask: MaskOptions = { mask: '+7 (999) 999-99-99', unMask: true };
-
 /** A Russian phone number; the form reads its 11 digits. */
 export class PhoneControlModel extends TextControlModel {
+  private readonly phoneMask = {
+    mask: SettingsRegistry.Instance.PhoneMask || '+7 (999) 999-99-99',
+    unMask: true,
+  };
+
   override get InputType(): string {
     return ControlInputType.tel;
   }
 
   override get VnMask(): MaskOptions {
-    return super.VnMask ?? phoneMask;
+    return super.VnMask ?? this.phoneMask;
   }
 
   override get Placeholder(): string {
-    return super.Placeholder || '+7 (XXX) XXX-XX-XX';
+    return super.Placeholder || this.phoneMask.mask.replaceAll('9', 'X');
   }
 
   protected override getValidators(options: TextOptions): ValidatorFn[] {
