@@ -18,9 +18,13 @@ import type {
   Sharing,
 } from './phone';
 
+/** Files that a browser shows without running anything in them: what runs in a tab of ours could act as the app. */
+const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp))\b/;
+
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone implements Phone {
   private readonly secrets = new MemoryStore();
+  private readonly showable = new Set<string>();
 
   readonly system: Phone['system'] = 'web';
   readonly device: Device = { id: '', name: '', rooted: false };
@@ -53,13 +57,19 @@ export class BrowserPhone implements Phone {
 
   readonly files: Files = {
     download: (url, name) => downloadFile(this.client, url, name),
-    store: async (name, content) => ({ name, path: name, uri: URL.createObjectURL(content) }),
+    store: async (name, content) => {
+      const uri = URL.createObjectURL(content);
+      if (harmlessTypes.test(content.type)) {
+        this.showable.add(uri);
+      }
+      return { name, path: name, uri };
+    },
     save: async (file) => {
       saveWithBrowser(file);
       return file;
     },
     open: async (file) => {
-      if (!window.open(file.uri)) {
+      if (!this.showable.has(file.uri) || !window.open(file.uri)) {
         saveWithBrowser(file);
       }
     },

@@ -130,7 +130,7 @@ export interface Files {
   store(name: string, content: Blob): Promise<PhoneFile>;
   /** Copies it into a folder that the user can open and gives the copy. */
   save(file: PhoneFile, folder: string): Promise<PhoneFile>;
-  /** Opens it with another app; fails when there is none for it. */
+  /** Opens it with another app; fails when there is none for it. A browser saves what it can't show safely. */
   open(file: PhoneFile): Promise<void>;
 }
 
