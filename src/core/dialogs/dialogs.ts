@@ -6,6 +6,8 @@ export type FileAction = 'share' | 'open' | 'save';
 export abstract class Dialogs {
   abstract showError(error: unknown): void;
   abstract showSuccess(text: string): void;
+  /** Says what the user waits for, unless it is over in a moment; call the returned function at the end. */
+  abstract showWait(text: string): () => void;
 
   /** Does for the topmost dialog what the phone's back button does; false when none is open. */
   abstract goBack(): boolean;

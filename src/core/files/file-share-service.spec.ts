@@ -6,7 +6,13 @@ import { Phone, PhoneFile } from '@/platform';
 import { FileShareService } from '.';
 
 const get = vi.fn();
-const dialogs = { showError: vi.fn(), showSuccess: vi.fn(), chooseFileAction: vi.fn() };
+const hideWait = vi.fn();
+const dialogs = {
+  showError: vi.fn(),
+  showSuccess: vi.fn(),
+  showWait: vi.fn(() => hideWait),
+  chooseFileAction: vi.fn(),
+};
 const files = {
   store: vi.fn(async (name: string) => ({ name, path: `/cache/${name}`, uri: name })),
   save: vi.fn(async (file: PhoneFile, folder: string) => ({ ...file, path: `/${folder}/${file.name}` })),
@@ -83,4 +89,5 @@ it('in a browser opens the file without a question, and shows why it could not',
   await service.exportUrlFile('/1', 'a.pdf');
   expect(dialogs.showError).toHaveBeenCalledExactlyOnceWith(failure);
   expect(dialogs.chooseFileAction).not.toHaveBeenCalled();
+  expect(hideWait).toHaveBeenCalledTimes(2);
 });

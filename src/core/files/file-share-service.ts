@@ -40,10 +40,13 @@ export class FileShareService {
       this.dialogs.chooseFileAction(offered, (action) => this.perform(action, references));
       return;
     }
+    const hideWait = this.dialogs.showWait('Файл загружается…');
     try {
       await this.perform('open', references);
     } catch (error) {
       this.dialogs.showError(error);
+    } finally {
+      hideWait();
     }
   }
 
@@ -89,11 +92,12 @@ export class FileShareService {
 function storedNames(references: readonly FileReference[]): string[] {
   const taken = new Set<string>();
   return references.map(({ fileName }) => {
-    const usable = fileName
-      .replace(/^.*[\\/]/, '')
-      .replace(/^\.+/, '')
-      .replace(/[\s\p{Cc}:*?"<>|]/gu, '_');
-    let name = usable || 'file';
+    const usable =
+      fileName
+        .replace(/^.*[\\/]/, '')
+        .replace(/^\.+/, '')
+        .replace(/[\s\p{Cc}:*?"<>|]/gu, '_') || 'file';
+    let name = usable;
     for (let number = 2; taken.has(name); number++) {
       name = usable.replace(/(\.[^.]*)?$/, `_${number}$1`);
     }

@@ -1,10 +1,14 @@
-import { Injectable, inject } from '@angular/core';
+import { ComponentRef, Injectable, inject } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { FileActionModal } from './file-action-modal';
+import { MessageDialogComponent } from './message-dialog';
 import { ModalButtonModel } from './modal-button-model';
 import { ModalService } from './modal-service';
 import { OpenFrames } from './open-frames';
+
+/** A wait as short as this needs no word, in ms. */
+const moment = 500;
 
 /** What core says to the user and asks, in the app's dialogs. */
 @Injectable({ providedIn: 'root' })
@@ -18,6 +22,15 @@ export class AppDialogs extends Dialogs {
 
   showSuccess(text: string): void {
     this.modalService.showSuccess(text);
+  }
+
+  showWait(text: string): () => void {
+    let message: ComponentRef<MessageDialogComponent> | undefined;
+    const later = setTimeout(() => (message = this.modalService.showStatic(text)), moment);
+    return () => {
+      clearTimeout(later);
+      message?.instance.closeLayer();
+    };
   }
 
   goBack(): boolean {
