@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/documents.ts';
 import { logIn } from './log-in.ts';
+import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const history = (page: Page) => page.locator('vn-documents-list-page');
@@ -66,13 +67,7 @@ test('a history that the bank keeps back says so, and comes when it is asked for
   const repairs = ['document/visual/fordates', 'statement/offline/ul_get_stmt'].map((path) =>
     bank.disturb(`GET rest/corp/${path}`, refusal),
   );
-  await logIn(page);
-  const failure = page.getByRole('dialog').getByText('Во время загрузки произошла ошибка.');
-  await expect(failure).toBeVisible();
-  await page.keyboard.press('Escape');
-  await page.getByRole('tab', { name: 'История' }).click();
-  await expect(failure).toBeVisible();
-  await page.keyboard.press('Escape');
+  await openHistory(page);
   await expect(history(page)).toContainText('Во время загрузки произошла ошибка.');
   repairs.forEach((repair) => repair());
   await press(page, 'Повторить');
@@ -105,4 +100,20 @@ test('a line of a statement opens with what is known, and a payment with what th
       .of('1001')
       .some(({ id }) => id === '490401'),
   ).toBe(false);
+});
+
+test('a payment that is signed in the list changes its state there while the bank works', async ({
+  page,
+  bank,
+}) => {
+  bank.get(Documents).processing = 5000;
+  await openHistory(page);
+  const payment = rows(page).filter({ hasText: '48 600' });
+  await payment.getByRole('button').click({ delay: 1100 });
+  await press(page, 'Подписать');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+  await expect(payment).toContainText('В обработке');
+  await expect(payment).toContainText('Исполнен', { timeout: 20_000 });
+  await expect(history(page).getByText('Выбрано')).toBeHidden();
 });
