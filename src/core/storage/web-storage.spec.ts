@@ -2,16 +2,14 @@ import { WebStorage } from '.';
 
 const storage = new WebStorage();
 
-beforeEach(() => {
-  localStorage.clear();
-  localStorage.setItem('loginTime', '1');
-});
+beforeEach(() => localStorage.clear());
 
 it('keeps values as JSON under its own prefix', () => {
   expect(storage.setValue('a', { b: 1 })).toBe(true);
   expect(localStorage.getItem('myApp_storage__a')).toBe('{"b":1}');
   expect(storage.getValue('a')).toEqual({ b: 1 });
-  expect(storage.keys.sort()).toEqual(['a', 'loginTime']);
+  storage.reset('a');
+  expect(localStorage.length).toBe(0);
 });
 
 it('gives nothing for what is absent, empty or no JSON', () => {
@@ -32,13 +30,15 @@ it('keeps the old value when the new one cannot be written', () => {
   expect(storage.getValue('a')).toBe(1);
 });
 
-it('forgets its own values only', () => {
-  storage.setValue('a', 1);
-  storage.setValue('b', 2);
-  storage.reset('a');
-  expect(storage.getValue('a')).toBeUndefined();
-  storage.resetAll();
-  expect(storage.keys).toEqual(['loginTime']);
+it('works in a browser that keeps nothing', () => {
+  const refusal = vi.spyOn(window, 'localStorage', 'get').mockImplementation(() => {
+    throw new DOMException('Access is denied', 'SecurityError');
+  });
+  const passing = new WebStorage();
+  refusal.mockRestore();
+  passing.setValue('a', 1);
+  expect(passing.getValue('a')).toBe(1);
+  expect(localStorage.length).toBe(0);
 });
 
 it('needs a key', () => expect(() => storage.getValue('')).toThrow('Key param is required'));

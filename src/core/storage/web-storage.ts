@@ -2,12 +2,7 @@ const prefix = 'myApp_storage__';
 
 /** Keeps values as JSON in the browser's storage, apart from the keys that others write there. */
 export class WebStorage {
-  constructor(private readonly store: Storage = localStorage) {}
-
-  /** The app's keys without their prefix, and foreign ones as they are. */
-  get keys(): string[] {
-    return this.storedKeys().map((key) => (key.startsWith(prefix) ? key.slice(prefix.length) : key));
-  }
+  private readonly store = findStore();
 
   /** Nothing when there is no such value or somebody else's text stands in its place. */
   getValue<T>(key: string): T | undefined {
@@ -33,16 +28,19 @@ export class WebStorage {
   reset(key: string): void {
     this.store.removeItem(storedKey(key));
   }
+}
 
-  /** Removes the app's values and leaves foreign keys alone. */
-  resetAll(): void {
-    for (const key of this.storedKeys().filter((name) => name.startsWith(prefix))) {
-      this.store.removeItem(key);
-    }
-  }
-
-  private storedKeys(): string[] {
-    return Array.from({ length: this.store.length }, (_, index) => this.store.key(index) ?? '');
+/** A browser may be told to keep nothing, and then refuses its storage: values last as long as the page. */
+function findStore(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+  try {
+    return localStorage;
+  } catch {
+    const values = new Map<string, string>();
+    return {
+      getItem: (key) => values.get(key) ?? null,
+      setItem: (key, value) => void values.set(key, value),
+      removeItem: (key) => void values.delete(key),
+    };
   }
 }
 
