@@ -102,7 +102,12 @@ test('the app locks itself after 30 seconds away, and nothing gets past the lock
 
   const reconnect = bank.disturb('', { drop: true });
   await typePin(page, '01234');
-  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeVisible();
+  const unreachable = page.getByRole('heading', { name: 'Нет связи с банком' });
+  await expect(unreachable).toBeVisible();
+  await leaveFor(page, 30); // whoever comes back may be somebody else
+  await expect(unreachable).toBeHidden();
+  await typePin(page, '01234');
+  await expect(unreachable).toBeVisible();
   reconnect();
   await page.getByRole('button', { name: 'Повторить попытку' }).last().click();
   await expect(page.getByRole('button', { name: 'Повторить попытку' })).toHaveCount(0);
@@ -111,6 +116,28 @@ test('the app locks itself after 30 seconds away, and nothing gets past the lock
   await leaveFor(page, 120);
   await page.goto('/cabinet/main');
   await expect(page).toHaveURL(/\/pincode\/login/);
+});
+
+test('a PIN that was just set protects the cabinet already', async ({ page, bank }) => {
+  await page.clock.install();
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await typePin(page, '0123401234');
+  await typeCode(page, bank);
+  await expect(page.getByText('Использовать для входа биометрические данные?')).toBeVisible();
+  await leaveFor(page, 30);
+  await page.getByRole('button', { name: 'Нет' }).click();
+  await expect(lock(page)).toBeVisible();
+});
+
+test('a login without a PIN leaves nothing on the phone', async ({ page }) => {
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await typePin(page, '0123401234');
+  await expect(page.getByLabel('Пароль из SMS')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await expect(page).toHaveURL(/\/account\/login/);
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Vesna');
 });
 
 test('a demo ends when the user looks away', async ({ page }) => {

@@ -4,7 +4,7 @@ import { catchError, of } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { AppService, SessionLock } from '@/core/session';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';
-import { SecurityService } from '@/user';
+import { BaseUserService, SecurityService } from '@/user';
 import { EntryComponent } from '../entry';
 import { SetPinCodeFormComponent } from './set-pin-code-form';
 
@@ -21,13 +21,15 @@ import { SetPinCodeFormComponent } from './set-pin-code-form';
 export class SetPinCodePage {
   private readonly events = inject(GlobalEventService);
   private readonly sessionLock = inject(SessionLock);
+  private readonly userService = inject(BaseUserService);
   private readonly securityService = inject(SecurityService);
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
   private readonly app = inject(AppService);
 
+  /** Without a PIN the login isn't finished, and its password isn't kept. */
   protected backToLogin(): void {
-    void this.navigation.navigateRoot('/account');
+    this.userService.logout();
   }
 
   /** Every new PIN starts without biometrics, whatever an earlier user of the phone chose. */

@@ -4,21 +4,14 @@ import { NavController } from '@ionic/angular';
 import { first, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { SessionLock } from '@/core/session';
-import { Phone } from '@/platform';
 import { LockLayer, ModalService } from '@/ui/dialogs';
 import { BaseUserService } from '@/user';
+import { Absence } from './absence';
 import { PinCodeLoginComponent } from './pin-login';
 
-/** The app locks itself when it was away for as long as this, in ms. */
-const longestAbsence = 30_000;
-
-/**
- * Covers the cabinet with the PIN when the user comes back to it after a while, and ends a demo at once.
- * It compares times of day when the app returns: a phone runs no timers while the app is away.
- */
+/** Covers the cabinet with the PIN when the user comes back to it after a while, and ends a demo at once. */
 @Injectable({ providedIn: 'root' })
 export class PinLock {
-  private readonly phone = inject(Phone);
   private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
   private readonly events = inject(GlobalEventService);
@@ -26,12 +19,11 @@ export class PinLock {
   private readonly sessionLock = inject(SessionLock);
   private readonly modalService = inject(ModalService);
   private readonly lockLayer = inject(LockLayer);
-  private leftAt?: number;
+  private readonly absence = inject(Absence);
 
   /** Begins to watch over the cabinet; called once, when the app starts. */
   start(): void {
-    this.phone.application.paused.subscribe(() => (this.leftAt ??= Date.now()));
-    this.phone.application.resumed.subscribe(() => this.comeBack());
+    this.absence.onReturn.subscribe((wasLong) => this.comeBack(wasLong));
     // After a logout the lock stays until the cabinet behind it is gone.
     const leavesCabinet = this.router.events.pipe(
       first((event) => event instanceof NavigationEnd && !this.isCabinetOpen()),
@@ -42,26 +34,20 @@ export class PinLock {
       .subscribe(() => this.lockLayer.hide());
   }
 
-  private comeBack(): void {
-    const absence = Date.now() - (this.leftAt ?? 0);
-    this.leftAt = undefined;
+  private comeBack(wasLong: boolean): void {
+    if (wasLong) {
+      // Outside the cabinet, too: the questions after a new PIN end there.
+      this.sessionLock.lock();
+    }
     if (!this.isCabinetOpen()) {
       return;
     }
     if (this.userService.IsDemoMode) {
       this.userService.logout();
-    } else if (absence >= longestAbsence || absence < 0) {
-      this.lock();
+    } else if (wasLong && !this.lockLayer.isShown) {
+      void this.modalService.closeAll();
+      this.lockLayer.show(PinCodeLoginComponent).login.subscribe(() => this.unlock());
     }
-  }
-
-  private lock(): void {
-    if (this.lockLayer.isShown) {
-      return;
-    }
-    this.sessionLock.lock();
-    void this.modalService.closeAll();
-    this.lockLayer.show(PinCodeLoginComponent).login.subscribe(() => this.unlock());
   }
 
   private unlock(): void {

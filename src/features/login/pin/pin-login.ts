@@ -1,11 +1,12 @@
 import { Component, DestroyRef, computed, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Subscription, timer } from 'rxjs';
+import { Subscription, filter, takeUntil, timer } from 'rxjs';
 import { ErrorModel, isUserBlocked } from '@/core/http';
 import { AppService, SessionLock, UnlockKind } from '@/core/session';
 import { NoConnectionNotice } from '@/ui/dialogs';
 import { IconComponent, SpinnerComponent, UiButtonComponent } from '@/ui/kit';
 import { BaseUserService, sessionCheckTime } from '@/user';
+import { Absence } from './absence';
 import { AvailablePinCodeComponent } from './pin-entry';
 
 /**
@@ -30,9 +31,16 @@ export class PinCodeLoginComponent {
   private readonly sessionLock = inject(SessionLock);
   private readonly connection = inject(NoConnectionNotice);
   private readonly destroyed = inject(DestroyRef);
+  private readonly absence = inject(Absence);
+  private readonly longReturn = this.absence.onReturn.pipe(filter(Boolean), takeUntilDestroyed());
   private readonly step = signal<'entry' | 'checking' | 'unreachable'>('entry');
   private proof: UnlockKind = 'pin';
   private patience?: Subscription;
+
+  constructor() {
+    // A PIN lets in who typed it, not whoever finds the phone while it still waits for the bank.
+    this.longReturn.subscribe(() => this.step.set('entry'));
+  }
 
   protected accept(proof: UnlockKind): void {
     this.proof = proof;
@@ -58,7 +66,11 @@ export class PinCodeLoginComponent {
     this.waitForBank();
     this.userService
       .checkAuth()
-      .pipe(takeUntilDestroyed(this.destroyed))
+      .pipe(
+        filter(() => !this.absence.isLong),
+        takeUntil(this.longReturn),
+        takeUntilDestroyed(this.destroyed),
+      )
       .subscribe({
         next: () => this.enter(),
         error: (error: ErrorModel) => (isRefusal(error) ? this.toLogout() : this.step.set('unreachable')),
@@ -69,7 +81,7 @@ export class PinCodeLoginComponent {
     this.step.set('checking');
     this.patience?.unsubscribe();
     this.patience = timer(sessionCheckTime)
-      .pipe(takeUntilDestroyed(this.destroyed))
+      .pipe(takeUntil(this.longReturn), takeUntilDestroyed(this.destroyed))
       .subscribe(() => this.step.set('unreachable'));
   }
 
