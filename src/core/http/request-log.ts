@@ -15,7 +15,8 @@ export function logged(
   const write = (outcome: object) =>
     logger.write(LogLevel.Debug, `${method} ${maskUrl(url)}`, maskSecrets({ body, ...outcome }));
   return tap({
-    next: ({ StatusCode, Data }) => write({ StatusCode, Data }),
+    // An answer without names, such as a key, doesn't say whether it is a secret.
+    next: ({ StatusCode, Data }) => write({ StatusCode, Data: typeof Data === 'string' ? '***' : Data }),
     error: ({ StatusCode, ErrorCode, ErrorText, Data }: ErrorModel) =>
       write({ StatusCode, ErrorCode, ErrorText, Data }),
   });
@@ -38,7 +39,7 @@ export function maskUrl(url: string): string {
 /** Bodies are JSON already when they are sent. */
 function readJson(value: unknown): unknown {
   try {
-    return typeof value === 'string' && value.startsWith('{') ? JSON.parse(value) : value;
+    return typeof value === 'string' && /^[{[]/.test(value) ? JSON.parse(value) : value;
   } catch {
     return value;
   }
