@@ -20,7 +20,10 @@ export class AppHttpHandlerService {
   constructor() {
     inject(GlobalEventService)
       .onUnauthorize()
-      .subscribe(() => this.waiting.cancel());
+      .subscribe(() => {
+        clearTimeout(this.timer);
+        this.waiting.cancel();
+      });
   }
 
   /** What a failed request goes on with: the answer to a later try if it lost the connection, else its failure. */

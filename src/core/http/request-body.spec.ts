@@ -6,6 +6,7 @@ it.each([
   ['a/b?c=1', { id: 5 }, 'a/b?c=1&id=5'],
   ['a/b', { off: false, zero: 0, empty: '', absent: undefined, none: null }, 'a/b?off=false&zero=0&empty='],
   ['a/b', { text: 'а&b=c' }, 'a/b?text=%D0%B0%26b%3Dc'],
+  ['a/b', { name: "O'Neil" }, 'a/b?name=O%27Neil'],
   ['a/b', undefined, 'a/b'],
 ])('adds to %s the parameters %o', (url, params, expected) => {
   expect(addUrlParams(url, params)).toBe(expected);

@@ -25,7 +25,8 @@ function encodePairs(values: object): string {
   return Object.entries(values)
     .filter(([, value]) => value != null)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
-    .join('&');
+    .join('&')
+    .replaceAll("'", '%27'); // browsers do it, phones don't, and the proof of a request names its address
 }
 
 /** Lists become one part an element; files keep their names. */
