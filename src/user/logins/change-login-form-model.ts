@@ -4,7 +4,7 @@ import { AppValidators, ControlModel, FormManagerBase, TextControlModel } from '
 /** The form in which a user chooses another login. */
 export class ChangeLoginFormModel extends FormManagerBase {
   readonly NewLogin = new TextControlModel('NewLogin', '', {
-    label: 'Новый логин',
+    label: 'Новый логин:',
     required: true,
     minLength: 4,
     maxLength: 64,

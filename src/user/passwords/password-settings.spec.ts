@@ -30,4 +30,10 @@ describe('PasswordSettings', () => {
     expect(settings.isRepeated('Abcdef13!')).toBe(false);
     expect(settings.isSimple('Abcabc123!')).toBe(true);
   });
+
+  it('never hashes a new password without a salt', () => {
+    const { hashAlg, hashedPassword, salt } = settings.hashNew('Abcdef12!');
+    expect(salt).toMatch(/^\w{32}$/);
+    expect(hashedPassword).toBe(saltedHash('Abcdef12!', hashAlg, salt));
+  });
 });

@@ -1,4 +1,4 @@
-import { pluralForm, saltedHash } from '@/core/utilities';
+import { generateSalt, pluralForm, saltedHash } from '@/core/utilities';
 
 /** How a password is hashed, and what came of it. */
 export interface PasswordHash {
@@ -74,7 +74,7 @@ export class PasswordSettings {
   }
 
   hashNew(password: string): PasswordHash {
-    return hash(password, this.data.systemHashPasswordAlg, this.data.systemPasswordSalt);
+    return hash(password, this.data.systemHashPasswordAlg, this.data.systemPasswordSalt || generateSalt());
   }
 
   private check(password: string): Rule[] {

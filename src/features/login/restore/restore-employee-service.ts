@@ -40,8 +40,8 @@ export class RestoreEmployeeService {
     return this.start(UserSettings.Instance.EndPoints.RestoreEmployee, requisites);
   }
 
-  sendCodeAgain({ uuid, clientUuid, id }: Restore): Observable<Restore> {
-    return this.start(UserSettings.Instance.EndPoints.RestoreEmployeeSendAgain, { uuid, clientUuid, id });
+  sendCodeAgain(restore: Restore): Observable<Restore> {
+    return this.start(UserSettings.Instance.EndPoints.RestoreEmployeeSendAgain, restore);
   }
 
   /** Delivers whether the code was right, and writes into the model why not. The new password comes by SMS. */
@@ -72,7 +72,8 @@ export class RestoreEmployeeService {
         if (!answer.id) {
           throw new ErrorModel(answer);
         }
-        return { id: answer.id, uuid: answer.uuid, clientUuid: answer.clientUuid };
+        const { id, uuid, clientUuid } = answer;
+        return uuid ? { id, uuid } : { id, clientUuid };
       }),
       catchError((error: ErrorModel) => {
         error.ErrorText =
