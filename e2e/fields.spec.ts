@@ -1,4 +1,5 @@
 import { caretIn } from './caret.ts';
+import { logIn, openInApp } from './log-in.ts';
 import { expect, test } from './test.ts';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -115,4 +116,24 @@ test('lists are chosen from by keyboard as by touch', async ({ page }) => {
   await page.getByRole('option', { name: 'Валютный' }).tap();
   await page.getByRole('button', { name: 'Применить' }).tap();
   await expect(products).toHaveText('Выбрано продуктов: 2');
+});
+
+test('the field that is typed into stands in sight between the bar of the page and the keyboard', async ({
+  page,
+}) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/payment-order-rub');
+  const amount = page.getByLabel('Сумма перевода');
+  await expect(amount).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 420 });
+  await amount.tap();
+  const caption = page.getByText('Сумма перевода');
+  await expect
+    .poll(() =>
+      caption.evaluate((element) => {
+        const { x, y } = element.getBoundingClientRect();
+        return document.elementFromPoint(x + 1, y + 1) === element && y;
+      }),
+    )
+    .toBeLessThan(100);
 });

@@ -49,9 +49,13 @@ export class BikControlModel extends AutocompleteControlModel {
     return this.Bank ? describe(this.Bank) : '';
   }
 
+  /** A BIK may be pasted in groups of digits. */
+  override read(text: string): string {
+    return /^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : text;
+  }
+
   private findItems(query: string): readonly SelectItem[] {
-    // A BIK may be pasted in groups of digits.
-    const wanted = query.toLowerCase().replace(/(\d)\s+(?=\d)/g, '$1');
+    const wanted = query.toLowerCase();
     return this.AllItems.filter(({ Name, Description }) =>
       `${Name} ${Description}`.toLowerCase().includes(wanted),
     );

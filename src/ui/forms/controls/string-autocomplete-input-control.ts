@@ -59,7 +59,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     return !this.typed() && items.length < rows.whole ? items : items.slice(0, rows.typed);
   });
   /** The text to mark in the rows. */
-  protected readonly searched = computed(() => (this.model()?.HighlightSearch ? this.text() : ''));
+  protected readonly searched = computed(() => (this.model()?.HighlightSearch ? this.meant() : ''));
   protected readonly inputMode = computed(() => {
     const { InputMode, InputType } = this.model() ?? {};
     return InputMode ?? (InputType === ControlInputType.tel ? 'tel' : null);
@@ -70,7 +70,9 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   /** The user has typed since the sheet opened. */
   private readonly typed = signal(false);
-  private readonly exact = computed(() => this.items().find((item) => item.Value === this.text()));
+  /** The value that the text stands for. */
+  private readonly meant = computed(() => this.model()?.read(this.text()) ?? '');
+  private readonly exact = computed(() => this.items().find((item) => item.Value === this.meant()));
   private waiting?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -143,7 +145,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   /** Takes the text as it was typed. */
   protected apply(): void {
-    if (this.model()?.AllowInput) this.take(this.text());
+    if (this.model()?.AllowInput) this.take(this.meant());
   }
 
   protected rowId(index: number): string {
@@ -157,7 +159,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   private search(): void {
     this.stopWaiting();
-    this.model()?.onChageQuery.next(this.text());
+    this.model()?.onChageQuery.next(this.meant());
   }
 
   private stopWaiting(): void {

@@ -131,6 +131,16 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     return this.settings.inputMode;
   }
 
+  /** There is something that a text can be searched in. */
+  get IsSearched(): boolean {
+    return !!this.items.length || !!this.settings.offDefaultSearch;
+  }
+
+  /** The value that a typed text means. */
+  read(text: string): string {
+    return text;
+  }
+
   protected override getValidators(options: AutocompleteOptions): ValidatorFn[] {
     const values = options.checkValueInItems && options.items?.map((item) => item.Value);
     return [

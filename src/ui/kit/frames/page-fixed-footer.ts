@@ -27,6 +27,12 @@ import { Component } from '@angular/core';
       border-top: 1px solid var(--line);
       background: var(--card);
     }
+    /* While the phone's keyboard is up, the little that is left belongs to the fields. */
+    @media (max-height: 540px) {
+      .footer {
+        position: static;
+      }
+    }
     .footer:empty {
       display: none;
     }
