@@ -242,6 +242,8 @@ function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boo
   const told = other.toDto();
   return Object.entries(document.toDto()).every(
     ([key, value]) =>
-      formalities.includes(key) || value === '' || JSON.stringify(value) === JSON.stringify(told[key]),
+      formalities.includes(key) ||
+      (value ?? '') === '' ||
+      JSON.stringify(value) === JSON.stringify(told[key]),
   );
 }

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { Documents } from '../bank/documents.ts';
+import { accountNumber } from '../bank/requisites.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { typeCode } from './phone.ts';
+import { expect } from './test.ts';
+
+export const sent = 'Платеж подписан и отправлен в банк.';
+export const treasury = 'Казначейство России (ФНС России)';
+export const payeeBank = '044525112';
+
+export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** Chooses what a list offers, or types what it doesn't have. */
+export async function choose(page: Page, label: string, text: string): Promise<void> {
+  await page.getByRole('combobox', { name: label, exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: label });
+  const field = dialog.getByRole('combobox');
+  if (await field.isVisible()) {
+    await expect(field).toBeFocused();
+    await field.fill(text);
+  }
+  const option = dialog.getByRole('option', { name: text });
+  await option
+    .or(dialog.getByRole('button', { name: 'Применить' }))
+    .first()
+    .click();
+  await expect(dialog).toBeHidden();
+}
+
+export async function open(page: Page, kind: string): Promise<void> {
+  await press(page, 'Платеж');
+  await press(page, kind);
+}
+
+/** Who is paid for the first time: all requisites are typed. */
+export async function typePayee(page: Page, name: string, inn: string, account: string): Promise<void> {
+  await choose(page, 'Наименование контрагента', name);
+  await page.getByLabel('ИНН', { exact: true }).fill(inn);
+  await choose(page, 'БИК', payeeBank);
+  await choose(page, 'Номер счёта', accountNumber(account, '810', '77', payeeBank));
+  await choose(page, 'Тип расчёта НДС', 'Без НДС');
+}
+
+export async function openTaxes(page: Page): Promise<void> {
+  await open(page, 'Бюджетный');
+  await choose(page, 'Наименование контрагента', treasury);
+  await page.getByLabel('Код (22)').fill('0');
+}
+
+export async function fillRest(page: Page): Promise<void> {
+  await page.getByLabel('Сумма перевода').fill('1250,50');
+  await choose(page, 'Откуда списать', '*4821');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+}
+
+export async function signBySms(page: Page, bank: RunningBank): Promise<void> {
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+}
+
+/** How far the payments of the test came: a second one would show here. */
+export function states(bank: RunningBank): string[] {
+  const documents = bank.get(Documents).of('1001');
+  return documents.filter(({ amount }) => amount === 1250.5).map(({ status }) => status);
+}
+
+/** Begins a payment to somebody who is paid often. */
+export async function payForest(page: Page): Promise<void> {
+  await open(page, 'Рублевый платёж');
+  await choose(page, 'Наименование контрагента', 'Северный лес');
+  await page.getByLabel('Сумма перевода').fill('1250,50');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+}

@@ -1,0 +1,105 @@
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/documents.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, fillRest, open, payForest, press, sent, signBySms, states } from './pay.ts';
+import { lastCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const saving = 'POST rest/corp/velk/document/create';
+
+test.beforeEach(async ({ page, bank }) => {
+  bank.get(Documents).processing = 1000;
+  await logIn(page);
+});
+
+test('two taps on a slow line make one payment', async ({ page, bank }) => {
+  await payForest(page);
+  bank.disturb(saving, { delay: 3000 });
+  await page.getByRole('button', { name: 'Подписать и отправить' }).dblclick();
+  await expect(page.getByRole('button', { name: 'Сохранить' })).toBeDisabled();
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  expect(states(bank)).toEqual(['new']);
+});
+
+test('a lost connection loses nothing and pays nothing twice', async ({ page, bank }) => {
+  await payForest(page);
+  bank.disturb(saving, { drop: true, afterwards: true, times: 1 });
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByLabel('Назначение платежа')).toHaveValue(/^Оплата по счету 17/);
+  await signBySms(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  await expect.poll(() => states(bank)).toEqual(['end']);
+});
+
+test('a refused payment stays as it was typed', async ({ page, bank }) => {
+  await payForest(page);
+  const refusal = new Answer(200, { errorCode: '5102', errorText: 'Счет получателя закрыт' });
+  bank.disturb(saving, { answer: refusal, times: 1 });
+  await press(page, 'Подписать и отправить');
+  await expect(page.getByText('Счет получателя закрыт')).toBeVisible();
+  await press(page, 'Ок');
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
+  expect(states(bank)).toEqual([]);
+});
+
+test('who does not sign finds the form again, and the bank has no payment', async ({ page, bank }) => {
+  await payForest(page);
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  const field = page.getByLabel('Пароль из SMS');
+  await expect(field).toBeEditable();
+  await field.fill(lastCode(bank) === '000000' ? '111111' : '000000');
+  await expect(page.getByText('Неверный код')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Закрыть' }).click();
+  await expect.poll(() => states(bank)).toEqual([]);
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
+  await signBySms(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  await expect.poll(() => states(bank)).toEqual(['end']);
+});
+
+test('an account of the treasury leads to the form for taxes, with what is filled', async ({ page }) => {
+  await open(page, 'Рублевый платёж');
+  await choose(page, 'Наименование контрагента', 'УФК по Тульской области');
+  await fillRest(page);
+  await choose(page, 'БИК', '017003983');
+  await choose(page, 'Номер счёта', '03100643000000018500');
+  await press(page, 'Таможенный платеж');
+  await expect(page).toHaveURL(/payment-order-budget\/tamozh$/);
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
+  await expect(page.getByRole('combobox', { name: 'Номер счёта' })).toHaveText('03100643000000018500');
+  await press(page, 'Назад');
+  await expect(page).toHaveURL(/main$/);
+});
+
+test('a payment is changed, repeated and paid back from the history', async ({ page, bank }) => {
+  await payForest(page);
+  await press(page, 'Сохранить');
+  await expect(page.getByText('Платеж сохранен для дальнейшего подписания.')).toBeVisible();
+  await press(page, 'Ок');
+  await press(page, 'Редактировать');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 18');
+  await press(page, 'Сохранить');
+  await press(page, 'Ок');
+  await expect(page.getByText('Оплата по счету 18').first()).toBeVisible();
+  expect(states(bank)).toEqual(['new']);
+
+  await press(page, 'Повторить операцию');
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
+  await press(page, 'Сохранить');
+  await press(page, 'Ок');
+  expect(states(bank)).toEqual(['new', 'new']);
+
+  await press(page, 'Готово');
+  await page.getByRole('tab', { name: 'История' }).click();
+  await page.getByRole('button', { name: 'ИП Котов Павел Андреевич + 12 000,00₽' }).click();
+  await press(page, 'Платёж контрагенту');
+  await expect(page.getByRole('combobox', { name: 'Наименование контрагента' })).toHaveText(/Котов/);
+});
+
+test('a document that is gone is told of', async ({ page }) => {
+  await openInApp(page, '/cabinet/operations/payment-order-rub/repeat/1');
+  await expect(page.getByText('Документ не найден')).toBeVisible();
+});
