@@ -1,6 +1,6 @@
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { MoneyDocumentModel } from '@/documents';
-import { AccountModel } from '@/products';
+import { AccountModel, CreditModel } from '@/products';
 import { TransactionHistoryItem } from '../items/transaction-history-item';
 import { StatementLine } from '../statements/statement-line';
 import { mergeItems } from './merge-items';
@@ -79,4 +79,12 @@ it('unites a document with one of two equal lines only', () => {
     '7 40701 -500',
     'undefined 40701 -500',
   ]);
+});
+
+it('knows the credit that pays by its contract', () => {
+  applySettings(BuiltInConfig);
+  const creditInformation = { openDate: '2026-01-15', contractNum: 'КД-1' };
+  const loan = new CreditModel({ id: '5', number: '45207', creditInformation });
+  const paid = Object.assign(document({}), { CreditContractNum: 'КД-1' });
+  expect(mergeItems([paid], [], [main, loan])).toMatchObject([{ Product: loan }]);
 });

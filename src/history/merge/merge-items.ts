@@ -1,5 +1,6 @@
 import { HistorySettings } from '@/core/settings';
 import type { DocumentModelBase, MoneyDocumentModel } from '@/documents';
+import { CreditModel, findCredit } from '@/products';
 import type { ProductBaseModel } from '@/products';
 import { StatementCharType } from '../statements/statement-line';
 import type { StatementLine } from '../statements/statement-line';
@@ -62,10 +63,11 @@ function findByPayment(documents: readonly PaidDocument[]) {
 function findProducts(products: readonly ProductBaseModel[]) {
   const byId = indexBy(products, ({ Id }) => Id);
   const byNumber = indexBy(products, ({ Number }) => Number);
+  const credits = products.filter((product) => product instanceof CreditModel);
   const { UsePaymentByCredit } = HistorySettings.Instance.Basic;
   return {
     payerOf: ({ AccId = '', CreditContractNum = '' }: PaidDocument) =>
-      UsePaymentByCredit && CreditContractNum ? byNumber.get(CreditContractNum) : byId.get(AccId),
+      UsePaymentByCredit && CreditContractNum ? findCredit(credits, CreditContractNum) : byId.get(AccId),
     payeeOf: ({ CorrAccId = '' }: PaidDocument) => byId.get(CorrAccId),
     ofLine: ({ IsIncoming, Payer, Payee }: StatementLine) =>
       byNumber.get((IsIncoming ? Payee : Payer).AccountNumber),

@@ -1,13 +1,13 @@
 import { PaymentFormSettings } from '@/documents';
 import type { CreditLineModel, CreditModel } from '@/products';
-import { ProductSelectItem } from '@/products';
+import { ProductSelectItem, findCredit } from '@/products';
 import { CheckboxControlModel, SelectProductControlModel } from '@/ui/forms';
 import type { ControlModel, ProductItem } from '@/ui/forms';
 import type { OrderSetup } from './payment-order-form-manager-base';
 
 /** A credit that can pay, and the contract by which orders name it. */
 interface CreditItem extends ProductItem {
-  readonly contract: string;
+  readonly ContractNumber: string;
   readonly Number?: string;
 }
 
@@ -17,7 +17,7 @@ export const futureContract = 'not null';
 const futureCredit: CreditItem = {
   Id: futureContract,
   Title: 'За счёт будущего кредита',
-  contract: futureContract,
+  ContractNumber: futureContract,
 };
 
 /** Lets the company pay with borrowed money. */
@@ -54,16 +54,14 @@ export class CreditFields {
 
   /** By which the order names the credit; "" when none pays. */
   get contract(): string {
-    return this.isOffered && this.enabled.CurrentValue ? (this.credit.CurrentValue?.contract ?? '') : '';
+    return this.isOffered && this.enabled.CurrentValue ? (this.credit.CurrentValue?.ContractNumber ?? '') : '';
   }
 
   /** Chooses the credit that an order names, by whichever of its numbers. */
   fill(name?: string): void {
     if (this.isOffered) {
       this.enabled.setValue(!!name, true, false);
-      const named = this.credit.ListItems.find(({ contract, Number, Id }) =>
-        [contract, Number, Id].includes(name),
-      );
+      const named = findCredit(this.credit.ListItems, name);
       if (named) {
         this.credit.setValue(named, true, false);
       }
@@ -86,5 +84,5 @@ function hasMoney({ CreditLineType, Balance }: CreditLineModel): boolean {
 function toItem(product: CreditModel | CreditLineModel): CreditItem {
   const { ContractNumber } = product;
   const item = new ProductSelectItem(product);
-  return { ...item, Title: `${item.Title} ${ContractNumber}`.trim(), contract: ContractNumber };
+  return { ...item, Title: `${item.Title} ${ContractNumber}`.trim(), ContractNumber };
 }

@@ -57,10 +57,15 @@ export class CreditModel extends ProductBaseModel {
   }
 }
 
+type CreditNames = Partial<Pick<CreditModel, 'ContractNumber' | 'Number' | 'Id'>>;
+
 /** The credit that another record names: some use the contract's number, others the product's number or id. */
-export function findCredit(credits: readonly CreditModel[], name: string): CreditModel | undefined {
+export function findCredit<Credit extends CreditNames>(
+  credits: readonly Credit[],
+  name: string | undefined,
+): Credit | undefined {
   return (['ContractNumber', 'Number', 'Id'] as const)
-    .map((field) => credits.find((credit) => credit[field] === name))
+    .map((field) => credits.find((credit) => name && credit[field] === name))
     .find(Boolean);
 }
 
