@@ -27,7 +27,7 @@ import { CreditModel } from './models/credit-model';
 import type { ProductBaseModel } from './models/product-base-model';
 import { ProductDepositModel } from './models/product-deposit-model';
 import { ProductListModel, readAccounts } from './models/product-list-model';
-import { CreditCode, ProductType } from './models/product-type';
+import { ProductType } from './models/product-type';
 
 const listKeys: Readonly<Record<ProductType, string>> = {
   [ProductType.Account]: 'ACCOUNT_LIST_KEY',
@@ -80,10 +80,11 @@ export class ProductService {
 
   /** `withoutTransh` leaves those from which the company can pay: no overdrafts, tranches and loans without a limit. */
   getCreditList({ withoutTransh = false } = {}): Observable<CreditModel[]> {
+    const loan = ProductSettings.Instance.ProductBasicOptions.CreditCodes?.loan;
     const isPayable = (credit: CreditModel) =>
       !credit.IsOverdraftCorporate &&
       !credit.IsTranche &&
-      (credit.ParsedProductCode !== CreditCode.Loan || !!credit.CreditCurrentLimit);
+      (credit.ProductCode !== loan || !!credit.CreditCurrentLimit);
     return this.loadCredits().pipe(
       map((credits) => asList(credits).filter((credit) => !withoutTransh || isPayable(credit))),
     );

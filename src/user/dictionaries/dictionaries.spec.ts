@@ -60,6 +60,7 @@ it.each([
   [{ code: 'ТП', caption: 'ТП' }, 'ТП'],
   [{ code: '1', caption: 'Прочие\u00a0платежи' }, '1. Прочие платежи'],
   [{ code: '1', caption: 'x', name: 'Имя' }, 'Имя'],
+  [{ caption: 'Без кода' }, 'Без кода'],
 ])('names the entry %o', (record, name) => expect(new DictionaryItem(record).Name).toBe(name));
 
 it('reads kinds of VAT by their id', async () => {

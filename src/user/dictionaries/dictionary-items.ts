@@ -1,4 +1,4 @@
-import { ServerModel } from '@/core/utilities';
+import { ServerModel, distinctValues } from '@/core/utilities';
 
 /** Every blank but the plain one. */
 const specialBlanks = /[\u00A0\u1680\u180E\u2000-\u200B\u202F\u205F\u3000]/g;
@@ -8,11 +8,11 @@ export class DictionaryItem extends ServerModel {
   readonly Id = this.sent.text('id');
   readonly Code = this.sent.text('code');
   readonly Caption = this.sent.text('caption').replace(specialBlanks, ' ');
-  readonly Description = this.sent.text('description');
+  readonly Description: string = this.sent.text('description');
   /** What forms send: the code, and for kinds of VAT the id. */
   readonly Value: string = this.Code;
   readonly Name: string =
-    this.sent.text('name') || (this.Code === this.Caption ? this.Code : `${this.Code}. ${this.Caption}`);
+    this.sent.text('name') || distinctValues([this.Code, this.Caption]).filter(Boolean).join('. ');
   readonly Swift = this.sent.text('swift');
   readonly IntName = this.sent.text('intName');
   readonly CountryCode = this.sent.text('countryCode');
@@ -31,6 +31,7 @@ export class DictionaryItem extends ServerModel {
 export class NdsDictionaryItem extends DictionaryItem {
   override readonly Value = this.Id;
   override readonly Name = this.Caption;
+  override readonly Description = '';
   /** The sentence for the purpose of a payment; {NDS} stands for the amount. */
   readonly NdsTemplate = this.sent.text('ndsTemplate');
   /** Percent. */
