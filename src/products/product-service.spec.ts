@@ -122,6 +122,33 @@ it('tells the next payments of those credits whose schedule comes', async () => 
   expect(await firstValueFrom(products.getProductById('6'))).toBe(Credits[1]);
 });
 
+it('asks for the schedule of a credit again when it came as an error, and once money has moved', async () => {
+  const credits = TestBed.inject(CreditService);
+  answers['payment_schedule5'] = { errorCode: '1' };
+  await expect(firstValueFrom(credits.getCreditPaymentSchedule('5'))).rejects.toBeDefined();
+  answers['payment_schedule5'] = {};
+  await firstValueFrom(credits.getCreditPaymentSchedule('5'));
+  await firstValueFrom(credits.getCreditPaymentSchedule('5'));
+  expect(asked).toHaveLength(2);
+  TestBed.inject(DataService).dataChangeTag(DataService.BALANCE_TAG);
+  await firstValueFrom(credits.getCreditPaymentSchedule('5'));
+  expect(asked).toHaveLength(3);
+});
+
+it('offers those credits for payments from which the company can pay', async () => {
+  answers['credit'] = {
+    credit: [
+      { id: 'loan', productCode: '11953' },
+      { id: 'loan with a limit', productCode: '11953', creditCurrentLimit: '400000' },
+      { id: 'overdraft', productCode: '920', creditCurrentLimit: '300000' },
+      { id: 'tranche', productCode: '30172' },
+      { id: 'other', productCode: '12345' },
+    ],
+  };
+  const credits = await firstValueFrom(products.getCreditList({ withoutTransh: true }));
+  expect(credits.map(({ Id }) => Id)).toEqual(['loan with a limit', 'other']);
+});
+
 it('tells once about a burst of changes', () => {
   vi.useFakeTimers();
   const heard = vi.fn();

@@ -54,7 +54,9 @@ export class CreditFields {
 
   /** By which the order names the credit; "" when none pays. */
   get contract(): string {
-    return this.isOffered && this.enabled.CurrentValue ? (this.credit.CurrentValue?.ContractNumber ?? '') : '';
+    return this.isOffered && this.enabled.CurrentValue
+      ? (this.credit.CurrentValue?.ContractNumber ?? '')
+      : '';
   }
 
   /** Chooses the credit that an order names, by whichever of its numbers. */
