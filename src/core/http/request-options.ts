@@ -12,7 +12,7 @@ export enum ContentType {
 export interface RequestOptionsArgs {
   /** Query parameters. Null and undefined ones are left out. */
   params?: object;
-  /** "timeout" is the number of seconds that an anonymous request waits for its answer. */
+  /** Besides those that every request has. */
   headers?: Record<string, string>;
   /** Locked requests with the same token share one answer, whatever they ask for. */
   token?: string;

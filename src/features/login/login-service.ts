@@ -105,6 +105,6 @@ function explainRefusal(error: ErrorModel): ErrorModel {
   } else if (UseCustomAuthErrMessage && error.StatusCode === 401 && unexplained) {
     return ErrorModel.create(CustomAuthErrMessage, ErrorCodeKind.AuthError);
   }
-  error.ErrorText ||= ErrorModel.EmptyErrorText;
+  error.SetCustomText().ErrorText ||= ErrorModel.EmptyErrorText;
   return error;
 }

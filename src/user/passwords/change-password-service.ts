@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, forkJoin, map, switchMap, throwError } from 'rxjs';
+import { Observable, catchError, forkJoin, map, switchMap, throwError } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
@@ -38,7 +38,10 @@ export class ChangePasswordService {
     };
     return readData(
       this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
-    ).pipe(switchMap(() => this.userStorage.update({ password: newPassword })));
+    ).pipe(
+      catchError((error: ErrorModel) => throwError(() => error.SetCustomText())),
+      switchMap(() => this.userStorage.update({ password: newPassword })),
+    );
   }
 }
 

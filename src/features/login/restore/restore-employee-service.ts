@@ -77,7 +77,9 @@ export class RestoreEmployeeService {
       }),
       catchError((error: ErrorModel) => {
         error.ErrorText =
-          error.ErrorMessage || error.ErrorText || 'Неизвестная ошибка. Проверьте введенные данные';
+          error.ErrorMessage ||
+          error.ErrorText ||
+          `${error.ErrorCode ? '' : 'Неизвестная ошибка. '}Проверьте введенные данные`;
         throw error;
       }),
     );
