@@ -221,8 +221,11 @@ export class DocumentActionService {
       endStatus,
     });
     if (isSingle) {
+      // It comes when the user is at something else, whose message they must be able to read.
       end.subscribe(({ Status }) =>
-        this.modalService.showSuccess(`Документ ${escapeHtml(Status?.StatusCaption ?? '')}`),
+        this.modalService.showInTurn(() =>
+          this.modalService.showSuccess(`Документ ${escapeHtml(Status?.StatusCaption ?? '')}`),
+        ),
       );
     }
   }

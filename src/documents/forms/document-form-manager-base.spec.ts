@@ -208,6 +208,15 @@ describe('an action of a document form', () => {
     expect(world.done).toEqual(done);
   });
 
+  it('sends at the next try what was signed but not sent', async () => {
+    world.sending = new OperationResult().error(new ErrorModel());
+    await press('save_and_sign');
+    world.sending = new OperationResult().success();
+    world.isSigned = true;
+    expect(await press('save_and_sign')).toEqual(['save_and_sign']);
+    expect(world.done).toEqual(['save', 'sign 7', 'send 7', 'look at 7', 'send 7']);
+  });
+
   it('looks for a document whose deletion got no answer', async () => {
     world.signing = of('cancelled');
     world.deleteDocumentById = () => throwError(() => new ErrorModel());

@@ -83,8 +83,8 @@ export abstract class DocumentFormManagerBase<
   private readonly newlySaved = new WeakSet<Form>();
   /** Forms whose saving or deleting got no answer: the bank may have their document. */
   private readonly unanswered = new WeakSet<Form>();
-  /** What forms said whose signing got no answer: the bank may have the signature. */
-  private readonly unsure = new WeakMap<Form, string>();
+  /** What forms said whose document has a signature, or may have one, but isn't sent. */
+  private readonly signed = new WeakMap<Form, string>();
   /** The document that has a file already. */
   private readonly uploaded = new WeakMap<File, string>();
   /** What the last action came to, for the messages. */
@@ -98,6 +98,11 @@ export abstract class DocumentFormManagerBase<
   /** What to say about a document after the last action. */
   get successDocumentMessage(): string | undefined {
     return this.describeLastAction('Документ', '');
+  }
+
+  /** The user has just read why the document is signed but not sent. */
+  get isRefusalExplained(): boolean {
+    return this.last.sending === 'refused';
   }
 
   /** Fills a new form: from a template, from a document, or as an empty one. */
@@ -351,17 +356,17 @@ export abstract class DocumentFormManagerBase<
     if (outcome === 'cancelled') {
       await this.deleteNewlySaved(form);
     } else if (outcome === 'unknown') {
-      this.unsure.set(form, this.read(form));
+      this.signed.set(form, this.read(form));
     }
     return outcome;
   }
 
-  /** The bank turned out to have the signature that it didn't answer to, on what the form still says. */
+  /** The bank has a signature from an earlier try, on what the form still says: only sending is left. */
   private async isSigned(form: Form): Promise<boolean> {
-    const isUnsure = this.unsure.has(form) && this.unsure.get(form) === this.read(form);
-    const isSigned = isUnsure && !!(await settle(this.documentService.areSigned(form)));
+    const isSame = this.signed.has(form) && this.signed.get(form) === this.read(form);
+    const isSigned = isSame && !!(await settle(this.documentService.areSigned(form)));
     if (isSigned) {
-      this.unsure.delete(form);
+      this.signed.delete(form);
     }
     return isSigned;
   }
@@ -380,6 +385,9 @@ export abstract class DocumentFormManagerBase<
       await this.explain('Документ подписан, но не отправлен в Банк', error?.ErrorText);
     } else if (isForbidden && DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
       await this.explain('Недостаточно прав', error?.ErrorText);
+    }
+    if (!IsSuccess) {
+      this.signed.set(form, this.read(form));
     }
     this.onConfirmComplete(form, IsSuccess);
     return IsSuccess ? 'sent' : isForbidden ? 'forbidden' : 'refused';

@@ -59,7 +59,7 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   }
 
   private conclude(form: Form, done: string): void {
-    const message = this.messages[done];
+    const message = this.manager.isRefusalExplained ? undefined : this.messages[done];
     const next = this.getNextPage(form, done);
     if (message) {
       this.modalService.showSuccess(message);

@@ -13,6 +13,7 @@ class FakeBank {
 
   readonly get = this.ask.bind(this);
   readonly getLocked = this.ask.bind(this);
+  readonly post = (url: string) => this.ask(url);
   readonly putLocked = (url: string, _body: unknown, options: object) => this.ask(url, options);
 
   private ask(url: string, { params = {} }: { params?: object } = {}): Observable<unknown> {
@@ -74,6 +75,16 @@ describe('the document of a lost save', () => {
     status: 'new',
     signStatus: '0',
   };
+
+  it('is none that the app knows of', () => {
+    bank.answer = (question) => (question.startsWith('mail2bank') ? { id: 5 } : { document: saved });
+    valueOf(service.saveDocument('mail2bank', {}));
+    const document = Object.assign(new DocumentModelBase('qorsaul', 'mail2bank'), {
+      Description: 'Вопрос',
+      DocDate: new Date(2026, 2, 5),
+    });
+    expect(valueOf(service.findSaved(document))?.Id).toBeUndefined();
+  });
 
   it.each<[string, object[], string | undefined]>([
     ['the newest that says the same', [saved, { ...saved, id: '12' }, { ...saved, id: '7' }], '12'],

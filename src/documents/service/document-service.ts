@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, forkJoin, from, map, of, switchMap } from 'rxjs';
+import { Observable, catchError, defaultIfEmpty, forkJoin, from, map, of, switchMap, tap } from 'rxjs';
 import { ContentType, ErrorModel, OperationResult, readData, requestService } from '@/core/http';
 import { ApiPaths, DocumentEndpoints, HistorySettings, TemplateSettings } from '@/core/settings';
 import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
@@ -35,13 +35,15 @@ const kindsWithoutReceipt: readonly (DocumentType | undefined)[] = [
 export class DocumentService {
   private readonly requestService = inject(requestService);
   private readonly factories = inject(DocumentFactoryRegistry);
+  /** The documents whose saving was answered in this run: none of them is a lost one. */
+  private readonly answered = new Set<string>();
 
   private get endpoints() {
     return DocumentEndpoints.Instance.EndPoints;
   }
 
   saveDocument(kind: DocumentType, body: object): Observable<SavedDocument> {
-    return readData(this.requestService.post<SavedDocument>(getDocTypeString(kind), body));
+    return this.save(getDocTypeString(kind), body);
   }
 
   /** Whether the bank has signatures on all of these documents; false as well when it doesn't say. */
@@ -68,6 +70,7 @@ export class DocumentService {
       map((answer) =>
         unwrapFirstList<object>(answer)
           .map((record) => this.createDocumentFromDto(record))
+          .filter(({ Id }) => !this.answered.has(Id ?? ''))
           .filter((found) => found.Status?.ForSign && saysTheSame(document, found))
           .reduce<DocumentModelBase | undefined>(
             (newest, found) => (Number(found.Id) > Number(newest?.Id ?? 0) ? found : newest),
@@ -79,7 +82,7 @@ export class DocumentService {
 
   /** Saves a document of a feature that has its own path below the bank's authorised interface. */
   saveDocumentwhithUrl(body: object, path: string): Observable<SavedDocument> {
-    return readData(this.requestService.post<SavedDocument>(ApiPaths.ClientRestPath + path, body));
+    return this.save(ApiPaths.ClientRestPath + path, body);
   }
 
   /**
@@ -105,6 +108,7 @@ export class DocumentService {
   }
 
   deleteDocumentById(id: string): Observable<void> {
+    this.answered.delete(id);
     const url = this.endpoints.DeleteDocument + encodeURIComponent(id);
     return readData(this.requestService.deleteLocked(url)).pipe(map(() => undefined));
   }
@@ -197,6 +201,12 @@ export class DocumentService {
     );
   }
 
+  private save(url: string, body: object): Observable<SavedDocument> {
+    return readData(this.requestService.post<SavedDocument>(url, body)).pipe(
+      tap(({ id, ownerId }) => this.answered.add(`${ownerId ?? id}`)),
+    );
+  }
+
   private sendGroup(group: DocumentIdsGroup): Observable<OperationResult> {
     return this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() }).pipe(
       map((answer) => OperationResult.handleResponse(answer)),
@@ -237,7 +247,7 @@ function unanswered(error: ErrorModel): OperationResult {
 /** What a body says besides what the document is about. */
 const formalities = ['id', 'ignoreWarnings', 'template', 'originTemplateId', 'createDoc'];
 
-/** All that one document tells the bank, the other one tells as well. */
+/** All that one document tells the bank, the other one tells as well. The bank fills in what was left out. */
 function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boolean {
   const told = other.toDto();
   return Object.entries(document.toDto()).every(

@@ -101,7 +101,7 @@ export class ModalService {
     return this.showMessage('isStatic', title || text, title ? text : '');
   }
 
-  /** For dialogs that the app opens by itself when the user enters: each waits until the page's dialog is closed. */
+  /** For what the app shows by itself: each waits until the page's dialog and the last message are closed. */
   showInTurn(open: () => void): void {
     this.waiting.push(open);
     this.openNext();
@@ -138,7 +138,7 @@ export class ModalService {
   }
 
   private openNext(): void {
-    while (this.waiting.length > 0 && !this.containers.has('main')) this.waiting.shift()?.();
+    while (this.waiting.length > 0 && !this.message && !this.containers.has('main')) this.waiting.shift()?.();
   }
 
   private showMessage(
@@ -146,12 +146,17 @@ export class ModalService {
     title: string,
     message: string,
   ): ComponentRef<MessageDialogComponent> {
-    this.message?.destroy();
+    const replaced = this.message;
     const layer = createComponent(MessageDialogComponent, { environmentInjector: this.injector });
     Object.assign(layer.instance, { css, title, message });
     this.application.attachView(layer.hostView);
     layer.instance.close.subscribe(() => setTimeout(() => layer.destroy(), sheetTime));
     this.message = layer;
+    replaced?.destroy();
+    layer.onDestroy(() => {
+      if (this.message === layer) this.message = undefined;
+      this.openNext();
+    });
     return layer;
   }
 }

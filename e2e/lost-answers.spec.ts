@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { Documents } from '../bank/documents.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const lost = { drop: true, afterwards: true, times: 1 };
+const sent = 'Платеж подписан и отправлен в банк.';
+const codeField = (page: Page) => page.getByLabel('Пароль из SMS');
+
+/** The orders that were made since the test began. */
+function orders(bank: RunningBank): string[] {
+  return bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ docType, id }) => docType === 'doc_platpor' && Number(id) > 500_000 && Number(id) < 600_000)
+    .map(({ signStatus, status }) => (signStatus ? `signed, ${status}` : status));
+}
+
+/** Opens a copy of an order, which needs nothing but its button. */
+async function copyOrder(page: Page): Promise<void> {
+  await openInApp(page, '/cabinet/operations/payment-order-rub/repeat/490401');
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('48 600,00');
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function beginToSign(page: Page, way: string): Promise<void> {
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: way }).click();
+}
+
+test('a payment goes out once, whichever answers were lost', async ({ page, bank }) => {
+  await logIn(page);
+  await copyOrder(page);
+  bank.disturb('POST rest/corp/velk/document/create', lost);
+  await press(page, 'Подписать и отправить');
+  await expect(page.getByText('второго документа не будет')).toBeVisible();
+  await press(page, 'Ок');
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  bank.disturb('POST rest/corp/document/sign', lost);
+  bank.disturb('PUT rest/corp/document/send', lost);
+  await codeField(page).fill(lastCode(bank));
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(orders(bank)).toEqual(['signed, for_send']);
+});
+
+test('a payment that waits in PayControl is gone when the user takes it back', async ({ page, bank }) => {
+  await logIn(page);
+  await copyOrder(page);
+  await beginToSign(page, 'PayControl');
+  await expect(page.getByText('Операция ждёт Вашего решения в PayControl.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Закрыть' })).toBeHidden();
+  expect(orders(bank)).toEqual(['new']);
+  await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect.poll(() => orders(bank)).toEqual([]);
+
+  await beginToSign(page, 'SMS-подпись');
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(orders(bank)).toEqual(['signed, for_send']);
+});
+
+test('who locks the app to look up the code finds the payment as it was', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await copyOrder(page);
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  await onPhone(page, (phone) => phone.pause());
+  await page.clock.setFixedTime(Date.now() + 40_000);
+  await onPhone(page, (phone) => phone.resume());
+  await typePin(page, '01234');
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(orders(bank)).toEqual(['signed, for_send']);
+});
