@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
@@ -91,6 +92,22 @@ it('goes from the tabs to the main page, and from there nowhere', async () => {
   await settle();
   await routing.toBack();
   expect(TestBed.inject(Router).url).toBe('/cabinet/main');
+});
+
+it('leads from a page that was opened by its address to the start', async () => {
+  await visit('/account/restore');
+  await routing.toBack();
+  expect(TestBed.inject(Router).url).toBe('/');
+});
+
+it('follows the browser’s own back button', async () => {
+  TestBed.inject(Router).setUpLocationChangeListener();
+  await visit('/a', '/b', '/c');
+  routing.StopRoutingState = true;
+  TestBed.inject(Location).back();
+  await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/b'));
+  await settle();
+  expect(routing.getHistory()).toEqual(['/a', '/b']);
 });
 
 describe('the back button', () => {

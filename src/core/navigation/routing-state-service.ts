@@ -71,6 +71,12 @@ export class RoutingStateService {
   }
 
   private record(url: string): void {
+    const place = this.history.lastIndexOf(url);
+    if (place >= 0 && this.router.lastSuccessfulNavigation()?.trigger === 'popstate') {
+      // The browser's own back button: the pages after this one are left, however they were recorded.
+      this.history.length = place + 1;
+      return;
+    }
     if (this.StopRoutingState) {
       return;
     }
@@ -86,6 +92,11 @@ export class RoutingStateService {
 
   /** Takes the current page and the one before it off the history: the latter is recorded again on arrival. */
   private takePreviousUrl(): string {
-    return this.RoutingUrlBack ?? this.history.splice(-2)[0] ?? '/index';
+    if (this.RoutingUrlBack) {
+      return this.RoutingUrlBack;
+    }
+    const [previous, current] = this.history.splice(-2);
+    // In a browser a page can be opened by its address: then none comes before it.
+    return current ? previous : '/';
   }
 }
