@@ -96,7 +96,7 @@ test('a payment is changed, repeated and paid back from the history', async ({ p
   await page.getByRole('tab', { name: 'История' }).click();
   await page.getByRole('button', { name: 'ИП Котов Павел Андреевич + 12 000,00₽' }).click();
   await press(page, 'Платёж контрагенту');
-  await expect(page.getByRole('combobox', { name: 'Наименование контрагента' })).toHaveText(/Котов/);
+  await expect(page.getByText('Котов Павел Андреевич · ИНН 771943021892')).toBeVisible();
 });
 
 test('a document that is gone is told of', async ({ page }) => {

@@ -7,7 +7,7 @@ import { DocumentFormPage } from './document-form-page';
 
 /**
  * Draws a page with a document's form: grey shapes until the form is there, then the form and its buttons. While one
- * of them works, the others wait.
+ * of them works, the fields and the other buttons wait.
  *
  *     <document-form-frame title="Заявка" [page]="this">
  *       @if (data.value(); as form) {

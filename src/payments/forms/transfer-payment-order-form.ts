@@ -58,7 +58,10 @@ export class TransferPaymentOrderFormComponent {
     const { destination, payee } = this.Model();
     const { account, bik } = destination;
     const [inn, kbk] = ['Inn', 'Kbk'].map((name) => payee.requisites.getFormValue<string | null>(name));
+    // The names of people stand among what is folded.
+    const person = payee.name?.Disabled && payee.requisites.toModel()?.Fullname;
     return [
+      person,
       inn && `ИНН ${inn}`,
       kbk && `КБК ${kbk}`,
       account.CurrentValue && `счёт *${account.CurrentValue.slice(-4)}`,
