@@ -83,6 +83,16 @@ it('finds out the company before it asks for anything that belongs to one', () =
   expect(user.Organization?.INN).toBe('7709123453');
 });
 
+it('finds out the company anew for the next user', () => {
+  vi.useFakeTimers();
+  enter();
+  TestBed.inject(GlobalEventService).unauthorizationEvent();
+  vi.advanceTimersByTime(10);
+  vi.useRealTimers();
+  user.getOrganization();
+  expect(bank.urls).toEqual(['GET company']);
+});
+
 it('takes the bank at its word about the active company, whatever the list says', () => {
   applySettings({ user: { basic: { specifyGetActiveCompany: true } } });
   const companies = follow(user.getCompanies());

@@ -46,9 +46,12 @@ export class RestoreEmployeeService {
 
   /** Delivers whether the code was right, and writes into the model why not. The new password comes by SMS. */
   confirm(restore: Restore, model: SecurityModel): Observable<boolean> {
-    const { RestoreEmployeeConfirm } = UserSettings.Instance.EndPoints;
-    const body = { ...restore, authCode: model.Input };
-    return readData(this.requestService.post<{ status?: string }>(RestoreEmployeeConfirm, body)).pipe(
+    const { RestoreEmployeeConfirm: url, RestoreInQueryParams } = UserSettings.Instance.EndPoints;
+    const proof = { ...restore, authCode: model.Input };
+    const answer = RestoreInQueryParams
+      ? this.requestService.post<{ status?: string }>(url, {}, { params: proof })
+      : this.requestService.post<{ status?: string }>(url, proof);
+    return readData(answer).pipe(
       map(({ status }) => status === 'end'),
       catchError((error: ErrorModel) => {
         if (!error.ErrorCode) {
