@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/users.ts';
 import { typeLogin } from './log-in.ts';
 import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
@@ -116,6 +117,24 @@ test('the app locks itself after 30 seconds away, and nothing gets past the lock
   await leaveFor(page, 120);
   await page.goto('/cabinet/main');
   await expect(page).toHaveURL(/\/pincode\/login/);
+});
+
+test('a PIN can still be set after the bank failed', async ({ page, bank }) => {
+  bank.disturb('GET rest/corp/pin/request_parameters', { answer: new Answer(200, {}), times: 1 });
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page.getByText('Банк не сообщил, каким должен быть код доступа.')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await page.getByRole('button', { name: 'Повторить' }).click();
+
+  await typePin(page, '0123401234');
+  bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), times: 1 });
+  await typeCode(page, bank);
+  await expect(page.getByText('Операция не удалась')).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await typeCode(page, bank);
+  await page.getByRole('button', { name: 'Нет' }).click();
+  await expect(page).toHaveURL(/\/cabinet/);
 });
 
 test('a PIN that was just set protects the cabinet already', async ({ page, bank }) => {

@@ -6,6 +6,7 @@ import { BaseRequestService } from './base-request-service';
 import { Credentials, CredentialsStore } from './credentials-store';
 import { Challenge, Digest, readChallenge } from './digest';
 import { DigestHeaderService } from './digest-header-service';
+import { ErrorCodeKind } from './error-code-kind';
 import { ErrorModel } from './error-model';
 import { Exchange } from './http-client-service';
 import { serializeBody } from './request-body';
@@ -55,7 +56,8 @@ export class DigestRequestService extends BaseRequestService {
     exchange: Exchange,
     credentials: Credentials,
   ): Observable<ResponseEnvelope> {
-    if (refusal.StatusCode !== 401) {
+    const { StatusCode, ErrorCode = ErrorCodeKind.AuthError } = refusal;
+    if (StatusCode !== 401 || ErrorCode !== ErrorCodeKind.AuthError) {
       return throwError(() => refusal);
     }
     const lost = new ErrorModel().explainUnanswered(

@@ -143,6 +143,13 @@ describe('requests', () => {
       const wrong = follow(TestBed.inject(requestService)[method]('/api/b'));
       await settle();
       expect(wrong).toEqual([expect.objectContaining({ ErrorText: 'Неверный логин или пароль' })]);
+
+      refused.body = '{"errorCode":"1005","errorText":"Профиль заблокирован"}';
+      sent = [];
+      const blocked = follow(TestBed.inject(requestService)[method]('/api/c'));
+      await settle();
+      expect(blocked).toEqual([expect.objectContaining({ ErrorCode: 1005 })]);
+      expect(sent).toHaveLength(2);
     },
   );
 

@@ -3,7 +3,6 @@ import { flag, group, option, options, reading, settings } from './options';
 export class CoreOptions extends options({
   /** Seconds that a request may take; 0 or less for no limit. */
   HttpRequestTimeout: reading(option<unknown>(-1, isNumeric), Number),
-  EncodePasswordToWin1251: flag(),
   NeedEncodeLogin: flag(),
   SendSessionId: flag(),
 }) {}
