@@ -14,6 +14,7 @@ import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
 import { CredentialsStore, NoConnectionDialog } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
+import { prefersLessMotion } from '@/core/utilities';
 import {
   AbstractConfirmationManager,
   HistoryBaseService,
@@ -32,7 +33,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideHttpClient(),
-    provideIonicAngular({ mode: 'md', hideCaretOnScroll: true }),
+    provideIonicAngular({ mode: 'md', hideCaretOnScroll: true, animated: !prefersLessMotion() }),
     provideRouter(routes, withNavigationErrorHandler(explainFailedNavigation)),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: LOCALE_ID, useValue: 'ru-RU' },

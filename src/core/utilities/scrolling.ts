@@ -23,8 +23,17 @@ export async function scrollToElement(element: Element, duration?: number, offse
   return animateScrollTop(area, area.scrollTop + distance + offset, duration);
 }
 
+/** The user asked the phone for less motion. */
+export function prefersLessMotion(): boolean {
+  return window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
+}
+
 /** Moves the scroll position, faster in the middle of the way; done when it has arrived. */
 export function animateScrollTop(area: Element, target: number, duration = 500): Promise<void> {
+  if (prefersLessMotion()) {
+    area.scrollTop = target;
+    return Promise.resolve();
+  }
   const from = area.scrollTop;
   const start = performance.now();
   return new Promise((resolve) => {
@@ -45,5 +54,5 @@ export function animateScrollTop(area: Element, target: number, duration = 500):
 /** Brings a tapped tab into view within its strip. */
 export function scrollToTab(event: Event): void {
   const tab = (event.target as Element).closest('button, a, [role=tab]');
-  tab?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'center' });
+  tab?.scrollIntoView({ behavior: prefersLessMotion() ? 'auto' : 'smooth', block: 'nearest', inline: 'center' });
 }

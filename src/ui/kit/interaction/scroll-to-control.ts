@@ -1,4 +1,5 @@
 import { DestroyRef, Directive, ElementRef, inject } from '@angular/core';
+import { prefersLessMotion } from '@/core/utilities';
 
 /** Scrolls a form's control below the page's bar once the user is in it, so that the keyboard doesn't cover it. */
 @Directive({ selector: '[scrolltocontrol]', host: { '(focusin)': 'scroll($event)' } })
@@ -21,7 +22,7 @@ export class ScrollToControlDirective {
       const bar = content?.querySelector('vn-navbar')?.clientHeight ?? 0;
       const top = (content?.getBoundingClientRect().top ?? 0) + bar;
       const distance = this.element.getBoundingClientRect().top - top;
-      void content?.scrollByPoint(0, distance, 500);
+      void content?.scrollByPoint(0, distance, prefersLessMotion() ? 0 : 500);
     }, 100);
   }
 }

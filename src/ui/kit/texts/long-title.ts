@@ -1,4 +1,5 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, viewChild } from '@angular/core';
+import { prefersLessMotion } from '@/core/utilities';
 
 /** How long the title rests before it moves, in ms, and how fast it moves, in px a second. */
 const rest = 2000;
@@ -36,7 +37,7 @@ export class LongTitleComponent {
   private moveIfTooLong(): void {
     const text = this.text().nativeElement;
     const { clientWidth: place, scrollWidth: whole } = this.place;
-    if (whole <= place || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    if (whole <= place || prefersLessMotion()) return;
 
     text.classList.add('moving');
     const out = (whole / speed) * 1000;
