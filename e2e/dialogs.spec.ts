@@ -27,6 +27,7 @@ test('dialogs lie over each other, and each gives the focus back to what opened 
   await page.keyboard.press('Escape');
   await expect(button('Спросить')).toBeFocused();
   await button('Ошибка').last().click();
+  await expect(dialog('Операция не удалась')).toHaveAccessibleDescription('Счёт закрыт.');
   await button('Ок').click();
   await expect(button('Ошибка').last()).toBeFocused();
   await page.touchscreen.tap(200, 40);

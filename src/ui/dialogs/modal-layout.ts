@@ -56,9 +56,16 @@ export class ModalLayoutComponent {
       if (!element) return;
       this.element = element;
       this.openedAt = Date.now();
-      nameByHeading(element);
+      nameByContent(element);
       untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
-      onCleanup(() => this.frames.close(element));
+      // A page that another one covers, such as one that a push notice opens, takes its sheets along.
+      const page = this.host.closest('.ion-page');
+      const leave = () => this.visible() && this.dismiss();
+      page?.addEventListener('ionViewWillLeave', leave);
+      onCleanup(() => {
+        page?.removeEventListener('ionViewWillLeave', leave);
+        this.frames.close(element);
+      });
     });
     // The element was moved out of the page, so it doesn't go with the page.
     inject(DestroyRef).onDestroy(() => this.element?.remove());
@@ -68,7 +75,10 @@ export class ModalLayoutComponent {
   close(fromOverlay = false): void {
     const stillComing = Date.now() - this.openedAt < sheetTime;
     const mustStay = this.goBackService.disableGoingBackStatus || (fromOverlay && this.offOverlayClose());
-    if (stillComing || mustStay) return;
+    if (!stillComing && !mustStay) this.dismiss();
+  }
+
+  private dismiss(): void {
     this.visible.set(false);
     this.onClose.emit();
   }
@@ -79,11 +89,15 @@ export class ModalLayoutComponent {
   }
 }
 
-/** Those who hear the dialog hear its heading first. */
-function nameByHeading(element: HTMLElement): void {
-  const heading = element.querySelector('h1, h2, h3');
-  if (heading) {
-    heading.id ||= newGuid();
-    element.querySelector('[role=dialog]')?.setAttribute('aria-labelledby', heading.id);
+/** Those who hear the dialog hear its heading first, then what a message says or a question is about. */
+function nameByContent(element: HTMLElement): void {
+  const dialog = element.querySelector('[role=dialog]');
+  const sources = { 'aria-labelledby': 'h1, h2, h3', 'aria-describedby': '.modal__text' };
+  for (const [attribute, selector] of Object.entries(sources)) {
+    const source = element.querySelector(selector);
+    if (source) {
+      source.id ||= newGuid();
+      dialog?.setAttribute(attribute, source.id);
+    }
   }
 }

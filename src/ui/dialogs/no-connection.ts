@@ -10,6 +10,7 @@ import { ConnectionLayer } from './screen-layer';
   imports: [IconComponent, UiButtonComponent],
   templateUrl: './no-connection.html',
   styleUrl: './no-connection.css',
+  host: { role: 'dialog', 'aria-modal': 'true', 'aria-labelledby': 'no-connection' },
 })
 export class NoConnectionModalComponent {
   readonly Loading = signal(false);

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { Subject, map, timer } from 'rxjs';
 import {
+  ContextMenuModalComponent,
   LockLayer,
   ModalButtonModel,
   ModalComponentBase,
@@ -40,6 +41,17 @@ export class DialogsSection {
     const container = this.modalService.showModal(SampleModal);
     container.InnerComponent.instance.submit.subscribe(() => container.close());
     void container.open(className);
+  }
+
+  protected openMenu(): void {
+    const container = this.modalService.showModal(ContextMenuModalComponent);
+    const menu = container.InnerComponent.instance;
+    menu.initialize([
+      { Action: 'createAccount', Title: 'Счёт', Description: 'Расчётный, в рублях или валюте' },
+      { Action: 'create_credit', Title: 'Кредит', CssClass: 'isLocked' },
+    ]);
+    menu.submit.subscribe(() => container.close());
+    void container.open();
   }
 
   /** The second attempt gets through. */
