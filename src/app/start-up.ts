@@ -9,6 +9,7 @@ import { CheckUpdateService } from '@/features/login/check-update-service';
 import { PinLock } from '@/features/login/pin/pin-lock';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
+import { PageFocus } from '@/ui/shell';
 import { ServerSettings } from './server-settings';
 
 /** What happens when the app opens, from the first line to the last. The first page is chosen by the routes. */
@@ -21,6 +22,7 @@ export class StartUp {
   private readonly requestService = inject(requestService);
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
+  private readonly pageFocus = inject(PageFocus);
   private readonly appService = inject(AppService);
   private readonly pinLock = inject(PinLock);
   private readonly serverSettings = inject(ServerSettings);
@@ -32,6 +34,7 @@ export class StartUp {
     this.phone.webCache.clear().catch((error: unknown) => console.error(error));
 
     this.routingState.loadRouting();
+    this.pageFocus.start();
     this.phone.application.back.subscribe(() => this.goBackService.goBack());
     this.globalEventService.onUnauthorize().subscribe(() => this.leaveCabinet());
     this.globalEventService.onEndSession().subscribe(() => this.requestService.unsub());

@@ -54,5 +54,9 @@ export function animateScrollTop(area: Element, target: number, duration = 500):
 /** Brings a tapped tab into view within its strip. */
 export function scrollToTab(event: Event): void {
   const tab = (event.target as Element).closest('button, a, [role=tab]');
-  tab?.scrollIntoView({ behavior: prefersLessMotion() ? 'auto' : 'smooth', block: 'nearest', inline: 'center' });
+  tab?.scrollIntoView({
+    behavior: prefersLessMotion() ? 'auto' : 'smooth',
+    block: 'nearest',
+    inline: 'center',
+  });
 }
