@@ -42,7 +42,8 @@ export async function typePin(page: Page, pin: string): Promise<void> {
 export async function typeCode(page: Page, bank: Bank): Promise<void> {
   const field = page.getByLabel('Пароль из SMS');
   await expect(field).toBeEditable();
-  await field.fill(lastCode(bank));
+  // As copied from the message
+  await field.fill(`Пароль: ${lastCode(bank)}`);
 }
 
 export function lastCode(bank: Bank): string {

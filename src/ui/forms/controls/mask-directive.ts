@@ -7,7 +7,7 @@ import { without } from './typing';
 
 /** Keeps a field in the shape of a mask while the user types, or free of the characters it doesn't take. */
 @Directive({
-  selector: 'input[vnMask], textarea[vnMask]',
+  selector: 'input[vnMask], input[regexpReplaceMask], textarea[vnMask]',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => VnMaskDirective), multi: true }],
 })
 export class VnMaskDirective extends TypedFieldDirective {
