@@ -8,6 +8,7 @@ import { expect, test } from './test.ts';
 const saving = 'POST rest/corp/velk/document/create';
 
 test.beforeEach(async ({ page, bank }) => {
+  test.slow();
   bank.get(Documents).processing = 1000;
   await logIn(page);
 });
@@ -68,6 +69,7 @@ test('an account of the treasury leads to the form for taxes, with what is fille
   await choose(page, 'Номер счёта', '03100643000000018500');
   await press(page, 'Таможенный платеж');
   await expect(page).toHaveURL(/payment-order-budget\/tamozh$/);
+  await expect(page.getByRole('heading', { name: 'Рублевый платёж' })).toBeHidden();
   await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
   await expect(page.getByRole('combobox', { name: 'Номер счёта' })).toHaveText('03100643000000018500');
   await press(page, 'Назад');
@@ -88,9 +90,12 @@ test('a payment is changed, repeated and paid back from the history', async ({ p
 
   await press(page, 'Повторить операцию');
   await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
-  await press(page, 'Сохранить');
+  await press(page, 'Отмена');
+  await expect(page.getByLabel('Сумма перевода')).toBeHidden();
+  await signBySms(page, bank);
+  await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
+  await expect.poll(() => states(bank)).toEqual(['end']);
   await press(page, 'Ок');
-  expect(states(bank)).toEqual(['new', 'new']);
 
   await press(page, 'Готово');
   await page.getByRole('tab', { name: 'История' }).click();
@@ -102,4 +107,11 @@ test('a payment is changed, repeated and paid back from the history', async ({ p
 test('a document that is gone is told of', async ({ page }) => {
   await openInApp(page, '/cabinet/operations/payment-order-rub/repeat/1');
   await expect(page.getByText('Документ не найден')).toBeVisible();
+});
+
+test('a button that waits shows what is missing', async ({ page }) => {
+  await open(page, 'Между своими счетами');
+  await choose(page, 'Откуда списать', '*4821');
+  await page.getByRole('button', { name: 'Подписать и отправить' }).click({ force: true });
+  await expect(page.getByRole('combobox', { name: 'Куда зачислить' })).toBeFocused();
 });

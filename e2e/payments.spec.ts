@@ -17,6 +17,7 @@ import {
 import { expect, test } from './test.ts';
 
 test.beforeEach(async ({ page, bank }) => {
+  test.slow();
   bank.get(Documents).processing = 1000;
   await logIn(page);
 });

@@ -1,1 +1,2 @@
+export * from './transfer-kinds';
 export * from './transfer-kinds-menu';

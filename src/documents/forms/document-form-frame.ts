@@ -48,8 +48,8 @@ export class DocumentFormFrameComponent {
   }
 
   /** The buttons wait for a well filled form: who presses them all the same sees what is missing. */
-  protected showFaults(form: DocumentFormModelBase): void {
-    if (!form.checkValid()) {
+  protected showFaults(form: DocumentFormModelBase, { currentTarget, target }: Event): void {
+    if (target === currentTarget && !form.checkValid()) {
       form.markAsTouched();
       setTimeout(() => this.element.querySelector<HTMLElement>('[aria-invalid=true]')?.focus());
     }
