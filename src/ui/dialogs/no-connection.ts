@@ -1,5 +1,6 @@
 import { Component, Injectable, computed, inject, signal } from '@angular/core';
-import { Observable, Subject, take } from 'rxjs';
+import { Observable, Subject, merge, take, takeUntil } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { NoConnectionDialog } from '@/core/http';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { ConnectionLayer } from './screen-layer';
@@ -22,6 +23,7 @@ export class NoConnectionModalComponent {
 @Injectable({ providedIn: 'root' })
 export class NoConnectionNotice extends NoConnectionDialog {
   private readonly layer = inject(ConnectionLayer);
+  private readonly events = inject(GlobalEventService);
   private readonly notice = signal<NoConnectionModalComponent | undefined>(undefined);
 
   /** The notice is open, seen or under the lock, and nobody tries again at the moment. */
@@ -37,15 +39,17 @@ export class NoConnectionNotice extends NoConnectionDialog {
     const close = () => {
       this.layer.hide();
       this.notice.set(undefined);
+      closed.next();
       closed.complete();
     };
     const notice = this.layer.show(NoConnectionModalComponent);
     this.notice.set(notice);
-    notice.OnClose.subscribe(close);
+    // The requests of a user who has logged out don't wait any longer.
+    merge(notice.OnClose, this.events.onUnauthorize()).pipe(takeUntil(closed)).subscribe(close);
     notice.TryRepeat.subscribe(() => {
       notice.Loading.set(true);
       retry()
-        .pipe(take(1))
+        .pipe(take(1), takeUntil(closed))
         .subscribe({ next: close, error: () => notice.Loading.set(false) });
     });
     return closed;
