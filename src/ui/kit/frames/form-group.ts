@@ -1,10 +1,11 @@
 import { Component } from '@angular/core';
+import { newGuid } from '@/core/utilities';
 
 /** Fields that belong together, under the heading marked `form-group-title`. */
 @Component({
   selector: 'vn-form-group',
   template: `
-    <div class="form-group__title"><ng-content select="[form-group-title]" /></div>
+    <div class="form-group__title" [id]="titleId"><ng-content select="[form-group-title]" /></div>
     <div class="form-group__fields card card_pad stack"><ng-content /></div>
   `,
   styles: `
@@ -22,6 +23,8 @@ import { Component } from '@angular/core';
       display: none;
     }
   `,
-  host: { role: 'group' },
+  host: { role: 'group', '[attr.aria-labelledby]': 'titleId' },
 })
-export class FormGroupComponent {}
+export class FormGroupComponent {
+  protected readonly titleId = newGuid();
+}
