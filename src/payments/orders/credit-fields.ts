@@ -52,11 +52,10 @@ export class CreditFields {
     return this.credit.ListItems.length > 1;
   }
 
-  /** By which the order names the credit; "" when none pays. */
+  /** By which the order names the credit, without a contract by its id; "" when none pays. */
   get contract(): string {
-    return this.isOffered && this.enabled.CurrentValue
-      ? (this.credit.CurrentValue?.ContractNumber ?? '')
-      : '';
+    const credit = this.isOffered && this.enabled.CurrentValue ? this.credit.CurrentValue : null;
+    return credit?.ContractNumber || credit?.Id || '';
   }
 
   /** Chooses the credit that an order names, by whichever of its numbers. */

@@ -29,6 +29,8 @@ export class CreditLineModel extends ProductBaseModel {
   override readonly ContractId = this.sent.text('contractID');
   readonly Account = this.sent.text('account');
   override readonly FormattedNumber = this.Account;
+  override Number = this.Account;
+  override Currency = 'RUB';
   /** The account on which the debt stands; shown as the line's number once there are tranches. */
   readonly CreditLoanAccount = this.sent.text('creditLoanAccount');
   override readonly CurrencyCode = this.sent.text('currcode');

@@ -72,7 +72,8 @@ it('reads how an account informs by SMS, and survives a broken record of it', ()
 it('ties overdrafts and tranches to their accounts and lines, again for each list of the same products', () => {
   const overdraft = creditOf({ productCode: '920' }, { repaymentAccount: account.Number });
   const tranche = creditOf({ productCode: '30172', creditProductType: 'КЛ-1', currency: 'RUR' });
-  const line = new CreditLineModel({ contractID: 'КЛ-1', creditLoanAccount: '45207' });
+  const line = new CreditLineModel({ contractID: 'КЛ-1', account: '40702', creditLoanAccount: '45207' });
+  expect(line).toMatchObject({ Number: '40702', Currency: 'RUB' });
   const lists = { Accounts: [account], Credits: [overdraft, tranche], CreditLines: [line] };
   new ProductListModel(lists);
   new ProductListModel(lists);

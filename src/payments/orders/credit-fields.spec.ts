@@ -1,0 +1,25 @@
+import { BuiltInConfig, applySettings } from '@/core/settings';
+import { CreditLineModel } from '@/products';
+import { OrganizationModel } from '@/user';
+import { CreditFields } from './credit-fields';
+
+it.each([
+  ['its contract', { contractNumber: 'КЛ-1' }, 'КЛ-1'],
+  ['its id when the bank tells no contract', {}, '9'],
+])('names a credit line by %s, and knows it again', (_, contract, name) => {
+  applySettings(BuiltInConfig);
+  const line = new CreditLineModel({ id: '9', creditLineType: 'Возобновляемая', ...contract });
+  const setup = {
+    organization: new OrganizationModel({ paymentByCredit: 'true' }),
+    credits: [],
+    creditlines: [line],
+  };
+  const fields = new CreditFields(setup);
+  fields.enabled.setValue(true);
+  fields.credit.setValue(fields.credit.ListItems[0]);
+  expect(fields.contract).toBe(name);
+
+  const later = new CreditFields(setup);
+  later.fill(name);
+  expect(later.credit.CurrentValue).toMatchObject({ Id: '9', Currency: 'RUB' });
+});
