@@ -1,7 +1,9 @@
 import { expect, test } from './test.ts';
 
-test('the app starts with the login page', async ({ page }) => {
-  await page.goto('/');
-  await expect(page).toHaveURL(/\/account\/login$/);
-  await expect(page.getByLabel('Логин')).toBeEditable();
-});
+for (const address of ['/', '/an/old/bookmark']) {
+  test(`the app starts with the login page at ${address}`, async ({ page }) => {
+    await page.goto(address);
+    await expect(page).toHaveURL(/\/account\/login$/);
+    await expect(page.getByLabel('Логин')).toBeEditable();
+  });
+}

@@ -8,7 +8,14 @@ import {
   inject,
   provideBrowserGlobalErrorListeners,
 } from '@angular/core';
-import { RouteReuseStrategy, provideRouter, withNavigationErrorHandler } from '@angular/router';
+import {
+  NavigationError,
+  RedirectCommand,
+  RouteReuseStrategy,
+  Router,
+  provideRouter,
+  withNavigationErrorHandler,
+} from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
@@ -27,6 +34,9 @@ import { provideFromCabinet } from './load-cabinet';
 import { routes } from './routes';
 
 registerLocaleData(russian);
+
+/** The router's code for an address without a page. */
+const unknownAddress = 4002;
 
 /** What the layers below ask for by an abstract name, and what the app gives them. */
 export const appConfig: ApplicationConfig = {
@@ -51,7 +61,13 @@ export const appConfig: ApplicationConfig = {
   ],
 };
 
-/** Pages are loaded when they are first opened: in a browser that needs the connection. */
-function explainFailedNavigation(): void {
+/**
+ * Pages are loaded when they are first opened: in a browser that needs the connection. An address that nothing answers
+ * to, as in an old bookmark, leads to the start.
+ */
+function explainFailedNavigation({ error }: NavigationError): RedirectCommand | void {
+  if ((error as { code?: number }).code === unknownAddress) {
+    return new RedirectCommand(inject(Router).parseUrl('/'));
+  }
   inject(Dialogs).showError('Не удалось открыть страницу. Проверьте подключение и повторите попытку.');
 }
