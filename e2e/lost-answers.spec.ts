@@ -77,3 +77,27 @@ test('who locks the app to look up the code finds the payment as it was', async 
   await expect(page.getByText(sent)).toBeVisible();
   expect(orders(bank)).toEqual(['signed, for_send']);
 });
+
+test('a payment is recalled once, though the first answer was lost', async ({ page, bank }) => {
+  const documents = bank.get(Documents);
+  documents.processing = 300_000;
+  documents.sign('1001', '490401');
+  documents.send('1001', '490401');
+  await logIn(page);
+  await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
+  bank.disturb('POST rest/corp/request/process/ul_request_cancel', lost);
+  for (const isLost of [true, false]) {
+    await press(page, 'Отменить операцию');
+    await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
+    await press(page, 'Отправить');
+    if (isLost) {
+      await expect(page.getByText('второго запроса не будет')).toBeVisible();
+      await press(page, 'Ок');
+    }
+  }
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+  await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
+  expect(documents.of('1001').filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
+  expect(documents.get('1001', '490401').status).toBe('cancel');
+});

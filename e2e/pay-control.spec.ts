@@ -5,7 +5,7 @@ import { PayControl } from '../bank/pay-control.ts';
 import { Users } from '../bank/users.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { openInApp } from './log-in.ts';
-import { lastCode, logInOnPhone, typePin } from './phone.ts';
+import { lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** The bank asks the user for a word about something; tells what the user decided. */
@@ -43,6 +43,8 @@ test('a notice leads to what waits in PayControl, and back when it is decided', 
 for (const [decision, outcome, left] of [
   ['Подтвердить', 'Заявка отправлена в банк.', ['send']],
   ['Отменить', '', []],
+  // The button of the phone.
+  ['back', '', []],
 ] as const) {
   test(`a document in the middle of signing goes on after "${decision}"`, async ({ page, bank }) => {
     await logInWithKey(page, bank);
@@ -51,7 +53,12 @@ for (const [decision, outcome, left] of [
     await page.getByRole('button', { name: 'Подписать и отправить' }).click();
     await page.getByRole('button', { name: 'PayControl' }).click();
     await expect(page).toHaveURL(/documents\/pay-control/);
-    await page.getByRole('button', { name: decision }).click();
+    if (decision === 'back') {
+      await expect(question(page)).toBeVisible();
+      await onPhone(page, (phone) => phone.back());
+    } else {
+      await page.getByRole('button', { name: decision }).click();
+    }
     await expect(page).toHaveURL(/sample-document/);
     if (outcome) {
       await expect(page.getByText(outcome)).toBeVisible();

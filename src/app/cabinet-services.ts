@@ -1,8 +1,10 @@
 import { AbstractType, Type, inject } from '@angular/core';
 import {
   AbstractConfirmationManager,
+  DocumentFactoryBase,
   DocumentFactoryRegistry,
   HistoryBaseService,
+  RevokeRequestFactory,
   SignDocumentService,
   TemplateServiceBase,
 } from '@/documents';
@@ -26,7 +28,8 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
 
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
-  inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory), inject(PayControlRequestFactory));
+  const factories = [PaymentOrderDocumentFactory, PayControlRequestFactory, RevokeRequestFactory];
+  inject(DocumentFactoryRegistry).add(...factories.map((factory) => inject<DocumentFactoryBase>(factory)));
   inject(PayControlKeyManagerService).start();
   inject(PayControlNotices).start();
 }

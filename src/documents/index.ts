@@ -47,3 +47,4 @@ export * from './actions/document-routes';
 export * from './recall/cancel-document-modal';
 export * from './recall/recall-service';
 export * from './recall/revoke-cause-form-model';
+export * from './recall/revoke-request-factory';

@@ -10,6 +10,7 @@ import {
   map,
   of,
   switchMap,
+  throwIfEmpty,
 } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
@@ -300,7 +301,9 @@ export abstract class DocumentFormManagerBase<
     }
     this.unanswered.delete(form);
     try {
-      const save = (request: DocumentModelBase) => this.requestDocument(form.DocType, request);
+      // A request that was dropped, as by a change of the company, may have reached the bank.
+      const save = (request: DocumentModelBase) =>
+        this.requestDocument(form.DocType, request).pipe(throwIfEmpty(() => new ErrorModel()));
       return await settle(this.confirmationService.handleWarnings(save, document));
     } catch (error) {
       if (ErrorModel.safeCast(error).IsUnanswered) {

@@ -59,7 +59,8 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   }
 
   private conclude(form: Form, done: string): void {
-    const message = this.manager.isRefusalExplained ? undefined : this.messages[done];
+    const { isRefusalExplained, successDocumentMessage } = this.manager;
+    const message = isRefusalExplained ? undefined : (this.messages[done] ?? successDocumentMessage);
     const next = this.getNextPage(form, done);
     if (message) {
       this.modalService.showSuccess(message);

@@ -5,6 +5,7 @@ import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentIdentity } from '../kinds/document-identity';
+import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 
@@ -15,6 +16,8 @@ export class RecallService {
   private readonly documentService = inject(DocumentService);
   private readonly historyService = inject(HistoryBaseService);
   private readonly signingService = inject(SignDocumentService);
+  /** Documents whose recall got no answer: the bank may have the request. */
+  private readonly unanswered = new Set<string>();
 
   /** Resolves when the bank has the signed request (true) or the user gave up (false). */
   async recall(document: RecalledDocument): Promise<boolean> {
@@ -31,7 +34,7 @@ export class RecallService {
     let hasLeft: boolean;
     try {
       await this.checkPossible(document);
-      created = await firstValueFrom(this.documentService.cancelDocument(request));
+      created = await this.create(request);
     } finally {
       hasLeft = !container.isOpen;
       container.close();
@@ -50,6 +53,24 @@ export class RecallService {
       throw refusal;
     }
     return true;
+  }
+
+  /** After a try without an answer, looks first whether the bank has made the request. */
+  private async create(request: DocumentRevokeRequest): Promise<DocumentIdentity> {
+    const id = `${request.CancelDocId}`;
+    const lost = this.unanswered.has(id) && (await firstValueFrom(this.documentService.findSaved(request)));
+    this.unanswered.delete(id);
+    try {
+      return lost || (await firstValueFrom(this.documentService.cancelDocument(request)));
+    } catch (error) {
+      const failure = ErrorModel.safeCast(error);
+      if (failure.IsUnanswered) {
+        this.unanswered.add(id);
+      }
+      throw failure.explainUnanswered(
+        'Документ пока не отозван. Попробуйте ещё раз: второго запроса не будет.',
+      );
+    }
   }
 
   /** The bank may have carried it out since the list was drawn. */

@@ -1,6 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, OnDestroy, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { RoutingStateService } from '@/core/navigation';
+import { SessionLock } from '@/core/session';
 import { PayControlDocumentManagerService } from '@/signing/pay-control';
 import { ModalService } from '@/ui/dialogs';
 import {
@@ -28,10 +29,11 @@ type Decision = 'confirmOnline' | 'declineOnline';
   ],
   templateUrl: './transaction-page.html',
 })
-export class PayControlTransactionPage {
+export class PayControlTransactionPage implements OnDestroy {
   private readonly documentManager = inject(PayControlDocumentManagerService);
   private readonly modalService = inject(ModalService);
   private readonly routingState = inject(RoutingStateService);
+  private readonly sessionLock = inject(SessionLock);
 
   protected readonly document = this.documentManager.getTransaction(
     inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '',
@@ -43,6 +45,15 @@ export class PayControlTransactionPage {
     ...(this.document?.Title ? [new DetailRow('Тип операции', this.document.Title)] : []),
     ...(this.document?.Table ?? []).map(({ Name, Value }) => new DetailRow(Name, Value)),
   ];
+
+  /** Who leaves the only one with the phone's own button doesn't want it: nobody would ask for it again. */
+  ngOnDestroy(): void {
+    const { document } = this;
+    const isOpen = !!document && !this.deciding() && !!this.documentManager.getTransaction(document.Id);
+    if (isOpen && !this.showBack && this.sessionLock.isUnlocked()) {
+      this.documentManager.declineOnline(document.Id).catch((error) => this.modalService.showError(error));
+    }
+  }
 
   protected async decide(decision: Decision): Promise<void> {
     this.deciding.set(decision);
