@@ -168,7 +168,8 @@ export class DataService {
 
   /**
    * From now on personal data is that of this company. Answers that are still on their way to the former one are kept
-   * for nobody, and balances are asked anew: money moves also while the user looks at another company. Without an id, personal data waits until the next call.
+   * for nobody, and balances are asked anew: money moves also while the user looks at another company. Without an id,
+   * personal data waits until the next call.
    */
   changePersonalKey(companyId: string | undefined): void {
     if (companyId === this.personalKey()) {
