@@ -33,6 +33,12 @@ import { Component } from '@angular/core';
         position: static;
       }
     }
+    /* A phone on its side, an open keyboard or very large type leave no room for both: the buttons follow the form. */
+    @media (max-height: 30rem) {
+      .footer {
+        position: static;
+      }
+    }
     .footer:empty {
       display: none;
     }
