@@ -332,7 +332,9 @@ export abstract class DocumentFormManagerBase<
     if (refused.length > 0) {
       const isDeleted = await this.deleteNewlySaved(form);
       form.onAttachmentError(isDeleted ? files : refused.map(({ file }) => file));
-      throw ErrorModel.safeCast(refused[0].error);
+      throw ErrorModel.safeCast(refused[0].error).explainUnanswered(
+        'Не все файлы дошли до него. Попробуйте ещё раз.',
+      );
     }
   }
 
