@@ -37,12 +37,12 @@ test('tabs and filters narrow the list, and taking them back brings all of it ag
   await press(page, 'Все');
   await expect.poll(texts).toEqual(before);
 
-  await filter(page, (form) => form.getByPlaceholder('Название операции').fill('саженцы'));
+  await filter(page, (form) => form.getByPlaceholder('Наименование или ИНН').fill('саженцы'));
   await expect(rows(page)).toHaveText([/Северный лес.*48 600/s]);
   await press(page, 'Убрать из фильтра: саженцы');
   await expect.poll(texts).toEqual(before);
 
-  await filter(page, (form) => form.getByPlaceholder('Название операции').fill('нет такого'));
+  await filter(page, (form) => form.getByPlaceholder('Наименование или ИНН').fill('нет такого'));
   await expect(history(page)).toContainText('Нет результатов, попадающих под настройки фильтра');
   await press(page, 'Фильтр операций');
   await page.getByRole('button', { name: 'Сбросить фильтр' }).click();
@@ -54,9 +54,19 @@ test('who leaves the filter without applying it finds the list as it was', async
   await rows(page).first().waitFor();
   const before = await rows(page).allInnerTexts();
   await press(page, 'Фильтр операций');
-  await page.getByPlaceholder('Название операции').fill('нет такого');
+  await page.getByPlaceholder('Наименование или ИНН').fill('нет такого');
   await page.goBack();
   await expect.poll(() => rows(page).allInnerTexts()).toEqual(before);
+});
+
+test('who looks at the filter first and leaves it finds the usual history', async ({ page }) => {
+  await logIn(page);
+  await page.getByRole('button', { name: 'Найти операцию' }).click();
+  await page.getByRole('button', { name: 'Отмена' }).click();
+  await expect(page).toHaveURL(/main/);
+  await page.getByRole('tab', { name: 'История' }).click();
+  await rows(page).first().waitFor();
+  await expect(history(page).getByRole('group', { name: 'Фильтр' })).toHaveCount(0);
 });
 
 test('a history that the bank keeps back says so, and comes when it is asked for again', async ({

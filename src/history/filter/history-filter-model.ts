@@ -58,7 +58,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     label: '',
     placeholder: 'Все заявки',
   });
-  readonly search = new TextControlModel('Search', '', { placeholder: 'Название операции' });
+  readonly search = new TextControlModel('Search', '', { placeholder: 'Наименование или ИНН' });
   readonly products = new SelectProductListControlModel<ProductSelectItem>('Products', null, [], {
     placeholder: 'Все продукты',
   });

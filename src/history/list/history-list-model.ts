@@ -77,6 +77,8 @@ export class HistoryListModel {
   private readonly groups = computed(() => this.groupByDay());
 
   constructor(private readonly given: () => Partial<HistoryListOptions> = () => ({})) {
+    // The options may come late; until then the filter is what it usually is.
+    this.FilterModel.initialize(this.defaults);
     effect(() => {
       const dateRange = this.start();
       untracked(() => this.FilterModel.initialize({ dateRange }));
