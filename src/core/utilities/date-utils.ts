@@ -44,8 +44,17 @@ export function parseDateValue(value: DateValue, fromUtc = false): Date | null {
   if (value == null || value === '') {
     return null;
   }
-  const date = typeof value === 'string' ? parseISO(fromUtc ? inUtc(value) : value) : new Date(value);
-  return isValid(date) ? date : null;
+  const date = typeof value === 'string' ? parseText(value, fromUtc) : new Date(value);
+  return date && isValid(date) ? date : null;
+}
+
+function parseText(text: string, fromUtc: boolean): Date | null {
+  if (fromUtc) {
+    return parseISO(inUtc(text));
+  }
+  // Long lists bring thousands of plain days, for which the library takes its time.
+  const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)$/.exec(text) ?? [];
+  return day ? existingDate(year, month, day) : parseISO(text);
 }
 
 function inUtc(text: string): string {
