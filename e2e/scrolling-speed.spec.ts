@@ -1,3 +1,4 @@
+import type { CDPSession, Page } from '@playwright/test';
 import { Accounts } from '../bank/accounts.ts';
 import { Documents } from '../bank/documents.ts';
 import { Ledger } from '../bank/ledger.ts';
@@ -8,10 +9,10 @@ import { expect, test } from './test.ts';
 // A trace takes a picture of the page at every step.
 test.use({ trace: 'off' });
 
-test('on a phone four times slower a thousand operations scroll by in short pieces of work', async ({
-  page,
-  bank,
-}) => {
+// The company has a thousand operations, and the phone is four times slower than this machine.
+let browser: CDPSession;
+
+test.beforeEach(async ({ page, bank }) => {
   // The first documents need the first accounts.
   bank.get(Documents);
   bank.get(Accounts).closeAll('1001');
@@ -19,6 +20,35 @@ test('on a phone four times slower a thousand operations scroll by in short piec
   for (const transfer of busyMonth({ account: number, name: 'ООО "Ромашка"' }, 1000)) {
     bank.get(Ledger).transfer(transfer);
   }
+  browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+});
+
+test('the first operations show within a second of the answer', async ({ page }) => {
+  await page.addInitScript(() => {
+    new MutationObserver((_, observer) => {
+      if (document.querySelector('history-item')) {
+        observer.disconnect();
+        requestAnimationFrame(() => performance.mark('operations'));
+      }
+    }).observe(document, { childList: true, subtree: true });
+  });
+  // Other programs on the machine can hold it up: then another start may prove it.
+  await expect(async () => {
+    await logIn(page);
+    await page.locator('history-item').first().waitFor();
+    const waited = await page.evaluate(() => {
+      const answers = performance
+        .getEntriesByType('resource')
+        .filter(({ name }) => /fordates|ul_get_stmt/.test(name));
+      const answered = answers.map((answer) => (answer as PerformanceResourceTiming).responseEnd);
+      return performance.getEntriesByName('operations')[0].startTime - Math.max(...answered);
+    });
+    expect(waited).toBeLessThan(1000);
+  }).toPass({ timeout: 50_000 });
+});
+
+test('a thousand operations scroll by in short pieces of work', async ({ page }) => {
   await logIn(page);
   await page.getByRole('tab', { name: 'История' }).click();
   const history = page.locator('vn-documents-list-page');
@@ -26,28 +56,38 @@ test('on a phone four times slower a thousand operations scroll by in short piec
   await history
     .locator('h3 button[aria-expanded=false]')
     .evaluateAll((days) => days.forEach((day) => (day as HTMLElement).click()));
-
-  const browser = await page.context().newCDPSession(page);
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  /** What each task of the page cost, in ms of the processor. */
-  const tasks: number[] = [];
-  browser.on('Tracing.dataCollected', ({ value }) => {
-    for (const { name, tdur } of value as unknown as { name: string; tdur?: number }[]) {
-      if (name.endsWith('RunTask') && tdur) tasks.push(tdur / 1000);
-    }
-  });
-  const traceConfig = { includedCategories: ['toplevel'] };
-  await browser.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
   await page.mouse.move(200, 500);
-  for (let step = 0; step < 80; step++) {
+
+  // Other programs on the machine make single tasks longer: a few may be, and a busy moment doesn't count.
+  await expect(async () => {
+    const tasks = await record(() => scroll(page));
+    expect(tasks[3]).toBeLessThan(50);
+  }).toPass({ timeout: 60_000 });
+  expect(await history.locator('history-item').count()).toBeLessThan(60);
+});
+
+async function scroll(page: Page): Promise<void> {
+  for (let step = 0; step < 40; step++) {
     await page.mouse.wheel(0, 300);
     await page.waitForTimeout(50);
   }
+}
+
+/** What each task of the browser cost meanwhile, in ms of the processor, the longest first. */
+async function record(work: () => Promise<void>): Promise<number[]> {
+  const tasks: number[] = [];
+  const collect = ({ value }: { value: object[] }) => {
+    for (const { name, tdur } of value as { name: string; tdur?: number }[]) {
+      if (name.endsWith('RunTask') && tdur) tasks.push(tdur / 1000);
+    }
+  };
+  browser.on('Tracing.dataCollected', collect);
+  const traceConfig = { includedCategories: ['toplevel'] };
+  await browser.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
+  await work();
   const end = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()));
   await browser.send('Tracing.end');
   await end;
-
-  // Other programs on the machine make single tasks longer, so a few may be.
-  expect(tasks.sort((a, b) => b - a)[20]).toBeLessThan(50);
-  expect(await history.locator('history-item').count()).toBeLessThan(60);
-});
+  browser.off('Tracing.dataCollected', collect);
+  return tasks.sort((a, b) => b - a);
+}

@@ -1,5 +1,5 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
-import { IonContent, ScrollDetail } from '@ionic/angular';
+import { Component, booleanAttribute, input } from '@angular/core';
+import { IonContent } from '@ionic/angular';
 
 /**
  * The frame of every page. It scrolls what it holds below a dark head:
@@ -15,7 +15,7 @@ import { IonContent, ScrollDetail } from '@ionic/angular';
   selector: 'vn-content',
   imports: [IonContent],
   template: `
-    <ion-content [scrollEvents]="true" (ionScroll)="scroll.emit($event)">
+    <ion-content>
       <ng-content select="ion-refresher" />
       @if (!hideBg()) {
         <div class="head"></div>
@@ -28,9 +28,6 @@ import { IonContent, ScrollDetail } from '@ionic/angular';
 export class ContentComponent {
   /** Leaves out the dark ground that reaches from the bar behind the top of the page. */
   readonly hideBg = input(false, { transform: booleanAttribute });
-
-  /** The offset is the event's `detail.scrollTop`. */
-  readonly scroll = output<CustomEvent<ScrollDetail>>();
 }
 
 /** The light body of a page, below the bar. */

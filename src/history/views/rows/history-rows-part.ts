@@ -12,13 +12,16 @@ import {
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
 import { HistoryItemComponent } from './history-item';
 
-/** So many rows come and go at once: few enough for a slow phone to draw between two frames. */
-export const partSize = 3;
+/** So many rows are watched together. */
+export const partSize = 12;
 
-/** When the last part that waits will have been drawn. */
+/** So many are drawn at once: few enough for a slow phone to do it between two frames. */
+const step = 2;
+
+/** When the last rows that wait will have been drawn. */
 let lastFrame = Promise.resolve();
 
-/** Each part has a frame of its own, however many come into sight together. */
+/** A frame in which nobody else draws, however many parts come into sight together. */
 function nextFrame(): Promise<void> {
   lastFrame = lastFrame.then(() => new Promise((resolve) => requestAnimationFrame(() => resolve())));
   return lastFrame;
@@ -32,10 +35,8 @@ const usualHeight = 88;
   selector: 'history-rows-part',
   imports: [HistoryItemComponent],
   template: `
-    @if (isNear()) {
-      @for (item of items(); track item.Key) {
-        <history-item [model]="item" [withDate]="withDate()" />
-      }
+    @for (item of drawn(); track item.Key) {
+      <history-item [model]="item" [withDate]="withDate()" />
     }
   `,
   styles: `
@@ -48,7 +49,7 @@ const usualHeight = 88;
       border-top: 1px solid var(--line);
     }
   `,
-  host: { '[style.height.px]': 'emptyHeight()' },
+  host: { '[style.min-height.px]': 'room()' },
 })
 export class HistoryRowsPartComponent {
   readonly items = input.required<readonly TransactionHistoryItem[]>();
@@ -56,13 +57,17 @@ export class HistoryRowsPartComponent {
   readonly isFirst = input(false);
   readonly withDate = input(false);
 
-  protected readonly isNear = linkedSignal(() => this.isFirst());
-  protected readonly emptyHeight = computed(() =>
-    this.isNear() ? undefined : (this.seenHeight() ?? this.items().length * usualHeight),
-  );
+  /** How many rows are drawn; all of them when it is endless, even if there come to be more. */
+  private readonly count = linkedSignal<number>(() => (this.isFirst() ? step : 0));
   private readonly seenHeight = signal<number | undefined>(undefined);
+  protected readonly drawn = computed(() => this.items().slice(0, this.count()));
+  /** What is there for rows that aren't drawn. */
+  protected readonly room = computed(() =>
+    this.count() === Infinity ? undefined : (this.seenHeight() ?? this.items().length * usualHeight),
+  );
 
-  private isWanted = false;
+  private isNear = false;
+  private isDrawing = false;
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -72,13 +77,13 @@ export class HistoryRowsPartComponent {
       const ahead = { rootMargin: '800px 0px', scrollMargin: '800px 0px' };
       const observer = new IntersectionObserver((entries) => {
         const { isIntersecting, boundingClientRect } = entries[entries.length - 1];
-        if (this.isNear() && boundingClientRect.height) {
+        if (this.count() === Infinity && boundingClientRect.height) {
           this.seenHeight.set(boundingClientRect.height);
         }
         // A page that is covered by another one has no size, and keeps its rows.
         if (boundingClientRect.width) {
-          this.isWanted = isIntersecting;
-          void this.follow();
+          this.isNear = isIntersecting;
+          void this.draw();
         }
       }, ahead);
       observer.observe(element);
@@ -86,10 +91,17 @@ export class HistoryRowsPartComponent {
     });
   }
 
-  private async follow(): Promise<void> {
-    if (this.isWanted !== this.isNear()) {
-      await nextFrame();
-      this.isNear.set(this.isWanted);
+  /** Draws what is missing while the part is near, and takes all away once it isn't. */
+  private async draw(): Promise<void> {
+    if (this.isDrawing) {
+      return;
     }
+    this.isDrawing = true;
+    while (this.isNear ? this.count() !== Infinity : this.count() > 0) {
+      await nextFrame();
+      const next = this.isNear ? this.count() + step : 0;
+      this.count.set(next < this.items().length ? next : Infinity);
+    }
+    this.isDrawing = false;
   }
 }

@@ -11,10 +11,6 @@ const slip = 10;
     '[class.press]': 'pressing()',
     '[class.longpress]': 'pressed()',
     '(pointerdown)': 'start($event)',
-    '(pointermove)': 'move($event)',
-    '(pointerup)': 'end()',
-    '(pointerleave)': 'end()',
-    '(pointercancel)': 'end()',
   },
 })
 export class LongPressDirective {
@@ -24,37 +20,42 @@ export class LongPressDirective {
   protected readonly pressing = signal(false);
   protected readonly pressed = signal(false);
 
-  private first?: PointerEvent;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private press?: AbortController;
   private waiting?: ReturnType<typeof setTimeout>;
   private tapIsPress = false;
 
   constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    element.addEventListener('click', (event) => this.tapIsPress && stopEvent(event), { capture: true });
+    this.element.addEventListener('click', (event) => this.tapIsPress && stopEvent(event), { capture: true });
     inject(DestroyRef).onDestroy(() => this.end());
   }
 
   protected start(event: PointerEvent): void {
     this.end();
     this.tapIsPress = false;
-    this.first = event;
     this.pressing.set(true);
     this.waiting = setTimeout(() => {
       this.tapIsPress = true;
       this.pressed.set(true);
       this.onLongPress.emit(event);
     }, 1000);
+    this.follow(event);
   }
 
-  protected move({ clientX, clientY }: PointerEvent): void {
-    if (this.first && Math.hypot(clientX - this.first.clientX, clientY - this.first.clientY) > slip) {
-      this.end();
+  /** Only while something is pressed: in a long list that scrolls, many rows pass under the finger. */
+  private follow({ clientX, clientY }: PointerEvent): void {
+    this.press = new AbortController();
+    const { signal } = this.press;
+    for (const type of ['pointerup', 'pointerleave', 'pointercancel']) {
+      this.element.addEventListener(type, () => this.end(), { signal });
     }
+    const hasSlipped = (now: PointerEvent) => Math.hypot(now.clientX - clientX, now.clientY - clientY) > slip;
+    this.element.addEventListener('pointermove', (now) => hasSlipped(now) && this.end(), { signal });
   }
 
-  protected end(): void {
+  private end(): void {
     clearTimeout(this.waiting);
-    this.first = undefined;
+    this.press?.abort();
     this.pressing.set(false);
     this.pressed.set(false);
   }
