@@ -63,15 +63,19 @@ async function readAnswer(
   responseType: Exchange['responseType'],
 ): Promise<ResponseEnvelope> {
   const Data = responseType === 'json' ? readText(answer.body as string, answer.headers) : answer.body;
-  if (Data instanceof Blob && Data.type.startsWith('application/json')) {
+  if (responseType !== 'json') {
     await refuseErrorRecord(Data);
   }
   return { StatusCode: answer.status, Headers: answer.headers, Data };
 }
 
-/** In place of a file the bank may send why there is none. */
-async function refuseErrorRecord(file: Blob): Promise<void> {
-  const record = parseIfJson(await file.text());
+/** In place of a file or a text the bank may send why there is none. */
+async function refuseErrorRecord(content: unknown): Promise<void> {
+  const isFile = content instanceof Blob;
+  if (isFile && !content.type.startsWith('application/json')) {
+    return;
+  }
+  const record = parseIfJson(isFile ? await content.text() : `${content}`);
   if (isErrorRecord(record)) {
     throw new ErrorModel(record);
   }

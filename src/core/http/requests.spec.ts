@@ -243,16 +243,22 @@ describe('requests', () => {
     expect(events[0]).toEqual({ r: { i: [{ '@attributes': { id: '7' }, '#text': '1' }, { '#text': '2' }] } });
   });
 
-  it('give a file, and never an error record for one', async () => {
+  it('give a file or a text, and never an error record for one', async () => {
     const requests = TestBed.inject(AnonymousRequestService);
+    const refusal = '{"errorCode":"3003","errorText":"Нет формы"}';
     const file = new Blob(['%PDF'], { type: 'application/pdf' });
-    const refusal = new Blob(['{"errorCode":"3003","errorText":"Нет формы"}'], { type: 'application/json' });
-    const outcomes = [file, refusal].map((body) => {
+    const outcomes = [
+      ['blob', file],
+      ['blob', new Blob([refusal], { type: 'application/json' })],
+      ['text', '{"key":"1"}'],
+      ['text', refusal],
+    ].map(([responseType, body]) => {
       answer = () => ({ body });
-      return follow(requests.get('/a', { responseType: 'blob' }));
+      return follow(requests.get('/a', { responseType: responseType as 'blob' | 'text' }));
     });
-    await vi.waitFor(() => expect(outcomes.flat().length).toBe(3));
-    expect(outcomes).toEqual([[file, 'end'], [expect.objectContaining({ ErrorText: 'Нет формы' })]]);
+    await vi.waitFor(() => expect(outcomes.flat().length).toBe(6));
+    const refused = [expect.objectContaining({ ErrorText: 'Нет формы' })];
+    expect(outcomes).toEqual([[file, 'end'], refused, ['{"key":"1"}', 'end'], refused]);
   });
 
   it('wait for an answer as long as the settings say', async () => {
