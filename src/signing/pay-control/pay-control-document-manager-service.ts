@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { GlobalEventService } from '@/core/events';
+import { ErrorModel } from '@/core/http';
 import { PayControlKeyManagerService } from './pay-control-key-manager-service';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
 import { PayControlTransactionDocument } from './pay-control-transaction-document';
@@ -70,7 +71,7 @@ export class PayControlDocumentManagerService {
   private async getAccess(): Promise<KeyAccess> {
     const access = await this.keyManager.getPayControlReqv();
     if (!access) {
-      throw new Error('Ключ не привязан в ДБО');
+      throw ErrorModel.create('Ключ не привязан в ДБО');
     }
     return access;
   }

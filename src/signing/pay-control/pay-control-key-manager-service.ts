@@ -76,18 +76,21 @@ export class PayControlKeyManagerService {
     );
     const certId = certificate.Id;
     const codeType = await firstValueFrom(this.payControlService.getPayControlKeyInfoType(certId));
-    const download = async (keyPassword: string) => {
-      const request = { certId, code: keyPassword, codeType };
-      const key = await firstValueFrom(this.payControlService.getPayControlKeyInfo(request));
-      await this.pluginService.keyRegSilent(key, keyPassword, await this.phone.push.token());
-      await this.setPayControlReqv({ keyPassword, userId });
+    let key = '';
+    let keyPassword = this.phone.device.id;
+    const download = async (code: string) => {
+      const request = { certId, code, codeType };
+      key = await firstValueFrom(this.payControlService.getPayControlKeyInfo(request));
+      keyPassword = code;
     };
     this.payControlService.getPayControlUserInfo(certId);
     if (codeType !== CryptoTypeCode.NOTIFY) {
-      await download(this.phone.device.id);
+      await download(keyPassword);
     } else if (!(await firstValueFrom(this.askForCode(certId, download)))) {
       return false;
     }
+    await this.pluginService.keyRegSilent(key, keyPassword, await this.phone.push.token());
+    await this.setPayControlReqv({ keyPassword, userId });
     this.toggleHidePatControlCerts(false);
     return true;
   }
@@ -119,7 +122,10 @@ export class PayControlKeyManagerService {
       check: (model) =>
         from(download(model.Input ?? '')).pipe(
           map(() => true),
-          catchError(() => {
+          catchError((error) => {
+            if (ErrorModel.safeCast(error).IsUnanswered) {
+              throw error;
+            }
             model.ErrorText = 'Введён неверный пароль';
             return of(false);
           }),
@@ -141,7 +147,8 @@ export class PayControlKeyManagerService {
 
   private async fromPin(): Promise<void> {
     await this.isAvailableKeyInStoreFromDevise();
-    const certificate = await this.findCertificate();
+    // The phone has said whether the key is here, whatever becomes of this.
+    const certificate = await this.findCertificate().catch(() => undefined);
     if (certificate) {
       this.payControlService.getPayControlUserInfo(certificate.Id);
     }
