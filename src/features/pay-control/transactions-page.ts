@@ -69,9 +69,13 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
   }
 
   ngOnDestroy(): void {
-    if (!this.isDetailOpen && !this.deciding() && this.sessionLock.isUnlocked()) {
+    if (this.isDetailOpen) {
+      return;
+    }
+    if (!this.deciding() && this.sessionLock.isUnlocked()) {
       void this.documentManager.declineAll();
     }
+    this.documentManager.clear();
   }
 
   protected async load(): Promise<void> {
@@ -79,10 +83,8 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
     try {
       if (await this.keyManager.isAvailableKeyInStoreFromDevise()) {
         await this.documentManager.getTransactionsList();
-        this.show();
-      } else {
-        await this.routingState.toBack();
       }
+      this.show();
     } catch {
       this.state.set('failed');
     }
@@ -105,6 +107,9 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
   }
 
   private show(): void {
+    if (!this.isShown()) {
+      return; // The user went elsewhere meanwhile.
+    }
     const documents = this.documentManager.Documents() ?? [];
     if (documents.length === 1) {
       // The way back from there skips this page.
