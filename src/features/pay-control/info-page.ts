@@ -174,6 +174,10 @@ export class PayControlInfoPage {
       this.SwitchPush.setValue(!isOn, false);
       const text = isOn && error instanceof ErrorModel ? error.ErrorText : '';
       this.modalService.showInfo(text || `Ошибка при ${isOn ? 'активации' : 'отключении'} пуш-уведомлений`);
+      if (!isOn) {
+        // The key may be gone all the same.
+        await this.refresh().catch(() => undefined);
+      }
     }
     this.SwitchLoading.set(false);
   }

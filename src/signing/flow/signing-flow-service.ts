@@ -77,9 +77,10 @@ export class SigningFlowService extends SignDocumentService {
   private getWays(): Observable<SigningWay[]> {
     return this.getCertificates().pipe(
       map(([certificates, libraries]) => {
-        const ways = certificates
-          .filter(isOffered)
-          .map((certificate) => ({ certificate, caption: nameWay(certificate, libraries) }));
+        const ways = certificates.map((certificate) => ({
+          certificate,
+          caption: nameWay(certificate, libraries),
+        }));
         return checkAny(ways, 'У Вас нет доступных способов подписи');
       }),
     );
@@ -102,7 +103,9 @@ export class SigningFlowService extends SignDocumentService {
 
   private getCertificates(): Observable<[CryptoCertificate[], CryptoLibrary[]]> {
     return forkJoin([
-      this.cryptoLibService.getCryptoServicesList(),
+      this.cryptoLibService
+        .getCryptoServicesList()
+        .pipe(map((certificates) => certificates.filter(isOffered))),
       this.cryptoLibService.getCryptoLinkList(),
     ]);
   }
