@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
+import { Certificates } from '../bank/certificates.ts';
 import { Documents } from '../bank/documents.ts';
 import { PayControl } from '../bank/pay-control.ts';
 import { Users } from '../bank/users.ts';
@@ -145,4 +146,43 @@ test('the key is switched off and on, and given back with a signed request', asy
   await page.getByLabel('Пароль из SMS').fill(lastCode(bank));
   await page.getByRole('button', { name: 'Ок' }).click();
   await expect(page.getByRole('button', { name: 'Подключить сертификат' })).toBeVisible({ timeout: 15000 });
+});
+
+test('a certificate is asked for, and its key signs from then on', async ({ page, bank }) => {
+  bank.get(Documents).processing = 0;
+  bank.get(Certificates).withdraw(bank.get(Users).byLogin('ivanova')!, 'PAYCONTROL');
+  await logInOnPhone(page, bank);
+  await openInApp(page, '/cabinet/settings/pay-control');
+  await page.getByRole('button', { name: 'Подключить сертификат' }).click();
+  await expect(page.getByText('Заявление на подключение PayControl')).toBeVisible();
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
+  await page.getByLabel('Пароль из SMS').fill(lastCode(bank));
+  await page.getByRole('button', { name: 'Ок' }).click();
+  await expect(page.getByText('Заявка отправлена.')).toBeVisible();
+  const key = page.getByRole('switch');
+  await expect(key).not.toBeChecked({ timeout: 15000 });
+  await key.click();
+  await expect(page.getByText('Пуш-уведомления активированы')).toBeVisible();
+  await page.getByRole('button', { name: 'Ок' }).click();
+  await expect(key).toBeChecked();
+  const payment = ask(bank, 'Платёж № 7');
+  await expect(question(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await expect.poll(() => payment.decision()).toBe('SUCCEEDED');
+  await expect(page).toHaveURL(/settings\/pay-control/);
+});
+
+test('who leaves before the list has come stays where they went', async ({ page, bank }) => {
+  await logInWithKey(page, bank);
+  bank.disturb('POST /bank/pay-control/transactions', { delay: 5000, times: 1 });
+  const payment = ask(bank, 'Платёж № 7');
+  const list = page.waitForResponse(/pay-control\/transactions/);
+  await expect(page).toHaveURL(/documents\/pay-control/);
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  await list;
+  await page.waitForTimeout(1000);
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  expect(payment.decision()).toBe('WAITING');
 });
