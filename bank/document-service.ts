@@ -33,7 +33,7 @@ function named({ bank, company, query }: Call): Document[] {
   return ids.map((id) => {
     const document = bank.get(Documents).get(company.id, id);
     if (document.docType !== query.get('doc_type') || document.docModule !== query.get('doc_module')) {
-      throw new Refusal('3002', 'Документ не найден');
+      throw new Refusal('3014', 'Документ не найден');
     }
     return document;
   });
@@ -99,12 +99,11 @@ export const documentService: Area = {
   'POST rest/corp/request/process/ul_request_cancel': ({ bank, company, body }) => {
     const documents = bank.get(Documents);
     const document = documents.get(company.id, `${body.cancelDocId}`);
-    const { id, docModule, docType } = document;
-    if (!isWorkedOn(document) || !documents.kindOf(docType).recallable) {
-      throw new Refusal('3005', 'Документ нельзя отозвать');
+    if (!isWorkedOn(document) || !documents.kindOf(document.docType).recallable) {
+      throw new Refusal('3015', 'Документ нельзя отозвать');
     }
-    const request = documents.save(company.id, { ...body, docType: 'request_cancel', cancelDocId: id });
-    return { docModule, docType: request.docType, id: request.id };
+    const { docModule, docType, id } = documents.save(company.id, { ...body, docType: 'request_cancel' });
+    return { docModule, docType, id };
   },
 
   'GET rest/corp/print/:format': ({ bank, company, query }) => {

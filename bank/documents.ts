@@ -74,7 +74,7 @@ export class Documents {
     this.check(companyId, fields);
     const known = fields['id'] ? this.get(companyId, `${fields['id']}`) : undefined;
     if (known && known.signStatus !== 0) {
-      throw new Refusal('3001', 'Подписанный документ изменить нельзя');
+      throw new Refusal('3015', 'Подписанный документ изменить нельзя');
     }
     const id = known?.id ?? `${++this.lastId}`;
     const document: Document = {
@@ -101,7 +101,7 @@ export class Documents {
   get(companyId: string, id: string): Document {
     const document = this.all.get(id);
     if (document?.companyId !== companyId) {
-      throw new Refusal('3002', 'Документ не найден');
+      throw new Refusal('3014', 'Документ не найден');
     }
     return document;
   }
@@ -115,7 +115,7 @@ export class Documents {
 
   delete(companyId: string, id: string): void {
     if (this.get(companyId, id).signStatus !== 0) {
-      throw new Refusal('3003', 'Подписанный документ удалить нельзя');
+      throw new Refusal('3015', 'Подписанный документ удалить нельзя');
     }
     this.all.delete(id);
   }
@@ -127,7 +127,7 @@ export class Documents {
   send(companyId: string, id: string): void {
     const document = this.get(companyId, id);
     if (document.signStatus !== 2) {
-      throw new Refusal('3004', 'Документ не подписан');
+      throw new Refusal('3009', 'Документ не подписан');
     }
     if (document.status !== 'new') {
       return;

@@ -103,7 +103,7 @@ function findDocuments({ bank, body, company }: Call): Document[] {
   const ids: string[] = body.docIds ?? [body.docId];
   const documents = ids.map((id) => bank.get(Documents).get(company.id, `${id}`));
   if (documents.some(({ docModule, docType }) => docModule !== body.docModule || docType !== body.docType)) {
-    throw new Refusal('3002', 'Документ не найден');
+    throw new Refusal('3014', 'Документ не найден');
   }
   if (documents.some(({ signStatus }) => signStatus === 2)) {
     throw new Refusal('3102', 'Документ уже подписан');
