@@ -30,6 +30,7 @@ export class DocumentActionRouter {
       case 'create_without_doc':
         return Transaction && this.actions.toOppositeTransfer(Transaction);
       case 'sign_on_client':
+        return void this.actions.signDocument(document);
       case 'sign_and_send':
         return void this.actions.signAndSendDocument(document);
       case 'delete_sign':

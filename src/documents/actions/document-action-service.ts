@@ -132,14 +132,14 @@ export class DocumentActionService {
   // Deleting
 
   deleteDocument(id: string, name = ''): Observable<void> {
-    const title = name.trim() && ` ${escapeHtml(name.trim())}`;
+    const title = escapeHtml(name.trim());
     return this.run(async () => {
-      const question = `Вы действительно хотите удалить документ "${title.trim()}"?`;
+      const question = `Вы действительно хотите удалить документ${title && ` "${title}"`}?`;
       if (!(await this.askToDelete('Удаление документа', question))) {
         return false;
       }
       await firstValueFrom(this.historyService.deleteDocument(id), { defaultValue: undefined });
-      this.modalService.showSuccess(`Документ${title} удален.`);
+      this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
     });
   }

@@ -24,7 +24,6 @@ const texts = {
   OriginTemplateId: 'originTemplateId',
   TemplateId: 'originTemplateId',
   RevenueTypeCode: 'revenueTypeCode',
-  TypeCode: 'docType',
   ExtRef: 'extRef',
 } as const;
 

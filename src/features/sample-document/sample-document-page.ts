@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { merge, of, switchMap } from 'rxjs';
-import { HistorySettings } from '@/core/settings';
 import { DocumentActionRouter, DocumentModelBase, HistoryBaseService } from '@/documents';
+import { HistoryMergeItem, TransactionHistoryItem } from '@/history';
 import { ModalService } from '@/ui/dialogs';
 import { FileUploaderControlComponent, TextareaControlComponent } from '@/ui/forms';
-import { ActionButtonModel, ButtonComponent, DetailsActionComponent } from '@/ui/kit';
+import { ButtonComponent, DetailsActionComponent } from '@/ui/kit';
 import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
 import { EnquiryForm, EnquiryFormManager } from './enquiry-form';
 
@@ -26,11 +26,10 @@ import { EnquiryForm, EnquiryFormManager } from './enquiry-form';
 export class SampleDocumentPage {
   protected readonly form = signal(new EnquiryForm());
   protected readonly document = signal<DocumentModelBase | undefined>(undefined);
-  protected readonly actions = computed(() => {
-    const { DocumentActions } = HistorySettings.Instance.HistoryList;
-    return this.document()
-      ?.Actions.filter((action) => DocumentActions[action]?.enabled)
-      .map((action) => new ActionButtonModel(action, DocumentActions[action]!.title));
+  /** The document as the history shows it, with what can be done with it there. */
+  protected readonly item = computed(() => {
+    const document = this.document();
+    return document && new TransactionHistoryItem(new HistoryMergeItem(document));
   });
 
   private readonly manager = inject(EnquiryFormManager);
@@ -60,7 +59,7 @@ export class SampleDocumentPage {
   }
 
   protected act(action: string): void {
-    this.router.toAction(this.document()!, action);
+    this.router.toAction(this.item()!, action);
   }
 
   protected startAgain(): void {
