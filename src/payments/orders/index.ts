@@ -6,5 +6,4 @@ export * from './payment-order-form-base';
 export * from './payment-order-form-manager-base';
 export * from './payment-order-model';
 export * from './revenue-type';
-export * from './rub-payment-view-model';
 export * from './vat-phrase';
