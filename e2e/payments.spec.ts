@@ -98,7 +98,7 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
     async (page) => {
       await open(page, 'Между своими счетами');
       await choose(page, 'Откуда списать', '*4821');
-      await choose(page, 'Куда зачислить', '*0077');
+      await choose(page, 'Куда зачислить:', '*0077');
       await page.getByLabel('Сумма перевода').fill('1250,50');
     },
   ],

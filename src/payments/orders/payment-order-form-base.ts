@@ -1,4 +1,5 @@
 import { TransferFormModel } from '@/documents';
+import type { ProductBaseModel } from '@/products';
 import { PaymentOrderModelBase } from './payment-order-model';
 
 /** What the forms that make payment orders in rubles have in common. */
@@ -14,6 +15,11 @@ export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrde
       maxValueWarning:
         'Сейчас на данном счёте недостаточно средств для проведения платежа. Банк может отказать в исполнении платежа, если счёт не будет пополнен.',
     });
+  }
+
+  /** Only products in rubles pay in rubles. */
+  override initialize(products: readonly ProductBaseModel[], ..._own: unknown[]): void {
+    super.initialize(products.filter(this.currencyFilter));
   }
 
   /** Shows the buttons for somebody who may sign, or not; templates have their own. */

@@ -84,6 +84,10 @@ it('opens a salary as it was', () => {
   form.fromModel(stored);
   expect(form.salaryKind.CurrentValue).toBe('Зарплата');
   expect(form.toModel()).toMatchObject({ Description, Urgenttype: '3', CorrAccId: '3', AccId: '1' });
+  form.salaryKind.setValue('Премия');
+  expect(form.purpose.CurrentValue).toBe('Перечисление средств #Премия# за март');
+  form.setTgtId('2');
+  expect(form.purpose.CurrentValue).toBe('Перевод со счёта *1111 на счёт *2222');
 });
 
 it('names the company as the payee, and its account by the id', () => {

@@ -39,7 +39,7 @@ const salaryPriority = '3';
 export class SelfTransferFormModel extends PaymentOrderFormBase {
   readonly target = new SelectProductControlModel<ProductSelectItem>('CorrAccId', null, [], {
     required: true,
-    label: 'Куда зачислить',
+    label: 'Куда зачислить:',
     placeholder: 'Выберите счёт',
   });
   readonly purpose = new TextAreaControlModel('Description', '', {
@@ -73,7 +73,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.target.ListItems = ProductSelectItem.prepareBaseData(
       setup.ownAccounts.filter((account) => this.currencyFilter(account) && this.canBePaid(account)),
     );
-    super.initialize(products.filter(this.currencyFilter));
+    super.initialize(products);
     this.followChanges();
     this.describe();
     this.offerButtons(setup.canSign, ['save_and_sign', 'only_save'], ['send_to_signing']);
@@ -97,8 +97,8 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     if (!this.target.CurrentValue) {
       this.setTgtfromAccNum(order.CorrDirection.CorrAccNumber);
     }
-    this.salaryKind.setValue(readSalaryKind(order.Description), true, false);
     this.purpose.setValue(order.Description);
+    this.salaryKind.setValue(readSalaryKind(order.Description), true, false);
     this.priority = order.Urgenttype;
     this.credits.fill(order.CreditContractNum);
     this.date.setValue(order.DocDate ?? new Date());
@@ -160,7 +160,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.salaryKind.ValueChanges.subscribe((kind) => {
       if (kind && !this.salaryKind.Control.disabled) {
         this.priority = kind === 'Зарплата' ? salaryPriority : UrgenttypeDef;
-        this.describe();
+        this.describe(true);
       }
     });
   }
@@ -187,17 +187,20 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     const isSalary =
       PaymentFormSettings.Instance.Form.UseSalaryPayments &&
       isSalaryAccount(this.target.CurrentValue?.Number);
+    const isLeft = !isSalary && !this.salaryKind.Disabled;
     if (isSalary === this.salaryKind.Disabled) {
       this.priority = UrgenttypeDef;
       this.salaryKind.setValue(null, false, false);
       this.salaryKind.setEnableState(isSalary);
     }
-    this.describe();
+    // What speaks of a salary fits no other account.
+    this.describe(isLeft && !!readSalaryKind(this.purpose.CurrentValue ?? ''));
   }
 
-  /** Writes the purpose, unless the user did. */
-  private describe(): void {
+  /** Writes the purpose, unless the user did and their words can stay. */
+  private describe(always = false): void {
     const kind = this.salaryKind.CurrentValue as string | null;
+    const current = this.purpose.CurrentValue ?? '';
     const { NoNdsInDescriptionSelf } = PaymentFormSettings.Instance.Form;
     const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
     const purpose = this.salaryKind.Disabled
@@ -207,10 +210,9 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
           NoNdsInDescriptionSelf ? '' : findKindWithoutVat(this.setup.vatKinds)?.NdsTemplate,
         )
       : kind
-        ? salaryPurpose(kind)
+        ? salaryPurpose(kind, current)
         : '';
-    const current = this.purpose.CurrentValue ?? '';
-    if (!current || current === this.ownPurpose) {
+    if (always || !current || current === this.ownPurpose) {
       this.ownPurpose = source || target ? purpose : '';
       this.purpose.setValue(this.ownPurpose, true, false);
     }

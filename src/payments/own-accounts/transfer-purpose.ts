@@ -21,8 +21,10 @@ export const salaryKinds = [
   'Расчет',
 ] as const;
 
-export function salaryPurpose(kind: string): string {
-  return `Перечисление средств #${kind}#`;
+/** The purpose of a payment to the staff. Of one that names a kind already, only the kind changes. */
+export function salaryPurpose(kind: string, former = ''): string {
+  const named = readSalaryKind(former);
+  return named ? former.replace(`#${named}#`, `#${kind}#`) : `Перечисление средств #${kind}#`;
 }
 
 /** The kind that a purpose names. */
