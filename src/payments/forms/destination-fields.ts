@@ -56,29 +56,26 @@ export class DestinationFields {
     return this.bankAccount.ListItems.length > 1;
   }
 
-  /** Offers the accounts of a payee, and takes the one that is named, else the only or the usual one. */
+  /** Offers the accounts of a payee, and takes the only or the usual one. If one is named, no other will do. */
   setAccounts(accounts: readonly ContragentAccount[], id?: string): void {
     this.offer(accounts);
     const [first, second] = this.known;
-    const chosen =
-      (id && this.known.find(({ Id }) => Id === id)) ||
-      (second ? this.known.find(({ CorrAccPrimary }) => CorrAccPrimary) : first);
+    const usual = second ? this.known.find(({ CorrAccPrimary }) => CorrAccPrimary) : first;
+    const chosen = id ? this.known.find(({ Id }) => Id === id) : usual;
     const biks = distinctValues(this.known.map(({ CorrBankBik }) => CorrBankBik));
-    // Silently, so that nobody sees the new account in the old bank.
-    this.bik.setValue('', false, false);
-    this.account.setValue(chosen?.CorrAccNumber ?? '', true, false);
-    this.bik.setValue(chosen?.CorrBankBik ?? (biks.length === 1 ? biks[0] : ''), true, false);
+    const onlyBik = !id && biks.length === 1 ? biks[0] : '';
+    this.setPair(chosen?.CorrAccNumber, chosen?.CorrBankBik ?? onlyBik);
   }
 
-  /** Fills the fields from a document; the accounts are what the directory knows of its payee. */
+  /** Fills the fields from a document, and offers what the directory knows of its payee. */
   fill(direction: CorrRequisitesMixin, accounts: readonly ContragentAccount[]): void {
-    this.offer(accounts);
-    this.account.setValue('', false, false);
-    this.bik.setValue(direction.CorrBankBik ?? '', true, false);
-    this.account.setValue(direction.CorrAccNumber ?? '', true, false);
+    // The directory must not correct the document.
+    this.offer([]);
+    this.setPair(direction.CorrAccNumber, direction.CorrBankBik);
     if (direction.CorrBankRuAccId) {
       this.bankAccount.setValue(direction.CorrBankRuAccId, true, false);
     }
+    this.offer(accounts);
   }
 
   write(direction: CorrRequisitesMixin): void {
@@ -92,6 +89,13 @@ export class DestinationFields {
     this.bik.setValue('', true, false);
   }
 
+  private setPair(account = '', bik = ''): void {
+    // Silently, so that nobody sees the new account in the old bank.
+    this.bik.setValue('', false, false);
+    this.account.setValue(account, true, false);
+    this.bik.setValue(bik, true, false);
+  }
+
   private offer(accounts: readonly ContragentAccount[]): void {
     this.known = accounts.filter(({ Deleted }) => !Deleted);
     if (this.account instanceof AutocompleteControlModel) {
@@ -102,15 +106,21 @@ export class DestinationFields {
   }
 
   private takeBankOf(account: string | null): void {
-    const bik = this.known.find(({ CorrAccNumber }) => CorrAccNumber === account)?.CorrBankBik;
-    if (bik && bik !== this.bik.CurrentValue) {
-      this.bik.setValue(bik);
+    // Two banks can give the same number.
+    const biks = this.known
+      .filter(({ CorrAccNumber }) => CorrAccNumber === account)
+      .map(({ CorrBankBik }) => CorrBankBik);
+    if (biks.length > 0 && !biks.includes(this.bik.CurrentValue ?? '')) {
+      this.bik.setValue(biks[0]);
     }
   }
 
+  /** Takes the payee's account at a bank in the place of one elsewhere; what was typed anew stays. */
   private takeAccountAt(bik: string | null): void {
     const there = this.known.filter(({ CorrBankBik }) => CorrBankBik === bik);
-    if (there.length === 1 && !this.account.CurrentValue) {
+    const current = this.account.CurrentValue;
+    const isReplaceable = !current || this.known.some(({ CorrAccNumber }) => CorrAccNumber === current);
+    if (there.length === 1 && isReplaceable && there[0].CorrAccNumber !== current) {
       this.account.setValue(there[0].CorrAccNumber);
     }
   }

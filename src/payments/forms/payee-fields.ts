@@ -11,8 +11,8 @@ export class PayeeFields {
   /** To choose from the directory or to type; without a directory the name is one of the requisites. */
   readonly name?: AutocompleteControlModel;
 
-  /** The user, or the page, chose somebody of the directory. */
-  readonly onChoose = new Subject<Contragent>();
+  /** The user, or the page, chose somebody of the directory, or left them again. */
+  readonly onChoose = new Subject<Contragent | undefined>();
 
   private readonly form = signal<{ kind: FormKind; fields: ContragentFormModelBase } | undefined>(undefined);
   private readonly chosen = signal<Contragent | undefined>(undefined);
@@ -104,13 +104,19 @@ export class PayeeFields {
     this.known.set(payee);
   }
 
-  /** The requisites of a payee must not stay under the name of another. */
+  /**
+   * The requisites of a payee of the directory must not stay under another name. Those that only a document has do, as
+   * nobody could find them again, but aren't known any more.
+   */
   private takeName(name: string | null): void {
     if (!name || (this.Contragent && this.Contragent.Fullname !== name)) {
       this.chosen.set(undefined);
-      this.known.set(undefined);
       this.requisites.fromModel(undefined, true, true);
       this.destination.setAccounts([]);
+      this.onChoose.next(undefined);
+    }
+    if (this.Known?.Fullname !== name) {
+      this.known.set(undefined);
     }
   }
 }

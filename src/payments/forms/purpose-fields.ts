@@ -54,12 +54,13 @@ export class PurposeFields {
     return (this.vat.CurrentValue as string | null) ?? undefined;
   }
 
-  /** Fills the fields from a document. Without a kind of VAT it must not speak of any either. */
+  /** Fills the fields from a document. The purpose must not speak of a VAT that the form doesn't have. */
   fill(purpose: string, vatId?: string): void {
     this.setVat(vatId);
     this.isVatDue = !purpose;
+    const isOther = !!vatId && vatId !== this.vatId;
     const text = this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds);
-    this.text.setValue(text, true, false);
+    this.text.setValue(isOther ? this.withVat(text) : text, true, false);
   }
 
   /** The whole purpose, as the bank gets it. */
@@ -70,6 +71,9 @@ export class PurposeFields {
 
   /** Names the currency operation before the purpose, or leaves room for the bank to do so. */
   setOperation(code?: string | null): void {
+    if ((code ?? '') === this.operation) {
+      return;
+    }
     this.operation = code ?? '';
     const text = this.text.CurrentValue ?? '';
     const prefix = code && !PaymentFormSettings.Instance.Form.NoKvoInDescription ? `{VO${code}} ` : '';

@@ -25,7 +25,7 @@ export class SendingFields {
     this.date = new DocDateControlModel(docSettings);
     this.type = new SelectControlModel('Sendtype', SendTypesDef, types, { label: 'Вид платежа' });
     this.priority = new SelectControlModel('Urgenttype', UrgenttypeDef, priorities.map(toCodeItem), {
-      label: 'Очередность',
+      label: 'Очередность:',
       required: true,
     });
     this.revenueType = createRevenueType(revenueTypes);

@@ -5,7 +5,7 @@ import type { PaymentOrderModelBase } from '../orders';
 import { thirdPartyInnOptions, thirdPartyKppOptions } from './third-party-rules';
 
 /** "7702001884//770201001//Петров Петр//", with which such a purpose begins: who pays, and for whom. */
-const beginning = /^(?:\d{5}|\d{10}|\d{12}|0)\/\/(?:\d{9}|0)\/\/(.+?)\/\//;
+const beginning = /^(?:\d{5}|\d{10}|\d{12}|0)\/\/(?:[\dA-Z]{9}|0)\/\/(.+?)\/\//;
 
 const hasLetter = /[a-zа-яё]/i;
 

@@ -168,6 +168,19 @@ describe('the payee', () => {
       ['ООО "Сад"', '7722610930', gardenAccounts[0], capital],
     ],
     [
+      'is paid at the bank that was chosen',
+      ({ destination, payee }) => {
+        payee.choose(garden, 'b');
+        destination.bik.setValue(capital);
+      },
+      ['ООО "Сад"', '7722610930', gardenAccounts[0], capital],
+    ],
+    [
+      'gets no other account than the one that was asked for',
+      ({ payee }) => payee.choose(forest, 'gone'),
+      ['ООО "Лес"', '7802540114', '', ''],
+    ],
+    [
       'takes everything along when its name is typed over',
       ({ payee }) => {
         payee.choose(forest);
@@ -199,6 +212,30 @@ describe('the payee', () => {
     expect(payeeOf(form)[1]).toBe('7702001884');
   });
 
+  it.each([
+    // the order's account and bank, and what the directory would make of them
+    [gardenAccounts[0], merchant],
+    [gardenAccounts[1], capital],
+  ])('gets its money where the order says: %s at %s', (corrAccNumber, corrBankBik) => {
+    const order = new PaymentOrderModelBase();
+    order.fromDto({ corrFullname: garden.Fullname, corrInn: garden.Inn, corrAccNumber, corrBankBik });
+    const form = open();
+    form.fromModel(order);
+    expect(form.payee.Contragent).toBe(garden);
+    expect(payeeOf(form).slice(2)).toEqual([corrAccNumber, corrBankBik]);
+  });
+
+  it('of an order keeps its requisites under a corrected name, but in sight', () => {
+    const order = new PaymentOrderModelBase();
+    order.fromDto({ corrFullname: 'ООО "Лук"', corrInn: '7702001884', corrAccNumber: forestAccount });
+    const form = open();
+    form.fromModel(order);
+    expect(form.payee.Known).toBeDefined();
+    form.payee.name?.setValue('ООО "Луг"');
+    expect(payeeOf(form)).toEqual(['ООО "Луг"', '7702001884', forestAccount, '']);
+    expect(form.payee.Known).toBeUndefined();
+  });
+
   it('stays as the directory has it, whatever an old order says', () => {
     const before = JSON.stringify(directory);
     const order = new PaymentOrderModelBase();
@@ -217,18 +254,44 @@ describe('the payee', () => {
   });
 });
 
-it('pays whom it paid before from the same account, and keeps what the user chose', () => {
-  const accounts = ['7', '8'].map((id) => new AccountModel({ id, number: `4070281000000000000${id}` }));
-  const before = ['2026-03-01', '2026-04-01', '2026-02-01'].map((docDate, index) => {
-    const order = new PaymentOrderModelBase();
-    order.fromDto({ docDate, corrInn: '7802540114', accId: index === 1 ? '8' : '7', ndsTypeId: '2' });
-    return order;
+describe('whom it paid before', () => {
+  const [forest, garden] = directory;
+
+  function openAgain(): TransferPaymentOrderFormModel {
+    const orders = [
+      { docDate: '2026-03-01', corrInn: forest.Inn, accId: '7', ndsTypeId: '1' },
+      { docDate: '2026-04-01', corrInn: forest.Inn, accId: '8', ndsTypeId: '2' },
+      { docDate: '2026-02-01', corrInn: forest.Inn, accId: '7', ndsTypeId: '1' },
+      { docDate: '2026-01-01', corrInn: garden.Inn, accId: '7', ndsTypeId: '1' },
+    ];
+    const accounts = ['7', '8'].map((id) => new AccountModel({ id, currency: 'RUR' }));
+    const form = open(UL, {}, accounts);
+    form.setEarlierOrders(
+      orders.map((record) => {
+        const order = new PaymentOrderModelBase();
+        order.fromDto(record);
+        return order;
+      }),
+    );
+    return form;
+  }
+
+  it('pays from the same account, and keeps what the user chose', () => {
+    const form = openAgain();
+    form.purpose.vat.setValue('1');
+    form.payee.choose(forest);
+    expect(form.toModel()).toMatchObject({ AccId: '8', NdsTypeId: '1' });
   });
-  const form = open(UL, {}, accounts);
-  form.setEarlierOrders(before);
-  form.purpose.vat.setValue('1');
-  form.payee.choose(directory[0]);
-  expect(form.toModel()).toMatchObject({ AccId: '8', NdsTypeId: '1' });
+
+  it('never pays like the payee who was chosen first', () => {
+    const form = openAgain();
+    form.payee.choose(forest);
+    expect(form.toModel()).toMatchObject({ AccId: '8', NdsTypeId: '2' });
+    form.payee.choose(garden);
+    expect(form.toModel()).toMatchObject({ AccId: '7', NdsTypeId: '1' });
+    form.payee.name?.setValue('ООО "Луг"');
+    expect(form.toModel()?.NdsTypeId).toBeUndefined();
+  });
 });
 
 describe('a change of the account', () => {
@@ -304,6 +367,22 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe(purpose);
   });
 
+  it('says of taxes that they have no VAT, whatever the form for rubles said', () => {
+    const ruble = open();
+    ruble.amount.setValue(1200);
+    ruble.purpose.text.setValue('Пошлина');
+    ruble.purpose.vat.setValue('1');
+    const budget = open(NALOG);
+    budget.fromModel(ruble.toOtherForm(NALOG));
+    expect(budget.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина НДС не облагается' });
+  });
+
+  it('keeps a currency operation that the user wrote into it', () => {
+    const form = open();
+    form.fromModel(Object.assign(new PaymentOrderModelBase(), { Description: '{VO10100} Товар' }));
+    expect(form.toModel()?.Description).toBe('{VO10100} Товар');
+  });
+
   it('leaves room for what the bank adds', () => {
     const form = open();
     form.purpose.text.setValue('я'.repeat(200));
@@ -348,6 +427,7 @@ describe('a payment for somebody else', () => {
 
   it.each([
     ['7702001884//770201001//Петров//Штраф // срочно', 'Петров', 'Штраф // срочно'],
+    ['7702001884//7702AB001//Петров//Штраф', 'Петров', 'Штраф'],
     ['Штраф', '', 'Штраф'],
   ])('with the purpose "%s" is read as "%s", "%s"', (Description, name, purpose) => {
     const form = open(NALOG);

@@ -68,6 +68,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   private docNumber?: string;
   private kpp = '';
   private earlierOrders: readonly PaymentOrderModelBase[] = [];
+  /** What the form chose itself, from the last order to the payee. */
+  private readonly proposed: Pick<PaymentOrderModelBase, 'AccId' | 'NdsTypeId'> = {};
 
   override initialize(products: readonly ProductBaseModel[], setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
@@ -173,7 +175,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   override fromModel(order: PaymentOrderModelBase): void {
     super.fromModel(order);
     this.docNumber = order.DocNumber;
-    if (order.Kpp && this.setup.organization.AdditionalKpp.includes(order.Kpp)) {
+    const { AdditionalKpp, INN } = this.setup.organization;
+    if (order.Kpp && order.Inn === INN && AdditionalKpp.includes(order.Kpp)) {
       this.kpp = order.Kpp;
     }
     this.payee.fill(order.Contragent);
@@ -273,14 +276,19 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   }
 
   /** Somebody who was paid before is paid from the same account and with the same VAT, unless the user chose others. */
-  private payAsBefore({ Inn }: Contragent): void {
+  private payAsBefore(payee?: Contragent): void {
+    const { proposed } = this;
     const { vat } = this.purpose;
-    const last = findLastOrder(this.earlierOrders, Inn);
-    if (last?.AccId && !this.account.CurrentValue) {
-      this.account.setValue(last.AccId, true, false);
+    const last = findLastOrder(this.earlierOrders, payee?.Inn);
+    const source = this.account.CurrentValue?.Id;
+    if (last?.AccId && (!source || source === proposed.AccId)) {
+      proposed.AccId = last.AccId;
+      this.setAccId(last.AccId, true);
     }
-    if (last?.NdsTypeId && !vat.CurrentValue) {
-      vat.setValue(last.NdsTypeId, true, false);
+    // The VAT of one payee says nothing of the next.
+    if (!this.IsBudget && (!vat.CurrentValue || vat.CurrentValue === proposed.NdsTypeId)) {
+      proposed.NdsTypeId = last?.NdsTypeId;
+      vat.setValue(last?.NdsTypeId, true, false);
     }
   }
 

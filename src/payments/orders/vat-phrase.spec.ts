@@ -8,7 +8,8 @@ const vat20 = kind('20', 'В том числе НДС 20% {NDS}');
 const vat10 = kind('10', 'В том числе НДС 10% {NDS}');
 const none = kind('0', 'НДС не облагается');
 const silent = kind('0', '');
-const kinds = [vat20, vat10, none, silent];
+const simplified = kind('0', 'НДС не облагается (УСН)');
+const kinds = [vat20, vat10, none, simplified, silent];
 
 it.each([
   [vat20, 1200, 'В том числе НДС 20% 200.00 р.'],
@@ -25,6 +26,7 @@ it.each([
   ['Аренда В том числе НДС 20% 1 200,50', vat20, 'Аренда В том числе НДС 20% 200.00 р.'],
   ['Аренда. В том числе НДС 20%', vat10, 'Аренда. В том числе НДС 10% 109.09 р.'],
   ['Аренда НДС не облагается, срочно', vat20, 'Аренда В том числе НДС 20% 200.00 р., срочно'],
+  ['Аренда НДС не облагается (УСН)', none, 'Аренда НДС не облагается'],
   ['Аренда В том числе НДС 20% 5.00 р.', silent, 'Аренда'],
 ])('"%s" with another VAT becomes "%s"', (purpose, vat, result) =>
   expect(replaceVatPhrase(purpose, vatPhrase(vat, 1200, ' р.'), kinds)).toBe(result),

@@ -23,7 +23,11 @@ export function replaceVatPhrase(
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
 ): string {
-  const templates = kinds.map(({ NdsTemplate }) => NdsTemplate).filter(Boolean);
+  // The longest first, as one can be the beginning of another.
+  const templates = kinds
+    .map(({ NdsTemplate }) => NdsTemplate)
+    .filter(Boolean)
+    .sort((one, other) => other.length - one.length);
   const known = new RegExp(`\\s*(?:${templates.map(toPattern).join('|')})`);
   const found = templates.length > 0 && known.exec(purpose);
   const [before, after] = found
