@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { scrollToTab } from '@/core/utilities';
 import type { HistoryFilterModel } from '../../filter/history-filter-model';
 
 /** The tabs above a list of operations. */
@@ -35,10 +36,6 @@ export class HistoryFilterTabsFormComponent {
 
   protected choose(value: string, event: Event): void {
     this.model().selectedType(value, event);
-    (event.currentTarget as Element).scrollIntoView({
-      behavior: 'smooth',
-      block: 'nearest',
-      inline: 'center',
-    });
+    scrollToTab(event);
   }
 }
