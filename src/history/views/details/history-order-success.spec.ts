@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { SessionLock } from '@/core/session';
+import { BuiltInConfig, applySettings } from '@/core/settings';
+import { DocumentIdentity, DocumentModelBase, OrderDocumentModel } from '@/documents';
+import { DataService } from '@/user';
+import { HistoryService } from '../../history-service';
+import { HistoryOrderSuccessComponent, OrderSuccessOptions } from './history-order-success';
+
+const order = new DocumentIdentity('qorsaul_req', 'client_request');
+const changes = new Subject<void>();
+let getDocument: () => Observable<DocumentModelBase | undefined>;
+
+function request(statusCaption: string): DocumentModelBase {
+  const document = new OrderDocumentModel('client_request');
+  const described = { amount: 1500.5, description: 'Ответим завтра', signStatus: 2 };
+  document.fromDto({ id: '7', docDate: '2026-11-05', status: 'send', statusCaption, ...described });
+  return document;
+}
+
+async function open(options: Partial<OrderSuccessOptions> = {}) {
+  const fixture = TestBed.createComponent(HistoryOrderSuccessComponent);
+  fixture.componentRef.setInput('options', { order, ...options });
+  await fixture.whenStable();
+  return { fixture, text: () => (fixture.nativeElement as HTMLElement).textContent };
+}
+
+beforeEach(() => {
+  applySettings(BuiltInConfig);
+  const history = { onDocumentListChange: () => changes, getDocument: () => getDocument() };
+  TestBed.configureTestingModule({ providers: [{ provide: HistoryService, useValue: history }] });
+  TestBed.inject(DataService).changePersonalKey('1001');
+  TestBed.inject(SessionLock).unlock('login');
+});
+
+it('shows what became of a request, and follows what the bank does with it', async () => {
+  getDocument = () => of(request('принят'));
+  const { fixture, text } = await open({ title: 'Заявка создана' });
+  expect(text()).toMatch(/Принят.*Заявка создана.*Ответим завтра/s);
+
+  getDocument = () => of(request('исполнен'));
+  changes.next();
+  await fixture.whenStable();
+  expect(text()).toContain('Исполнен');
+});
+
+it('asks the bank for nothing that the page has', async () => {
+  getDocument = () => throwError(() => 'asked');
+  const { text } = await open({ documentModel: request('принят') });
+  expect(text()).toContain('Принят');
+});
+
+it('says that the request was sent even if it cannot be shown, and tries again', async () => {
+  getDocument = () => throwError(() => 'offline');
+  const { fixture, text } = await open();
+  expect(text()).toContain('Заявка отправлена');
+  getDocument = () => of(request('принят'));
+  (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('vn-ui-button button')?.click();
+  await fixture.whenStable();
+  expect(text()).toContain('Принят');
+});
