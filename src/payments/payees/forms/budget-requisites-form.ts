@@ -140,11 +140,8 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     }
   }
 
-  protected applyGround({ withoutDocument, withDate }: GroundRules): void {
+  protected applyGround({ withDate }: GroundRules): void {
     this.documentDate.replaceOptions({ regexp: getDatePattern(withDate) });
-    this.documentNumber.replaceOptions({
-      regexp: withoutDocument ? /^0$/ : PaymentFormSettings.Instance.Form.TaxDocNumRegexp,
-    });
   }
 
   protected override updateModel(payee: BudgetPayeeDetails): void {
