@@ -219,7 +219,8 @@ export class TemplateService extends TemplateServiceBase {
         this.confirmPlan(request, entered).pipe(
           tap((isRight) => {
             if (!isRight && (entered.IsBlocked || entered.LeftAttempts === 0)) {
-              throw ErrorModel.create(entered.ErrorText || 'Заблокирован', ErrorCodeKind.UserBlocked);
+              const reason = entered.IsBlocked && entered.ErrorText;
+              throw ErrorModel.create(reason || 'Заблокирован', ErrorCodeKind.UserBlocked);
             }
           }),
         ),
