@@ -185,8 +185,8 @@ function findMistake(fields: Fields, payer: Account, payee: Party): string | und
       text('corrType') === 'UL' && !payee.inn && !isAccountOfPerson(payee.account),
       'Не указан ИНН получателя',
     ],
-    [isTax && !/^\d{20}$/.test(text('kbk')), 'КБК должен состоять из 20 цифр'],
-    [isTax && !/^(\d{8}|\d{11})$/.test(text('okato')), 'ОКТМО должен состоять из 8 или 11 цифр'],
+    [isTax && !/^(\d{20}|0)$/.test(text('kbk')), 'КБК должен состоять из 20 цифр'],
+    [isTax && !/^(\d{8}|\d{11}|0)$/.test(text('okato')), 'ОКТМО должен состоять из 8 или 11 цифр'],
   ];
   return mistakes.find(([isWrong]) => isWrong)?.[1];
 }
@@ -195,8 +195,10 @@ function isAccountOfPerson(account: string): boolean {
   return personalAccounts.split(',').some((kind) => account.startsWith(kind));
 }
 
+/** An INN, or the code of five digits that foreign organisations have. */
 function isTaxNumber(inn: string): boolean {
-  return /^(\d{10}|\d{12})$/.test(inn) && taxNumber(inn.slice(0, inn.length === 10 ? 9 : 10)) === inn;
+  const isInn = /^(\d{10}|\d{12})$/.test(inn);
+  return isInn ? taxNumber(inn.slice(0, inn.length === 10 ? 9 : 10)) === inn : /^\d{5}$/.test(inn);
 }
 
 /** What can be spent: the balance without the money that is under arrest. */
