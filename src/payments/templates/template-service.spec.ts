@@ -111,7 +111,9 @@ it('has a plan confirmed with a code', async () => {
   expect(await lastValueFrom(service.createAndConfirmRegularTemplate({}).pipe(toArray()))).toEqual([]);
   expect(codeRequest.model.ErrorText).toBe('Неверный код');
 
-  answers['plan/confirm'] = { confirmResult: { success: 'false', leftAttempts: '0', message: 'Неверный код' } };
+  answers['plan/confirm'] = {
+    confirmResult: { success: 'false', leftAttempts: '0', message: 'Неверный код' },
+  };
   await expect(lastValueFrom(service.createAndConfirmRegularTemplate({}))).rejects.toMatchObject({
     ErrorText: 'Заблокирован',
   });

@@ -19,6 +19,7 @@ import { IconComponent } from '@/ui/kit';
     }
     .hint__icon {
       display: grid;
+      flex: none;
       place-items: center;
       width: var(--tap);
       height: var(--tap);
