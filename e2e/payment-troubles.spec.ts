@@ -13,6 +13,18 @@ test.beforeEach(async ({ page, bank }) => {
   await logIn(page);
 });
 
+test('a form that lacks the accounts to pay from says so, and opens at the next try', async ({
+  page,
+  bank,
+}) => {
+  const refusal = new Answer(200, { errorCode: '3024', errorText: 'Сервис платежей не доступен' });
+  bank.disturb(saving, { answer: refusal, times: 1 });
+  await openInApp(page, '/cabinet/operations/payment-order-rub');
+  await expect(page.getByText('Сервис платежей не доступен')).toBeVisible();
+  await press(page, 'Повторить');
+  await expect(page.getByLabel('Сумма перевода')).toBeVisible();
+});
+
 test('two taps on a slow line make one payment', async ({ page, bank }) => {
   await payForest(page);
   bank.disturb(saving, { delay: 3000 });

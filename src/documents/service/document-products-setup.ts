@@ -19,8 +19,7 @@ export class DocumentProductsSetup {
 
   readonly DocSettings: DocumentSettings;
 
-  /** Without an answer all lists are empty. */
-  constructor(answer?: object) {
+  constructor(answer: object) {
     const sent = new ServerRecord(answer);
     const products = (key: string) => ProductListModel.fromDto(sent.record(key));
     const accounts = (key: string) => readAccounts(sent.list(key));

@@ -149,7 +149,7 @@ export class DocumentService {
     return document;
   }
 
-  /** The products and settings for a new document. Never fails: without an answer they are empty. */
+  /** The products and settings for a new document. */
   getAffordableProducts(kind: DocumentType): Observable<DocumentProductsSetup> {
     const [method, suffix] = getSetupRequest(kind);
     const url = getDocTypeString(kind) + suffix;
@@ -157,10 +157,7 @@ export class DocumentService {
       method === 'GET'
         ? this.requestService.getLocked<object>(url)
         : this.requestService.postLocked<object>(url, {});
-    return readData(answer).pipe(
-      catchError(() => of(undefined)),
-      map((setup) => new DocumentProductsSetup(setup)),
-    );
+    return readData(answer).pipe(map((setup) => new DocumentProductsSetup(setup)));
   }
 
   getConversion(request: ConversionRequest): Observable<ConversionResult> {

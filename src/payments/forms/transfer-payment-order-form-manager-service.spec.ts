@@ -57,7 +57,7 @@ const dialog = {
 };
 
 const documents = {
-  getAffordableProducts: () => of(new DocumentProductsSetup()),
+  getAffordableProducts: () => of(new DocumentProductsSetup({})),
   saveDocument: vi.fn((_kind: string, _body: object) => of({ id: 8 })),
 };
 let found: PaymentOrderModelBase | undefined;
