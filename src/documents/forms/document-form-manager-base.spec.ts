@@ -295,8 +295,10 @@ describe('an action of a document form', () => {
   it('is a success even when the new buttons do not come', async () => {
     form.NeedRefreshButtons = true;
     form.setButtonModel(['save_and_sign']);
-    history.getDocument.mockReturnValueOnce(throwError(() => new Error()) as never);
-    expect(await press('save_and_sign')).toEqual(['save_and_sign']);
+    history.getDocument.mockReturnValueOnce(NEVER);
+    const heard = await press('save_and_sign');
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(heard).toEqual(['save_and_sign']);
     expect(form.ButtonModels.map(({ Action }) => Action)).toEqual(['save_and_sign']);
     await press('only_save');
     expect(form.ButtonModels.map(({ Action }) => Action)).toEqual(['only_save']);

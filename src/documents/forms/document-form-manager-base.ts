@@ -11,6 +11,7 @@ import {
   of,
   switchMap,
   throwIfEmpty,
+  timeout,
 } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
@@ -53,6 +54,9 @@ const actionSteps: Readonly<Record<string, readonly ('save' | 'sign' | 'send')[]
 
 /** Milliseconds in which a second tap counts as the same one. */
 const tapTime = 1000;
+
+/** Milliseconds for which the news of a success may wait for the buttons that follow. */
+const buttonsTime = 3000;
 
 type Sending = 'sent' | 'refused' | 'forbidden';
 
@@ -404,12 +408,11 @@ export abstract class DocumentFormManagerBase<
     return firstValueFrom(dialog.onDestroy, { defaultValue: undefined });
   }
 
-  /** The old buttons stay when the bank doesn't tell which ones follow: the action itself has succeeded. */
+  /** The old buttons stay when the bank doesn't soon tell which ones follow: the action itself has succeeded. */
   private async refreshButtons(form: Form): Promise<void> {
     if (form.NeedRefreshButtons && form.Id) {
-      const document = await settle(this.historyService.getDocument(form.toIdentity())).catch(
-        () => undefined,
-      );
+      const reading = this.historyService.getDocument(form.toIdentity()).pipe(timeout(buttonsTime));
+      const document = await settle(reading).catch(() => undefined);
       if (document) {
         form.setButtonModel(document.Actions);
       }
