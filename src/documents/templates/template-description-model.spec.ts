@@ -17,9 +17,7 @@ it.each([
   ['{"amount":"250","currency":"RUB"}', { Amount: '250', Currency: 'RUB', Description: '' }],
 ])('reads %s', (text, expected) => expect(read(text)).toMatchObject(expected));
 
-it.each([
-  '{"amount":"250","currency":"RUB","description":"Каждый месяц"}',
-  '{"description":"Каждый месяц"}',
-])('writes %s back as it was', (description) =>
-  expect(read(description).toDto()).toEqual({ id: '7', name: 'Аренда', description }),
+it.each(['{"amount":"250","currency":"RUB","description":"Каждый месяц"}', '{"description":"Каждый месяц"}'])(
+  'writes %s back as it was',
+  (description) => expect(read(description).toDto()).toEqual({ id: '7', name: 'Аренда', description }),
 );

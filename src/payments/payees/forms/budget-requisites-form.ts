@@ -124,7 +124,7 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     this.onChageStats.subscribe((items) => this.offer(this.stat, items, this.modelBaseValue?.Stat));
     this.onChagePayGround.subscribe((items) => this.offer(this.ground, items, this.modelBaseValue?.Ground));
     this.onChageKbkItems.subscribe((items) => (this.kbk.items = items));
-    this.kbk.onChageQuery.subscribe((query) =>
+    merge(this.kbk.onChageQuery, this.kbk.itemsUpdated).subscribe((query) =>
       this.kbk.filteringCallback.next(this.kbk.items.filter(({ Name }) => Name.startsWith(query))),
     );
     merge(this.kbk.ValueChanges, this.stat.ValueChanges, this.ground.ValueChanges)

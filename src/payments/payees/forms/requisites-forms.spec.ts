@@ -155,6 +155,15 @@ describe('a payment to the budget', () => {
     expect(form.toModel()).toMatchObject({ Tax1: 'КВ', Tax2: '02', Tax3: '2026' });
   });
 
+  it('finds a KBK by its beginning, and offers all the next time', () => {
+    const { kbk, onChageKbkItems } = new TaxRequisitesForm();
+    onChageKbkItems.next(items('18201061201010000510', '18811601123010001140', '79710212000061000160'));
+    kbk.onChageQuery.next('18');
+    expect(kbk.ShownItems).toHaveLength(2);
+    kbk.itemsUpdated.next('');
+    expect(kbk.ShownItems).toHaveLength(3);
+  });
+
   it('needs a real KBK and OKTMO for an account of the tax authority', () => {
     const form = create(new CustomsRequisitesForm());
     const zeros = () => [isRight(form.kbk, '0'), isRight(form.okato, '0')];
