@@ -1,9 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { filter, switchMap, take } from 'rxjs';
+import { RoutingStateService } from '@/core/navigation';
 import { CabinetEntry } from '@/core/session';
 import { Phone } from '@/platform';
 import { PayControlDocumentManagerService } from '@/signing/pay-control';
+
+const listUrl = '/cabinet/documents/pay-control';
 
 /** Takes the user to what waits in PayControl as soon as a notice tells of it. */
 @Injectable({ providedIn: 'root' })
@@ -11,6 +14,7 @@ export class PayControlNotices {
   private readonly phone = inject(Phone);
   private readonly cabinetEntry = inject(CabinetEntry);
   private readonly navigation = inject(NavController);
+  private readonly routingState = inject(RoutingStateService);
   private readonly documentManager = inject(PayControlDocumentManagerService);
 
   /** Called once, when the cabinet opens for the first time. */
@@ -22,7 +26,11 @@ export class PayControlNotices {
       )
       .subscribe(() => {
         this.documentManager.clear();
-        void this.navigation.navigateForward('/cabinet/documents/pay-control');
+        if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {
+          // What was open there is on the new list, too: the way back skips it.
+          this.routingState.clearNowUrl();
+        }
+        void this.navigation.navigateForward(listUrl);
       });
   }
 }

@@ -46,10 +46,14 @@ export class PayControlTransactionPage implements OnDestroy {
     ...(this.document?.Table ?? []).map(({ Name, Value }) => new DetailRow(Name, Value)),
   ];
 
-  /** Who leaves the only one with the phone's own button doesn't want it: nobody would ask for it again. */
+  /**
+   * Who leaves the only one with the phone's own button doesn't want it: nobody would ask for it again. But when
+   * something new has come, the list was read anew, and asks for this one as well.
+   */
   ngOnDestroy(): void {
     const { document } = this;
-    const isOpen = !!document && !this.deciding() && !!this.documentManager.getTransaction(document.Id);
+    const isOpen =
+      !!document && !this.deciding() && this.documentManager.getTransaction(document.Id) === document;
     if (isOpen && !this.showBack && this.sessionLock.isUnlocked()) {
       this.documentManager.declineOnline(document.Id).catch((error) => this.modalService.showError(error));
     }
