@@ -160,8 +160,10 @@ test('a certificate is asked for, and its key signs from then on', async ({ page
   await page.getByLabel('Пароль из SMS').fill(lastCode(bank));
   await page.getByRole('button', { name: 'Ок' }).click();
   await expect(page.getByText('Заявка отправлена.')).toBeVisible();
+  await expect(page.getByText('Документ Исполнен')).toBeVisible({ timeout: 30_000 });
+  await page.getByRole('button', { name: 'Ок' }).click();
   const key = page.getByRole('switch');
-  await expect(key).not.toBeChecked({ timeout: 15000 });
+  await expect(key).not.toBeChecked();
   await key.click();
   await expect(page.getByText('Пуш-уведомления активированы')).toBeVisible();
   await page.getByRole('button', { name: 'Ок' }).click();
@@ -185,4 +187,17 @@ test('who leaves before the list has come stays where they went', async ({ page,
   await page.waitForTimeout(1000);
   await expect(page).toHaveURL(/\/cabinet\/main/);
   expect(payment.decision()).toBe('WAITING');
+});
+
+test('a second notice adds to what the user is reading, and decides nothing', async ({ page, bank }) => {
+  await logInWithKey(page, bank);
+  const notices = [ask(bank, 'Платёж № 1')];
+  await expect(question(page)).toBeVisible();
+  notices.push(ask(bank, 'Платёж № 2'));
+  await expect(page.getByText('Подтвердить все')).toBeVisible();
+  await expect(page.getByText('Платёж № 2')).toBeVisible();
+  expect(notices.map(({ decision }) => decision())).toEqual(['WAITING', 'WAITING']);
+  await page.getByRole('button', { name: 'Подтвердить все' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  expect(notices.map(({ decision }) => decision())).toEqual(['SUCCEEDED', 'SUCCEEDED']);
 });
