@@ -90,7 +90,7 @@ export abstract class PaymentDocumentFormManager<
     if (saved.template?.id) {
       form.TemplateId = `${saved.template.id}`;
     }
-    if (form.TemplateForm.NeedCreateTemplate || (form.Id && form.Id === form.TemplateId)) {
+    if (form.TemplateForm.NeedCreateTemplate || form.EditTemplate) {
       this.templateService.templateListChange();
     }
   }

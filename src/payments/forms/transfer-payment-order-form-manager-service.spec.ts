@@ -60,6 +60,7 @@ const documents = {
   getAffordableProducts: () => of(new DocumentProductsSetup({})),
   saveDocument: vi.fn((_kind: string, _body: object) => of({ id: 8 })),
 };
+const templates = { getById: () => of({ Id: '3', DocumentDetail: stored }), templateListChange: vi.fn() };
 let found: PaymentOrderModelBase | undefined;
 const history = {
   getDocument: () => of(found),
@@ -81,7 +82,6 @@ beforeEach(() => {
     getCorrespondentList: () => of([payee]),
     getById: (id: string) => of(id === '9' ? payee : undefined),
   };
-  const template = { Id: '3', DocumentDetail: stored };
   const provided = new Map<unknown, object>([
     [
       AbstractConfirmationManager,
@@ -96,7 +96,7 @@ beforeEach(() => {
     [ModalService, { showModal: () => dialog }],
     [ProductService, lists],
     [SignDocumentService, { canSign: () => of(true) }],
-    [TemplateServiceBase, { getById: () => of(template), templateListChange: vi.fn() }],
+    [TemplateServiceBase, templates],
     [UserService, lists],
   ]);
   TestBed.configureTestingModule({
@@ -126,6 +126,16 @@ it.each<[string, PaymentOrderParams, object, string]>([
   const model = (await open(params)).toModel()!;
   expect(model).toMatchObject({ ...order, Amount: 100, Description: 'Доставка' });
   expect(model.DocDate?.toDateString()).toBe(day);
+});
+
+it.each([
+  [true, 1],
+  [false, 0],
+])('lists templates anew when one was changed (%s): %i', async (editMode, times) => {
+  const form = await open({ templateId: '3', editMode });
+  form.checkValid = () => true;
+  await firstValueFrom(manager().submit(form));
+  expect(templates.templateListChange).toHaveBeenCalledTimes(times);
 });
 
 it('pays the account of the directory that was asked for', async () => {
