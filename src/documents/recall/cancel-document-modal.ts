@@ -58,6 +58,7 @@ export class CancelDocumentModal extends ModalComponentBase<DocumentRevokeReques
       this.submit.next(this.model.toModel()!);
     } else {
       this.model.markAsTouched();
+      this.model.focus('Cause');
     }
   }
 }

@@ -50,6 +50,8 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly ProductCorr?: ProductBaseModel;
   readonly AccId?: string;
   readonly AccNumber: string;
+  /** The payer, as a document names it. */
+  readonly FullName?: string;
 
   // The other side
   readonly ContragentName: string;
@@ -111,6 +113,7 @@ export class TransactionHistoryItem implements ActedDocument {
     this.ProductCorr = ProductCorr;
     this.AccId = Product?.Id ?? document?.AccId;
     this.AccNumber = Product?.Number || document?.AccNumber || '';
+    this.FullName = document?.FullName;
 
     const payee = document?.Contragent;
     this.ContragentName = other?.Name || payee?.Fullname || document?.Fullname || '';
