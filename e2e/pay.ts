@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Documents } from '../bank/documents.ts';
+import type { Document } from '../bank/documents.ts';
 import { accountNumber } from '../bank/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { typeCode } from './phone.ts';
@@ -60,10 +61,17 @@ export async function signBySms(page: Page, bank: RunningBank): Promise<void> {
   await typeCode(page, bank);
 }
 
-/** How far the payments of the test came: a second one would show here. */
+/** The payments of the test as the bank has them: a second one would show here. */
+export function paymentsOf(bank: RunningBank): Document[] {
+  return bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ amount }) => amount === 1250.5);
+}
+
+/** How far they came. */
 export function states(bank: RunningBank): string[] {
-  const documents = bank.get(Documents).of('1001');
-  return documents.filter(({ amount }) => amount === 1250.5).map(({ status }) => status);
+  return paymentsOf(bank).map(({ status }) => status);
 }
 
 /** Begins a payment to somebody who is paid often. */

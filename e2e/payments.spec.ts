@@ -7,10 +7,11 @@ import {
   fillRest,
   open,
   openTaxes,
+  payForest,
+  paymentsOf,
   press,
   sent,
   signBySms,
-  states,
   treasury,
   typePayee,
 } from './pay.ts';
@@ -22,7 +23,13 @@ test.beforeEach(async ({ page, bank }) => {
   await logIn(page);
 });
 
-const payments: [name: string, payee: string, fill: (page: Page) => Promise<void>][] = [
+const payments: [name: string, payee: string, fill: (page: Page) => Promise<void>, order?: object][] = [
+  [
+    'somebody who was paid before, with an amount, a purpose and a code',
+    'ООО "Северный лес"',
+    payForest,
+    { corrInn: '7802540116', description: 'Оплата по счету 17 В том числе НДС 22% 225.50 р.' },
+  ],
   [
     'a new company',
     'ООО "Новая изба"',
@@ -80,6 +87,11 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
       await page.getByLabel('КПП третьего лица').fill('770901001');
       await fillRest(page);
     },
+    {
+      inn: '7709543218',
+      payNalogCorr: 'true',
+      description: '7709123453//770901001//ООО "Лютик"//Оплата по счету 17 НДС не облагается',
+    },
   ],
   [
     'from a credit',
@@ -104,7 +116,7 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
   ],
 ];
 
-for (const [name, payee, fill] of payments) {
+for (const [name, payee, fill, order] of payments) {
   test(`pays ${name}, from an empty form to the history`, async ({ page, bank }) => {
     await fill(page);
     await signBySms(page, bank);
@@ -116,6 +128,6 @@ for (const [name, payee, fill] of payments) {
     await expect(page.getByRole('button', { name: `${payee} - 1 250,50₽ Исполнен` })).toBeVisible();
     await page.getByRole('tab', { name: 'Главная' }).click();
     await expect(page.getByText('1 283 099,70')).toBeVisible();
-    expect(states(bank)).toEqual(['end']);
+    expect(paymentsOf(bank)).toMatchObject([{ status: 'end', ...order }]);
   });
 }

@@ -86,7 +86,8 @@ export class PayeeFields {
 
   /** Fills the fields from the payee of a document, whom the directory may have as well. */
   fill(payee: BudgetPayeeDetails): void {
-    const isSame = ({ Fullname, Inn }: Contragent) => Fullname === payee.Fullname && Inn === payee.Inn;
+    const isSame = ({ Fullname, Inn = '' }: Contragent) =>
+      Fullname === payee.Fullname && Inn === (payee.Inn ?? '');
     this.show(payee, this.directory.find(isSame));
   }
 

@@ -7,6 +7,7 @@ const person = '771943021892';
 it.each([
   [undefined, company, '780201001', [true, true]],
   ['01', company, '780201001', [true, true]],
+  ['01', '7802540115', '780201001', [false, true]],
   ['01', person, '', [false, false]],
   ['01', company, '000201001', [true, false]],
   ['13', person, '', [true, true]],
