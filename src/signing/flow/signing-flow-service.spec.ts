@@ -1,0 +1,92 @@
+import { HttpHeaders } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { Subject, of } from 'rxjs';
+import { requestService } from '@/core/http';
+import { SigningSettings } from '@/core/settings';
+import { DocumentIdentity, SigningOptions } from '@/documents';
+import { ModalService } from '@/ui/dialogs';
+import { SigningFlowService } from './signing-flow-service';
+import { SigningFormModel } from './signing-form-model';
+
+const certificates = ['INPUT_CODE', 'PAYCONTROL', 'RUTOKEN', 'KSK'].map((cryptoTypeCode, index) => ({
+  id: `${index + 1}`,
+  libId: `${index + 1}0`,
+  hexSerial: `A${index + 1}`,
+  cryptoTypeCode,
+}));
+/** Somebody else signed first, then the user with a code and with a way that the app doesn't have. */
+const signatures = ['B7', 'A1', 'A3'].map((certHexSerial, index) => ({
+  id: `sign-${index}`,
+  certHexSerial,
+  certSerial: `serial-${index}`,
+}));
+
+const postLocked = vi.fn((..._request: unknown[]) =>
+  of({ StatusCode: 200, Headers: new HttpHeaders(), Data: { signed: { '7': 'true' } } }),
+);
+
+/** Begins to sign a payment, and gives what its dialog shows. */
+function open(
+  options?: SigningOptions,
+  signature = signatures,
+): { model: SigningFormModel; errors: unknown[]; outcomes: string[] } {
+  let model!: SigningFormModel;
+  const errors: unknown[] = [];
+  const outcomes: string[] = [];
+  const container = {
+    InnerComponent: { instance: { initialize: (given: SigningFormModel) => (model = given) } },
+    onDestroy: new Subject<void>(),
+    open: async () => undefined,
+    close: () => undefined,
+  };
+  const answers: Record<string, object> = {
+    'crypto/certificate': { certificate: certificates },
+    'crypto/link': { cryptoLink: { id: '40', typeCode: 'OTP_TOKEN' } },
+    'document/signature': { signature },
+  };
+  const get = (url: string) => of({ Data: answers[url.split('/').slice(-2).join('/')] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: requestService, useValue: { get, postLocked } },
+      {
+        provide: ModalService,
+        useValue: { showModal: () => container, showError: (error: unknown) => errors.push(error) },
+      },
+    ],
+  });
+  TestBed.inject(SigningFlowService)
+    .openSigning(new DocumentIdentity('qorsaul', 'doc_platpor', '7'), options)
+    .subscribe((outcome) => outcomes.push(outcome));
+  return { model, errors, outcomes };
+}
+
+const captions = ({ ways }: SigningFormModel) => ways()?.map(({ caption }) => caption);
+
+it.each([
+  [false, ['SMS-подпись', 'PayControl', 'Otp Token']],
+  [true, ['SMS-подпись', 'Otp Token']],
+])(
+  'offers the ways that the app has, each as its library is called; PayControl hidden: %s',
+  (isHidden, ways) => {
+    SigningSettings.setOptions({ base: { hidePaycontrolSerts: isHidden } });
+    expect(captions(open().model)).toEqual(ways);
+  },
+);
+
+it('deletes a signature of the user, and no other', () => {
+  const { model, outcomes } = open({ deleteSignature: true });
+  expect(captions(model)).toEqual(['SMS-подпись']);
+  model.choose(model.ways()![0]);
+  expect(postLocked).toHaveBeenCalledExactlyOnceWith(
+    expect.stringMatching(/document\/signature\/delete$/),
+    { libId: '10', id: '7', docType: 'doc_platpor', docModule: 'qorsaul', certSerial: 'serial-1' },
+    { params: { sign_id: 'sign-1' } },
+  );
+  expect(outcomes).toEqual(['signed']);
+});
+
+it('says that no signature is the user’s own', () => {
+  const { errors, outcomes } = open({ deleteSignature: true }, signatures.slice(0, 1));
+  expect(errors).toEqual([expect.objectContaining({ ErrorText: 'Нет прав на удаления подписи' })]);
+  expect(outcomes).toEqual(['unknown']);
+});
