@@ -54,6 +54,7 @@ export class TransferPaymentOrderFormComponent {
     const { destination, payee } = this.Model();
     return hasFault([...payee.requisites.Controls, destination.account, destination.bik]);
   });
+  protected readonly isFolded = computed(() => !this.isOpen() && !this.hasFaultInPayee());
   protected readonly summary = computed(() => {
     const { destination, payee } = this.Model();
     const { account, bik } = destination;
