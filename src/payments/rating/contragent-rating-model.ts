@@ -8,7 +8,6 @@ const verdicts = {
 
 /** How reliable a counterparty is, as the rating service sees it. */
 export class ContragentRatingModel {
-  readonly Inn: string;
   /** Empty when the service has no opinion. */
   readonly CodeCaption: string;
   /** The kind of alert that says it. */
@@ -18,7 +17,6 @@ export class ContragentRatingModel {
     const sent = new ServerRecord(report);
     const code = new ServerRecord(sent.record('Rating')).text('Type');
     const verdict = verdicts[code as keyof typeof verdicts];
-    this.Inn = new ServerRecord(sent.record('Requisites')).text('Inn');
     this.CodeCaption = verdict?.CodeCaption ?? '';
     this.Type = verdict?.Type;
   }

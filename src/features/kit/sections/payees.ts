@@ -62,9 +62,7 @@ class SampleRatings {
     if (Type > 3) {
       return NEVER;
     }
-    return Type
-      ? of(new ContragentRatingModel({ Rating: { Type }, Requisites: { Inn: inn } }))
-      : throwError(() => 'offline');
+    return Type ? of(new ContragentRatingModel({ Rating: { Type } })) : throwError(() => 'offline');
   }
 }
 
