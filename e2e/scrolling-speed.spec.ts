@@ -29,23 +29,28 @@ test('the first operations show within a second of the answer', async ({ page })
     new MutationObserver((_, observer) => {
       if (document.querySelector('history-item')) {
         observer.disconnect();
-        requestAnimationFrame(() => performance.mark('operations'));
+        performance.mark('operations');
       }
     }).observe(document, { childList: true, subtree: true });
   });
-  // Other programs on the machine can hold it up: then another start may prove it.
-  await expect(async () => {
+  const events = await record(async () => {
     await logIn(page);
     await page.locator('history-item').first().waitFor();
-    const waited = await page.evaluate(() => {
-      const answers = performance
-        .getEntriesByType('resource')
-        .filter(({ name }) => /fordates|ul_get_stmt/.test(name));
-      const answered = answers.map((answer) => (answer as PerformanceResourceTiming).responseEnd);
-      return performance.getEntriesByName('operations')[0].startTime - Math.max(...answered);
-    });
-    expect(waited).toBeLessThan(1000);
-  }).toPass({ timeout: 50_000 });
+  });
+  const waited = await page.evaluate(() => {
+    const answers = performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => /fordates|ul_get_stmt/.test(name));
+    const answered = answers.map((answer) => (answer as PerformanceResourceTiming).responseEnd);
+    return performance.getEntriesByName('operations')[0].startTime - Math.max(...answered);
+  });
+  const shown = events.find(({ name }) => name === 'operations')!;
+  // The page's own work in this time: what other programs on the machine take of it doesn't count.
+  const work = getTasks(
+    events.filter(({ tid, ts }) => tid === shown.tid && ts < shown.ts && ts > shown.ts - waited * 1000),
+  );
+  expect(work.length).toBeGreaterThan(0);
+  expect(work.reduce((sum, task) => sum + task, 0)).toBeLessThan(1000);
 });
 
 test('a thousand operations scroll by in short pieces of work', async ({ page }) => {
@@ -60,7 +65,7 @@ test('a thousand operations scroll by in short pieces of work', async ({ page })
 
   // Other programs on the machine make single tasks longer: a few may be, and a busy moment doesn't count.
   await expect(async () => {
-    const tasks = await record(() => scroll(page));
+    const tasks = getTasks(await record(() => scroll(page)));
     expect(tasks[3]).toBeLessThan(50);
   }).toPass({ timeout: 60_000 });
   expect(await history.locator('history-item').count()).toBeLessThan(60);
@@ -73,21 +78,34 @@ async function scroll(page: Page): Promise<void> {
   }
 }
 
-/** What each task of the browser cost meanwhile, in ms of the processor, the longest first. */
-async function record(work: () => Promise<void>): Promise<number[]> {
-  const tasks: number[] = [];
-  const collect = ({ value }: { value: object[] }) => {
-    for (const { name, tdur } of value as { name: string; tdur?: number }[]) {
-      if (name.endsWith('RunTask') && tdur) tasks.push(tdur / 1000);
-    }
-  };
+interface TraceEvent {
+  name: string;
+  /** The thread. */
+  tid: number;
+  /** When it began, and what it cost of the processor, in millionths of a second. */
+  ts: number;
+  tdur?: number;
+}
+
+/** What the browser did meanwhile. */
+async function record(work: () => Promise<void>): Promise<TraceEvent[]> {
+  const events: TraceEvent[] = [];
+  const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));
   browser.on('Tracing.dataCollected', collect);
-  const traceConfig = { includedCategories: ['toplevel'] };
+  const traceConfig = { includedCategories: ['toplevel', 'blink.user_timing'] };
   await browser.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
   await work();
   const end = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()));
   await browser.send('Tracing.end');
   await end;
   browser.off('Tracing.dataCollected', collect);
-  return tasks.sort((a, b) => b - a);
+  return events;
+}
+
+/** What each task cost of the processor, in ms, the longest first. */
+function getTasks(events: readonly TraceEvent[]): number[] {
+  return events
+    .filter(({ name, tdur }) => name.endsWith('RunTask') && tdur)
+    .map(({ tdur = 0 }) => tdur / 1000)
+    .sort((a, b) => b - a);
 }
