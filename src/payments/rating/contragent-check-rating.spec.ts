@@ -3,6 +3,7 @@ import { Subject } from 'rxjs';
 import { AnonymousRequestService } from '@/core/http';
 import { applySettings } from '@/core/settings';
 import { ContragentCheckRatingComponent } from './contragent-check-rating';
+import { ContragentRatingService } from './contragent-rating-service';
 
 const reliable = '7709123453';
 const doubtful = '7801000005';
@@ -75,6 +76,22 @@ it.each<[string, (request: Subject<object>) => void]>([
   expect(await shown()).toBe('Проверка контрагента...');
   answer(1, 2);
   expect(await shown()).toBe('Требующий внимания');
+});
+
+it('keeps a good answer for others who ask, and no failure', () => {
+  const service = TestBed.inject(ContragentRatingService);
+  const seen: unknown[] = [];
+  const ask = () =>
+    service
+      .getRating(reliable)
+      .subscribe({ next: (rating) => seen.push(rating?.CodeCaption), error: () => seen.push('failed') });
+  ask();
+  answers[0].next({ Data: { errorCode: '1' } });
+  ask();
+  answer(1, 1);
+  ask();
+  expect(seen).toEqual(['failed', 'Надежный контрагент', 'Надежный контрагент']);
+  expect(getLocked).toHaveBeenCalledTimes(2);
 });
 
 it('proves who asks without the password', async () => {
