@@ -92,6 +92,14 @@ describe('with a code', () => {
     expect(outcome).toBe('signed');
   });
 
+  it('takes another code when the bank wants one more', () => {
+    type('1111');
+    bank.answer();
+    expect(model.SecurityForm()!.getControl('Code')!.getValue()).toBe('');
+    type('2222');
+    expect(bank.received.map(({ code }) => code)).toEqual([undefined, '1111', '2222']);
+  });
+
   it('sends a code once, however often it is submitted', () => {
     type('1111');
     model.submit();

@@ -190,9 +190,10 @@ export class SigningFormModel {
       this.follow(model);
     } else if (this.hasLeft) {
       this.end('cancelled');
-    } else if (model.Input) {
+    } else if (model.Input && model.ErrorText) {
       this.SecurityForm()?.fromModel(model);
     } else {
+      // The bank waits for a code: the first, or another one after a right one.
       this.SecurityForm.set(createSecurityForm(model));
     }
   }
