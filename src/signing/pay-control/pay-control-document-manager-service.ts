@@ -15,6 +15,8 @@ export class PayControlDocumentManagerService {
 
   private readonly keyManager = inject(PayControlKeyManagerService);
   private readonly pluginService = inject(PayControlPluginService);
+  /** How often what was read went out of date. */
+  private changes = 0;
 
   constructor() {
     inject(GlobalEventService)
@@ -24,16 +26,22 @@ export class PayControlDocumentManagerService {
 
   /** Something new is waiting: what was read is out of date. */
   clear(): void {
+    this.changes++;
     this.Documents.set(undefined);
   }
 
-  /** Reads what waits now. */
+  /** Reads what waits now, once more if something new came meanwhile. */
   async getTransactionsList(): Promise<void> {
+    const { changes } = this;
     const access = await this.getAccess();
     const ids = await this.pluginService.getTransactionsList(access);
     const read = async (id: string) =>
       new PayControlTransactionDocument(id, await this.pluginService.getTransactionData(access, id));
-    this.Documents.set(await Promise.all(ids.map(read)));
+    const documents = await Promise.all(ids.map(read));
+    if (changes !== this.changes) {
+      return this.getTransactionsList();
+    }
+    this.Documents.set(documents);
   }
 
   getTransaction(id: string): PayControlTransactionDocument | undefined {
