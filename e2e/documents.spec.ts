@@ -6,6 +6,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { Users } from '../bank/users.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone, typeCode } from './phone.ts';
+import { pressAction } from './press-action.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/document/enquiry_req';
@@ -44,7 +45,7 @@ test.describe('a document', () => {
     await expect(page.getByText('Новый · Не подписан')).toBeVisible();
     expect(states(bank)).toEqual(['new']);
 
-    await press(page, 'Подписать');
+    await pressAction(page, 'Подписать');
     await signBySms(page, bank);
     await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
     await press(page, 'Ок');
@@ -71,7 +72,7 @@ test.describe('a document', () => {
     await expect(page.getByRole('dialog')).toBeHidden();
     expect(states(bank)).toEqual([]);
 
-    await press(page, 'Сохранить');
+    await pressAction(page, 'Сохранить');
     await press(page, 'ОК');
     await expect(page.getByText('Заявка сохранена.')).toBeVisible();
     expect(states(bank)).toEqual(['new']);
@@ -117,7 +118,7 @@ test.describe('a document', () => {
     await expect(page.getByRole('dialog')).toBeHidden();
     expect(states(bank)).toEqual(['new']);
 
-    await press(page, 'Подписать и отправить');
+    await pressAction(page, 'Подписать и отправить');
     await signBySms(page, bank);
     await expect(page.getByText(sent)).toBeVisible();
     expect(states(bank)).toEqual(['signed, send']);

@@ -3,6 +3,7 @@ import { Documents } from '../bank/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { pressAction } from './press-action.ts';
 import { expect, test } from './test.ts';
 
 const lost = { drop: true, afterwards: true, times: 1 };
@@ -27,7 +28,7 @@ async function copyOrder(page: Page): Promise<void> {
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 async function beginToSign(page: Page, way: string): Promise<void> {
-  await press(page, 'Подписать и отправить');
+  await pressAction(page, 'Подписать и отправить');
   await page.getByRole('button', { name: way }).click();
 }
 

@@ -4,6 +4,7 @@ import type { Document } from '../bank/documents.ts';
 import { accountNumber } from '../bank/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { typeCode } from './phone.ts';
+import { pressAction } from './press-action.ts';
 import { expect } from './test.ts';
 
 export const sent = 'Платеж подписан и отправлен в банк.';
@@ -56,7 +57,7 @@ export async function fillRest(page: Page): Promise<void> {
 }
 
 export async function signBySms(page: Page, bank: RunningBank): Promise<void> {
-  await press(page, 'Подписать и отправить');
+  await pressAction(page, 'Подписать и отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
 }
