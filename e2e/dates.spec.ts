@@ -57,6 +57,7 @@ test('a date is chosen on the calendar by touch and by keyboard', async ({ page 
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
+  await expect(sheet).toBeHidden();
   await expect(date).toHaveValue('08.03.2020');
   await expect(open).toBeFocused();
 });
