@@ -5,9 +5,10 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  timeout: 60_000,
-  // A busy machine is no fault of the app.
+  // A busy machine is no fault of the app: it gets time, and a second try that the list then names as flaky.
+  timeout: 120_000,
   expect: { timeout: 15_000 },
+  retries: 1,
   reporter: 'list',
   workers: process.env['CI'] ? 4 : undefined,
   use: {

@@ -24,7 +24,6 @@ async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
 }
 
 // Each begins with a new phone, which takes its time on a busy machine.
-test.setTimeout(120_000);
 
 const question = (page: Page) => page.getByRole('heading', { name: 'Подтверждение операции' });
 
