@@ -1,5 +1,5 @@
 import { Answer, Refusal } from './bank.ts';
-import type { Area, Bank } from './bank.ts';
+import type { Area } from './bank.ts';
 import { Documents } from './documents.ts';
 
 const largest = 1024 * 1024;
@@ -13,8 +13,6 @@ interface Attachment {
 export class Attachments {
   private all: Attachment[] = [];
   private lastId = 80_000;
-
-  constructor(_bank: Bank) {}
 
   add(documentId: string, file: File): Attachment {
     if (!file.size || file.size > largest || /\.(exe|msi|jar|html?)$/i.test(file.name)) {

@@ -1,4 +1,4 @@
-import type { Area, Bank } from './bank.ts';
+import type { Area } from './bank.ts';
 import type { User } from './users.ts';
 
 /** One of a user's ways to sign. */
@@ -19,8 +19,6 @@ const libraries = { '7': 'INPUT_CODE', '12': 'PAYCONTROL' } as const;
 export class Certificates {
   private readonly byLogin = new Map<string, Certificate[]>();
   private lastId = 4000;
-
-  constructor(_bank: Bank) {}
 
   /** Everybody can sign by SMS; the head of the company has a PayControl key as well. */
   of(user: User): Certificate[] {

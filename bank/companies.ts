@@ -1,5 +1,5 @@
 import { Refusal } from './bank.ts';
-import type { Area, Bank } from './bank.ts';
+import type { Area } from './bank.ts';
 import type { User } from './users.ts';
 
 /** What the bank knows about a company beside its name. */
@@ -81,8 +81,6 @@ export class Organizations {
       },
     ],
   ]);
-
-  constructor(_bank: Bank) {}
 
   get(companyId: string): Organization | undefined {
     return this.all.get(companyId);

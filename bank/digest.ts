@@ -43,8 +43,8 @@ function readHeader(request: IncomingMessage): Record<string, string> {
   }
 }
 
-/** Who sends this request: proves it, or throws the 401 that asks for a proof or refuses one. */
-export function authorise(bank: Bank, request: IncomingMessage): { user: User; deviceId?: string } {
+/** Who sends this request, or the answer that asks for a proof. Refuses a wrong one. */
+export function authorise(bank: Bank, request: IncomingMessage): { user: User; deviceId?: string } | Answer {
   const sent = readHeader(request);
   const users = bank.get(Users);
   const nonces = bank.get(Nonces).open;
@@ -65,7 +65,7 @@ export function authorise(bank: Bank, request: IncomingMessage): { user: User; d
       ...(deviceId && !user?.devices.has(deviceId) && { deviceIsNotRegistered: 'true' }),
     };
     const text = Object.entries(challenge).map(([key, value]) => `${key}="${value}"`);
-    throw new Refused(new Answer(401, undefined, { 'WWW-Authenticate': `SPINDigest ${text.join(', ')}` }));
+    return new Answer(401, undefined, { 'WWW-Authenticate': `SPINDigest ${text.join(', ')}` });
   }
 
   const { user, deviceId } = nonces.get(sent['nonce'] ?? '') ?? {};
@@ -81,14 +81,4 @@ export function authorise(bank: Bank, request: IncomingMessage): { user: User; d
     throw new Refusal('1000', 'Неверный логин или пароль', {}, 401);
   }
   return { user, deviceId };
-}
-
-/** Thrown in place of an answer. */
-export class Refused extends Error {
-  readonly answer: Answer;
-
-  constructor(answer: Answer) {
-    super();
-    this.answer = answer;
-  }
 }

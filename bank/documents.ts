@@ -1,5 +1,6 @@
 import { Refusal, Warning } from './bank.ts';
 import type { Bank } from './bank.ts';
+import { enquiryRequests } from './enquiries.ts';
 import { firstDocuments } from './first-documents.ts';
 import { firstPayees, payeeRecords } from './payee-directory.ts';
 import { paymentOrders } from './payment-orders.ts';
@@ -58,6 +59,7 @@ export class Documents {
       execute: ({ companyId, cancelDocId }) => this.revoke(companyId, `${cancelDocId}`),
     });
     this.kind('client_corr', payeeRecords);
+    this.kind('enquiry_request', enquiryRequests);
     [...firstDocuments(bank), ...firstPayees()].forEach((document) => this.all.set(document.id, document));
   }
 

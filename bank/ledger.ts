@@ -1,4 +1,3 @@
-import type { Bank } from './bank.ts';
 import { ownBank } from './requisites.ts';
 
 /** One side of a payment, as documents and statements name it. */
@@ -38,8 +37,6 @@ export class Ledger {
   private readonly entries: Entry[] = [];
   private readonly own = new Set<string>();
   private lastId = 700_000;
-
-  constructor(_bank: Bank) {}
 
   /** Makes the account one of this bank's, with what is on it to begin with. */
   open(account: string, balance: number, at: Date): void {

@@ -1,4 +1,4 @@
-import type { Area, Bank } from './bank.ts';
+import type { Area } from './bank.ts';
 
 /** What a phone's push service brings. */
 export interface Notice {
@@ -10,8 +10,6 @@ export interface Notice {
 /** Push notices on their way, by the token of the phone. */
 export class Notices {
   private readonly waiting = new Map<string, Notice[]>();
-
-  constructor(_bank: Bank) {}
 
   send(token: string, notice: Notice): void {
     this.waiting.set(token, [...(this.waiting.get(token) ?? []), notice]);

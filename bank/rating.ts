@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { Answer } from './bank.ts';
-import type { Area, Bank } from './bank.ts';
+import type { Area } from './bank.ts';
 import { counterparties } from './counterparties.ts';
 import type { Party } from './ledger.ts';
 
@@ -13,8 +13,6 @@ const proofLife = 5;
 /** The proofs that were used: each serves once. */
 class UsedProofs {
   readonly nonces = new Set<string>();
-
-  constructor(_bank: Bank) {}
 }
 
 /** An outside service that knows how reliable companies are; the app asks it directly. */

@@ -7,7 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { areas } from './areas.ts';
 import { Answer, Bank, Refusal } from './bank.ts';
 import type { Call, Message } from './bank.ts';
-import { Refused, authorise } from './digest.ts';
+import { authorise } from './digest.ts';
 
 interface Options {
   port?: number;
@@ -80,6 +80,9 @@ async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: st
   }
   try {
     const authorised = url.pathname.startsWith('/api/rest/corp/') ? authorise(bank, request) : undefined;
+    if (authorised instanceof Answer) {
+      return authorised;
+    }
     if (!found) {
       return new Answer(404, { errorCode: '404', errorText: `No route ${request.method} ${url.pathname}` });
     }
@@ -99,7 +102,7 @@ async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: st
     } as Call);
     return answer instanceof Answer ? answer : new Answer(200, answer ?? {});
   } catch (error) {
-    if (error instanceof Refusal || error instanceof Refused) {
+    if (error instanceof Refusal) {
       return error.answer;
     }
     console.error(error);

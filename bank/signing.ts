@@ -1,5 +1,5 @@
 import { Answer, Refusal } from './bank.ts';
-import type { Area, Bank, Call } from './bank.ts';
+import type { Area, Call } from './bank.ts';
 import { Certificates } from './certificates.ts';
 import type { Certificate } from './certificates.ts';
 import { SentCode } from './codes.ts';
@@ -21,8 +21,6 @@ class Signatures {
   readonly byDocument = new Map<string, Signature[]>();
   readonly codes = new Map<string, SentCode>();
   private lastId = 800_000;
-
-  constructor(_bank: Bank) {}
 
   add(documentId: string, certificate: Certificate): void {
     const signature = {
