@@ -48,7 +48,8 @@ test('a sheet closes when it is pulled down far enough', async ({ page }) => {
   await page.getByRole('button', { name: 'Снизу' }).click();
   const sheet = page.getByRole('dialog');
   const pull = async (distance: number) => {
-    await page.waitForTimeout(300); // until the sheet has come to rest
+    // A sheet that still moves isn't where it seems to be.
+    await sheet.evaluate((element) => Promise.all(element.getAnimations().map(({ finished }) => finished)));
     const { x, y } = (await sheet.boundingBox())!;
     await page.mouse.move(x + 195, y + 10);
     await page.mouse.down();

@@ -75,6 +75,7 @@ test('a switch of the company takes one tap, and no late answer brings the forme
   bank,
 }) => {
   bank.disturb('GET rest/corp/account', { delay: 3000, afterwards: true, times: 1 });
+  const late = page.waitForRequest(/rest\/corp\/account\?/);
   await logIn(page);
   await expect(header(page)).toContainText('ООО "Ромашка"');
   await expect(waiting(page)).toBeVisible();
@@ -85,7 +86,7 @@ test('a switch of the company takes one tap, and no late answer brings the forme
   await expect(waiting(page)).toBeVisible();
   await expect(header(page)).toContainText('ИП Иванова');
   await expect(plates(page)).toContainText('312 480,75');
-  await page.waitForTimeout(2500);
+  await (await late).response();
   await expect(plates(page)).toContainText('312 480,75');
   await expect(plates(page)).not.toContainText('1 284 350');
 });
