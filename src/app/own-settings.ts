@@ -1,4 +1,12 @@
-import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
+import {
+  API_END_POINT_KEY,
+  AppEnvironment,
+  AppType,
+  AuthType,
+  BuiltInConfig,
+  ClientType,
+  applySettings,
+} from '@/core/settings';
 import environment from './environment/production.json';
 
 /** Puts all settings in place that the app brings along. Everything else reads them. */
@@ -10,6 +18,6 @@ export function applyOwnSettings(): void {
 
 /** The bank that a tester chose on the login page the last time. */
 function endpointOfTester(): { apiEndpoint?: string } {
-  const apiEndpoint = environment.user.testing.onTestMode && localStorage.getItem('API_END_POINT_KEY');
+  const apiEndpoint = environment.user.testing.onTestMode && localStorage.getItem(API_END_POINT_KEY);
   return apiEndpoint ? { apiEndpoint } : {};
 }

@@ -82,6 +82,9 @@ export interface TestApiEndpoint {
   description: string;
 }
 
+/** Where a tester's choice of a bank is kept for the next start. */
+export const API_END_POINT_KEY = 'API_END_POINT_KEY';
+
 /** What a tester finds on the login page. */
 export class TestingOptions extends options({
   OnTestMode: flag(),

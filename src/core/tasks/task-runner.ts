@@ -24,10 +24,6 @@ export class TaskRunner {
   reset(): void {
     this.tasks = [];
   }
-
-  getTaskCount(): number {
-    return this.tasks.length;
-  }
 }
 
 class RunnerTask {

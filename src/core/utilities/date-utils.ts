@@ -125,12 +125,6 @@ export function toTime(value: DateValue, withSeconds = false): string {
   return parts.map(twoDigits).join(':');
 }
 
-/** "пн" to "вс". */
-export function weekdayShortName(value: DateValue): string {
-  const date = parseDateValue(value);
-  return date ? weekdayCodes[weekdayIndex(date)] : '';
-}
-
 /** "Сегодня, 12 мая", "2 марта", "2 марта 2020": the year follows when it isn't this one, or is forced. */
 export function toRelativeDayTitle(value: DateValue, withRelative = true, forceYear = false): string {
   const date = parseDateValue(value);
@@ -182,10 +176,6 @@ export function addMonths(date: Date, months: number): Date {
   const result = new Date(date);
   result.setMonth(result.getMonth() + months);
   return result;
-}
-
-export function isBeforeDate(a: DateValue, b: DateValue): boolean {
-  return isAfterDate(b, a);
 }
 
 export function isAfterDate(a: DateValue, b: DateValue): boolean {

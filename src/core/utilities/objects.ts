@@ -1,9 +1,5 @@
 import { asList } from './lists';
 
-export function isNil(value: unknown): value is null | undefined {
-  return value == null;
-}
-
 /** Nothing, "", [], an object without own keys, and whatever has no content to speak of (numbers, flags). */
 export function isEmpty(value: unknown): boolean {
   if (value instanceof Date) {

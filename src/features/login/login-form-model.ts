@@ -1,4 +1,10 @@
-import { ApiPaths, SettingsRegistry, UserSettings, applySettings } from '@/core/settings';
+import {
+  API_END_POINT_KEY,
+  ApiPaths,
+  SettingsRegistry,
+  UserSettings,
+  applySettings,
+} from '@/core/settings';
 import {
   ControlInputType,
   ControlModel,
@@ -7,9 +13,6 @@ import {
   SelectItem,
   TextControlModel,
 } from '@/ui/forms';
-
-/** Where a tester's choice of a bank is kept for the next start. */
-const API_END_POINT_KEY = 'API_END_POINT_KEY';
 
 /** The fields of the login page and, in test mode, the tester's choice of a bank and a user. */
 export class LoginFormModel extends FormManagerBase {

@@ -62,12 +62,4 @@ export class CardModel extends ProductBaseModel {
   override getSmallNumber(): string {
     return this.CardNumber && maskTail(this.CardNumber);
   }
-
-  getMoneyDistributionType(): string {
-    const captions: Record<string, string | undefined> = {
-      seemain: 'Общий баланс для всех карт',
-      check: 'Раздельный баланс для каждой карты',
-    };
-    return captions[this.MoneyDistribution.toLowerCase()] ?? '';
-  }
 }

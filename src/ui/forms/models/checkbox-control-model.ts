@@ -10,8 +10,6 @@ export interface CheckboxOptions extends ControlOptions {
   requiredTrue?: boolean;
   /** What messages call the field instead of its label. */
   errorTitle?: string;
-  /** No space is left below the field. */
-  resetFormGroup?: boolean;
 }
 
 export class CheckboxControlModel extends ControlModel<boolean, boolean, CheckboxOptions> {
@@ -21,10 +19,6 @@ export class CheckboxControlModel extends ControlModel<boolean, boolean, Checkbo
 
   get ErrorTitle(): string {
     return this.settings.errorTitle ?? '';
-  }
-
-  get ResetFormGroup(): boolean {
-    return !!this.settings.resetFormGroup;
   }
 
   override setOptions(options?: CheckboxOptions, events?: EventOptions): void {

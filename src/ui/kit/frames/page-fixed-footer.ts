@@ -27,14 +27,8 @@ import { Component } from '@angular/core';
       border-top: 1px solid var(--line);
       background: var(--card);
     }
-    /* While the phone's keyboard is up, the little that is left belongs to the fields. */
-    @media (max-height: 540px) {
-      .footer {
-        position: static;
-      }
-    }
-    /* A phone on its side, an open keyboard or very large type leave no room for both: the buttons follow the form. */
-    @media (max-height: 30rem) {
+    /* An open keyboard, a phone on its side or very large type leave no room for both: the buttons follow the form. */
+    @media (max-height: 540px), (max-height: 30rem) {
       .footer {
         position: static;
       }
