@@ -1,10 +1,10 @@
 import { Refusal } from './bank.ts';
 import type { Bank } from './bank.ts';
 import type { Loan } from './credits.ts';
+import { daysAgo } from './days.ts';
 import { openFirstProducts } from './first-products.ts';
 import { Ledger } from './ledger.ts';
 import type { Party } from './ledger.ts';
-import { daysAgo } from './movements.ts';
 import { accountNumber } from './requisites.ts';
 
 /** What every product of a company has. */

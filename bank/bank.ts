@@ -42,6 +42,11 @@ export class Answer {
   }
 }
 
+/** A list within an answer, as it is converted from XML: a list of one is that one. */
+export function asSent<T>(list: T[]): T[] | T {
+  return list.length === 1 ? list[0] : list;
+}
+
 /** Thrown by handlers: the bank says no, in a body with `errorCode` and `errorText`. */
 export class Refusal extends Error {
   readonly answer: Answer;

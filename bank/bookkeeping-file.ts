@@ -1,9 +1,9 @@
 import { Answer } from './bank.ts';
+import { dottedDay } from './days.ts';
 import type { Entry, Party } from './ledger.ts';
 import { ownBank } from './requisites.ts';
 import type { Statement } from './statements.ts';
 
-const day = (date: Date) => date.toLocaleDateString('ru-RU');
 const money = (amount: number) => amount.toFixed(2);
 
 /** Statements as bookkeepers' programs read them: lines of "name=value" in the encoding that they expect. */
@@ -16,10 +16,10 @@ export function bookkeepingFile(statements: readonly Statement[], version: strin
     'Кодировка=Windows',
     `Отправитель=${ownBank.name}`,
     'Получатель=',
-    `ДатаСоздания=${day(now)}`,
+    `ДатаСоздания=${dottedDay(now)}`,
     `ВремяСоздания=${now.toLocaleTimeString('ru-RU')}`,
-    `ДатаНачала=${day(first.from)}`,
-    `ДатаКонца=${day(first.to)}`,
+    `ДатаНачала=${dottedDay(first.from)}`,
+    `ДатаКонца=${dottedDay(first.to)}`,
     ...statements.map(({ account }) => `РасчСчет=${account}`),
     ...statements.flatMap(describeAccount),
     ...statements.flatMap(({ lines }) => lines.toReversed().flatMap(describeLine)),
@@ -35,8 +35,8 @@ export function bookkeepingFile(statements: readonly Statement[], version: strin
 function describeAccount({ account, from, to, opening, closing, credited, debited }: Statement): string[] {
   return [
     'СекцияРасчСчет',
-    `ДатаНачала=${day(from)}`,
-    `ДатаКонца=${day(to)}`,
+    `ДатаНачала=${dottedDay(from)}`,
+    `ДатаКонца=${dottedDay(to)}`,
     `РасчСчет=${account}`,
     `НачальныйОстаток=${money(opening)}`,
     `ВсегоПоступило=${money(credited)}`,
@@ -50,12 +50,12 @@ function describeLine({ amount, at, debit, docNumber, payer, payee, purpose }: E
   return [
     'СекцияДокумент=Платежное поручение',
     `Номер=${docNumber}`,
-    `Дата=${day(at)}`,
+    `Дата=${dottedDay(at)}`,
     `Сумма=${money(amount)}`,
     ...describeParty('Плательщик', payer),
-    ...(debit ? [`ДатаСписано=${day(at)}`] : []),
+    ...(debit ? [`ДатаСписано=${dottedDay(at)}`] : []),
     ...describeParty('Получатель', payee),
-    ...(debit ? [] : [`ДатаПоступило=${day(at)}`]),
+    ...(debit ? [] : [`ДатаПоступило=${dottedDay(at)}`]),
     'ВидОплаты=01',
     'Очередность=5',
     `НазначениеПлатежа=${purpose}`,

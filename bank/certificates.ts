@@ -1,4 +1,5 @@
 import type { Area } from './bank.ts';
+import { inDays } from './days.ts';
 import type { User } from './users.ts';
 
 /** One of a user's ways to sign. */
@@ -42,8 +43,8 @@ export class Certificates {
       serial,
       hexSerial: Number(serial).toString(16).toUpperCase(),
       subjectName: user.fullName,
-      validFrom: dayFromNow(days - 365),
-      validTo: dayFromNow(days),
+      validFrom: inDays(days - 365).toISOString(),
+      validTo: inDays(days).toISOString(),
     };
     this.of(user).push(certificate);
     return certificate;
@@ -62,7 +63,3 @@ export const certificates: Area = {
     cryptoLink: Object.entries(libraries).map(([id, typeCode]) => ({ id, typeCode, on: 'true' })),
   }),
 };
-
-function dayFromNow(days: number): string {
-  return new Date(Date.now() + days * 86_400_000).toISOString();
-}

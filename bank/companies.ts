@@ -1,4 +1,4 @@
-import { Refusal } from './bank.ts';
+import { Refusal, asSent } from './bank.ts';
 import type { Area } from './bank.ts';
 import type { User } from './users.ts';
 
@@ -100,11 +100,6 @@ function companyOf(user: User, id: string) {
     subjectId: `7${company.id}`,
     type: company.inn.length === 10 ? 'UL' : 'IP',
   };
-}
-
-/** As answers converted from XML have it: a list of one is that one. */
-export function asSent<T>(list: T[]): T[] | T {
-  return list.length === 1 ? list[0] : list;
 }
 
 export const companies: Area = {

@@ -1,6 +1,5 @@
-import { Refusal } from './bank.ts';
+import { Refusal, asSent } from './bank.ts';
 import type { Area, Call } from './bank.ts';
-import { asSent } from './companies.ts';
 import { describe } from './document-view.ts';
 import { Documents, isWorkedOn } from './documents.ts';
 import type { Document } from './documents.ts';

@@ -1,12 +1,11 @@
 import { Accounts } from './accounts.ts';
 import type { Bank } from './bank.ts';
 import { counterparties } from './counterparties.ts';
+import { daysAgo, isoDay } from './days.ts';
 import type { Document } from './documents.ts';
 import { Ledger } from './ledger.ts';
 import type { Party } from './ledger.ts';
-import { daysAgo } from './movements.ts';
 import { requisites } from './payment-orders.ts';
-import { isoDay } from './products.ts';
 
 /** The payment orders behind the last months' movements, and some that wait or were declined. */
 export function firstDocuments(bank: Bank): Document[] {

@@ -1,8 +1,9 @@
 import type { Accounts } from './accounts.ts';
 import { counterparties as them } from './counterparties.ts';
 import { paysOf } from './credits.ts';
+import { daysAgo } from './days.ts';
 import type { Ledger, Party, Transfer } from './ledger.ts';
-import { dailyBusiness, daysAgo, fillLedger } from './movements.ts';
+import { dailyBusiness, fillLedger } from './movements.ts';
 import { accountNumber } from './requisites.ts';
 
 /** What the three companies have, and how they came to it. */

@@ -1,7 +1,6 @@
 import { counterparties } from './counterparties.ts';
+import { daysAgo, dottedDay, inDays } from './days.ts';
 import type { Ledger, Party, Transfer } from './ledger.ts';
-
-const day = 86_400_000;
 
 /** What a company's bookkeeping looks like over the last three months. */
 export interface Business {
@@ -23,17 +22,6 @@ function randomNumbers(seed: number): () => number {
     return state / 2_147_483_647;
   };
 }
-
-/** So many days ago at this time; today nothing happens later than a minute ago. */
-export function daysAgo(days: number, hour = 12, minute = 0): Date {
-  const at = new Date(Date.now() - days * day);
-  at.setHours(hour, minute, 0, 0);
-  return at.getTime() < Date.now() - 60_000 ? at : new Date(Date.now() - (1440 - hour * 60 - minute) * 1000);
-}
-
-export const inDays = (days: number) => new Date(Date.now() + days * day);
-
-const written = (date: Date) => date.toLocaleDateString('ru-RU');
 
 /** Three months of everyday business on a company's main account. */
 export function dailyBusiness(owner: Party, business: Business): Transfer[] {
@@ -58,8 +46,7 @@ export function dailyBusiness(owner: Party, business: Business): Transfer[] {
     if (today.getDay() % 6 === 0) {
       continue;
     }
-    const invoice = () =>
-      `№ ${100 + Math.floor(random() * 400)} от ${written(new Date(today.getTime() - 3 * day))}`;
+    const invoice = () => `№ ${100 + Math.floor(random() * 400)} от ${dottedDay(daysAgo(days + 3))}`;
     for (let count = Math.floor(random() * 3); count > 0; count--) {
       const at = daysAgo(days, 9 + Math.floor(random() * 4), Math.floor(random() * 60));
       pay(pick(business.customers), owner, amount(business.invoice), at, `Оплата по счету ${invoice()}`);
@@ -125,7 +112,7 @@ export function busyMonth(owner: Party, count: number): Transfer[] {
       payer: isOut ? owner : other,
       payee: isOut ? other : owner,
       amount: 1000 + index,
-      at: new Date(Date.now() - (index / count) * 28 * day),
+      at: inDays(-(index / count) * 28),
       purpose: `Оплата по договору № ${index + 1}`,
       docNumber: `${index + 1}`,
       documentId: isOut ? `${300_000 + index}` : undefined,

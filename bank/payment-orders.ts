@@ -4,11 +4,11 @@ import { Refusal, Warning } from './bank.ts';
 import type { Bank } from './bank.ts';
 import { russianBanks } from './banks.ts';
 import { Organizations } from './companies.ts';
+import { inDays, isoDay } from './days.ts';
 import type { Document, DocumentKind } from './documents.ts';
 import { Ledger } from './ledger.ts';
 import type { Party } from './ledger.ts';
-import { inDays } from './movements.ts';
-import { ProductRecords, isoDay } from './products.ts';
+import { ProductRecords } from './products.ts';
 import { isAccountOf, ownBank, taxNumber } from './requisites.ts';
 import { Users } from './users.ts';
 

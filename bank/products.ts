@@ -1,19 +1,12 @@
 import { Accounts, currencyCodes } from './accounts.ts';
 import type { Account, Card, Credit, CreditLine, Deposit } from './accounts.ts';
-import { Refusal } from './bank.ts';
+import { Refusal, asSent } from './bank.ts';
 import type { Area, Bank } from './bank.ts';
-import { asSent } from './companies.ts';
 import { openDate, paysOf } from './credits.ts';
 import type { Pay } from './credits.ts';
-import { daysAgo, inDays } from './movements.ts';
+import { daysAgo, inDays, isoDay } from './days.ts';
 import { ownBank } from './requisites.ts';
 import type { Company } from './users.ts';
-
-/** Days as the bank writes them, in its own time. */
-export const isoDay = (date: Date) =>
-  [date.getFullYear(), date.getMonth() + 1, date.getDate()]
-    .map((part) => `${part}`.padStart(2, '0'))
-    .join('-');
 
 /** How the bank sends a company's products. Documents name them in the same way. */
 export class ProductRecords {

@@ -2,6 +2,7 @@ import { Document, HeadingLevel, PageOrientation, Packer, Paragraph, Table, Tabl
 import type { Content } from 'pdfmake';
 import writeExcelFile from 'write-excel-file/node';
 import { Answer } from './bank.ts';
+import { dottedDay } from './days.ts';
 import type { Entry, Party } from './ledger.ts';
 import { pdf } from './pdf.ts';
 import { ownBank } from './requisites.ts';
@@ -14,7 +15,6 @@ interface Section {
   rows: (string | number)[][];
 }
 
-const day = (date: Date) => date.toLocaleDateString('ru-RU');
 const written = (cell: string | number) =>
   typeof cell === 'number' ? cell.toLocaleString('ru-RU', { minimumFractionDigits: 2 }) : cell;
 
@@ -31,7 +31,7 @@ function describeStatement(statement: Statement): Section {
   return {
     title: `Выписка по счету ${account}`,
     facts: [
-      `${ownBank.name}. Период: ${day(from)} - ${day(to)}. Валюта: ${currency}`,
+      `${ownBank.name}. Период: ${dottedDay(from)} - ${dottedDay(to)}. Валюта: ${currency}`,
       `Входящий остаток: ${written(opening)}. Исходящий остаток: ${written(closing)}`,
       `Поступило: ${written(credited)}. Списано: ${written(debited)}`,
     ],
@@ -39,7 +39,7 @@ function describeStatement(statement: Statement): Section {
       ['Дата', '№', 'Контрагент', 'Счет контрагента', 'Списание', 'Зачисление', 'Назначение платежа'],
       ...lines.toReversed().map(({ amount, at, debit, docNumber, payee, payer, purpose }) => {
         const { name, account: number } = debit ? payee : payer;
-        return [day(at), docNumber, name, number, ...(debit ? [amount, ''] : ['', amount]), purpose];
+        return [dottedDay(at), docNumber, name, number, ...(debit ? [amount, ''] : ['', amount]), purpose];
       }),
     ],
   };
@@ -56,7 +56,7 @@ function describeDocument({ amount, at, docNumber, payer, payee, purpose }: Entr
     ['Банк', `${bankName} ${bankBik}`],
   ];
   return {
-    title: `Платежное поручение № ${docNumber} от ${day(at)}`,
+    title: `Платежное поручение № ${docNumber} от ${dottedDay(at)}`,
     facts: [],
     rows: [
       ['Сумма', amount],

@@ -3,15 +3,15 @@ import { beforeEach, test } from 'node:test';
 import { Accounts } from './accounts.ts';
 import { Answer, Bank } from './bank.ts';
 import type { Call } from './bank.ts';
+import { inDays, isoDay } from './days.ts';
 import { Ledger } from './ledger.ts';
 import { busyMonth } from './movements.ts';
-import { isoDay } from './products.ts';
 import { statements } from './statements.ts';
 import { Users } from './users.ts';
 
 let bank: Bank;
 const today = isoDay(new Date());
-const period = { begin_date: isoDay(new Date(Date.now() - 30 * 86_400_000)), end_date: today };
+const period = { begin_date: isoDay(inDays(-30)), end_date: today };
 
 beforeEach(() => (bank = new Bank()));
 

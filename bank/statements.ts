@@ -1,13 +1,12 @@
 import { Accounts } from './accounts.ts';
-import { Refusal } from './bank.ts';
+import { Refusal, asSent } from './bank.ts';
 import type { Answer, Area, Bank, Call } from './bank.ts';
 import { bookkeepingFile } from './bookkeeping-file.ts';
-import { asSent } from './companies.ts';
+import { isoDay } from './days.ts';
 import { Documents } from './documents.ts';
 import { Ledger } from './ledger.ts';
 import type { Entry, Party } from './ledger.ts';
 import { requisites } from './payment-orders.ts';
-import { isoDay } from './products.ts';
 import { ownBank } from './requisites.ts';
 
 /** What moved on an account from one day to another. */

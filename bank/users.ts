@@ -1,5 +1,4 @@
 import { saltedHash } from './digest.ts';
-import type { Bank } from './bank.ts';
 
 export interface Company {
   id: string;
@@ -73,7 +72,7 @@ function user(login: string, password: string, more: Partial<User>): User {
 export class Users {
   readonly all: User[];
 
-  constructor(_bank: Bank) {
+  constructor() {
     this.all = [
       user('ivanova', 'Vesna2026!', {
         fullName: 'Иванова Анна Сергеевна',

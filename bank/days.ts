@@ -1,0 +1,23 @@
+/** YYYY-MM-DD, as the bank writes days in its answers. */
+export function isoDay(date: Date): string {
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()]
+    .map((part) => `${part}`.padStart(2, '0'))
+    .join('-');
+}
+
+/** DD.MM.YYYY, as people read it. */
+export function dottedDay(date: Date): string {
+  return date.toLocaleDateString('ru-RU');
+}
+
+/** So many days from now, to the minute; before now if negative. */
+export function inDays(days: number): Date {
+  return new Date(Date.now() + days * 86_400_000);
+}
+
+/** So many days ago at this time; today nothing happens later than a minute ago. */
+export function daysAgo(days: number, hour = 12, minute = 0): Date {
+  const at = inDays(-days);
+  at.setHours(hour, minute, 0, 0);
+  return at.getTime() < Date.now() - 60_000 ? at : new Date(Date.now() - (1440 - hour * 60 - minute) * 1000);
+}
