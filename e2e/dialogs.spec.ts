@@ -49,7 +49,9 @@ test('a sheet closes when it is pulled down far enough', async ({ page }) => {
   const sheet = page.getByRole('dialog');
   const pull = async (distance: number) => {
     // A sheet that still moves isn't where it seems to be.
-    await sheet.evaluate((element) => Promise.all(element.getAnimations().map(({ finished }) => finished)));
+    await sheet.evaluate(async (element) => {
+      await Promise.all(element.getAnimations().map(({ finished }) => finished));
+    });
     const { x, y } = (await sheet.boundingBox())!;
     await page.mouse.move(x + 195, y + 10);
     await page.mouse.down();

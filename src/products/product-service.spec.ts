@@ -4,7 +4,6 @@ import { requestService } from '@/core/http';
 import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
 import { DataService } from '@/user';
 import { CreditService } from './credits/credit-service';
-import type { AccountModel } from './models/account-model';
 import { ProductType } from './models/product-type';
 import { ProductService } from './product-service';
 
@@ -93,14 +92,9 @@ it('puts on accounts what restricts them, as far as the bank tells', async () =>
   answers['cardIndex/account1'] = new Error('offline');
   answers['cardIndex/account2'] = { accountId: '2', cardIndexDocument: { amount: '10,5', cardIndexType: 2 } };
   await firstValueFrom(products.checkAccounts(Accounts, true));
-  const restrictions = ({ Arrests, IsLimited, HasLimitation }: AccountModel) => [
-    Arrests,
-    IsLimited,
-    HasLimitation,
-  ];
-  expect(Accounts.map(restrictions)).toEqual([
-    [true, false, true],
-    [false, true, true],
+  expect(Accounts).toMatchObject([
+    { Arrests: true, IsLimited: false },
+    { Arrests: false, IsLimited: true },
   ]);
 });
 

@@ -1,10 +1,4 @@
-import {
-  API_END_POINT_KEY,
-  ApiPaths,
-  SettingsRegistry,
-  UserSettings,
-  applySettings,
-} from '@/core/settings';
+import { API_END_POINT_KEY, ApiPaths, SettingsRegistry, UserSettings, applySettings } from '@/core/settings';
 import {
   ControlInputType,
   ControlModel,

@@ -60,10 +60,6 @@ export class AccountModel extends ProductBaseModel {
   Cards: readonly CardModel[] = [];
   Overdrafts: readonly CreditModel[] = [];
 
-  get HasLimitation(): boolean {
-    return this.Arrests || this.Card1 || this.Card2;
-  }
-
   /** Each card has a balance of its own, which has to be filled. */
   get IsCardsReplenishmentEnabled(): boolean {
     return this.IsCorp && this.Cards[0]?.MoneyDistribution.toLowerCase() === 'check';

@@ -175,12 +175,12 @@ describe('choices', () => {
   });
 });
 
-it('a text with a given beginning counts and joins both parts', () => {
+it('a text with a given beginning joins both parts', () => {
   const model = new TextAreaPrefillControlModel('Purpose', 'налоги', {
     prefillPart: '//Иванов//',
     customValidators: [Validators.minLength(1)],
   });
-  expect([model.CombinedValue, model.SymbolsCount]).toEqual(['//Иванов//налоги', 16]);
+  expect(model.CombinedValue).toBe('//Иванов//налоги');
   model.PrefillPart = '';
-  expect([model.CombinedValue, model.SymbolsCount]).toEqual(['налоги', 6]);
+  expect(model.CombinedValue).toBe('налоги');
 });

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import type { AbstractControl } from '@angular/forms';
-import { AsyncSubject, NEVER, Subject, debounceTime, filter, map, merge } from 'rxjs';
+import { AsyncSubject, NEVER, debounceTime, filter, map, merge } from 'rxjs';
 import type { Observable, Subscription } from 'rxjs';
 import { bufferUntilPause, distinctValues } from '@/core/utilities';
 import { ControlCounter } from './control-counter';
@@ -27,9 +27,6 @@ export class FormManagerBase<Model = unknown> {
 
   /** Gives true once the fields exist, also to those who ask later. */
   readonly OnInit = new AsyncSubject<true>();
-
-  /** Ends what has to end with the form. */
-  readonly takeUntilForm$ = new Subject<void>();
 
   /** What the form was last filled from. */
   protected modelBaseValue?: Model;
@@ -220,12 +217,6 @@ export class FormManagerBase<Model = unknown> {
 
   /** Called with the files of a saved document that could not be uploaded; forms give them back to their field. */
   onAttachmentError(_files: readonly unknown[]): void {}
-
-  /** Ends what follows the form. */
-  destroyForm(): void {
-    this.following?.unsubscribe();
-    this.takeUntilForm$.next();
-  }
 
   /** The fields of the form, in the order in which they show. */
   protected getControls(): ControlModel[] {

@@ -23,8 +23,4 @@ export class TextAreaPrefillControlModel extends TextAreaControlModel<TextAreaPr
   get CombinedValue(): string {
     return this.PrefillPart + (this.CurrentValue ?? '');
   }
-
-  get SymbolsCount(): number {
-    return this.CombinedValue.length;
-  }
 }
