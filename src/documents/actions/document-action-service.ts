@@ -4,7 +4,7 @@ import { AsyncSubject, Observable, firstValueFrom } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';
 import { ApiPaths, DocumentEndpoints } from '@/core/settings';
-import { asList, escapeHtml } from '@/core/utilities';
+import { asList, escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
@@ -138,7 +138,7 @@ export class DocumentActionService {
       if (!(await this.askToDelete('Удаление документа', question))) {
         return false;
       }
-      await firstValueFrom(this.historyService.deleteDocument(id), { defaultValue: undefined });
+      await firstValueIfAny(this.historyService.deleteDocument(id));
       this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
     });
@@ -157,7 +157,7 @@ export class DocumentActionService {
       if (!(await this.askToDelete('Удаление документов', question))) {
         return false;
       }
-      await firstValueFrom(this.historyService.deleteDocuments(ids), { defaultValue: undefined });
+      await firstValueIfAny(this.historyService.deleteDocuments(ids));
       this.modalService.showSuccess(isListed ? `Документы${list} удалены.` : 'Выбранные документы удалены');
       return true;
     });
@@ -234,7 +234,7 @@ export class DocumentActionService {
     let agrees = false;
     const agree = new ModalButtonModel('Да, удалить', () => (agrees = true));
     const dialog = this.modalService.showConfirm(title, agree, new ModalButtonModel('Отмена'), question);
-    await firstValueFrom(dialog.onDestroy, { defaultValue: undefined });
+    await firstValueIfAny(dialog.onDestroy);
     return agrees;
   }
 

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
@@ -26,7 +27,7 @@ export class RecallService {
     dialog.initialize(document);
     void container.open('modal_with-footer');
     const answer = merge(dialog.submit, container.onDestroy);
-    const request = await firstValueFrom(answer, { defaultValue: undefined });
+    const request = await firstValueIfAny(answer);
     if (!request) {
       return false;
     }

@@ -134,7 +134,7 @@ it.each([
 ])('lists templates anew when one was changed (%s): %i', async (editMode, times) => {
   const form = await open({ templateId: '3', editMode });
   form.checkValid = () => true;
-  await firstValueFrom(manager().submit(form));
+  await firstValueFrom(manager().applyAction(form, 'only_save'));
   expect(templates.templateListChange).toHaveBeenCalledTimes(times);
 });
 
