@@ -23,8 +23,6 @@ async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
   await registered;
 }
 
-// Each begins with a new phone, which takes its time on a busy machine.
-
 const question = (page: Page) => page.getByRole('heading', { name: 'Подтверждение операции' });
 
 test('a notice leads to what waits in PayControl, and back when it is decided', async ({ page, bank }) => {
