@@ -48,6 +48,9 @@ import type { TotalGroupModel } from '../../list/total-group-model';
     .text-strong {
       flex: 1;
     }
+    vn-ui-button {
+      flex: none;
+    }
   `,
 })
 export class HistoryGroupTotalPanelComponent {
