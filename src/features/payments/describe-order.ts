@@ -21,7 +21,8 @@ export function describeOrder(order: PaymentOrderModelBase): readonly DocumentDe
         type: DocumentRowKind.Money,
       }),
       describeSource(order),
-      row('НДС', NdsText),
+      // A dash would deny the tax that the purpose names.
+      ...(NdsText ? [row('НДС', NdsText)] : []),
     ]),
     table('За что', [row('Назначение платежа', Description)]),
   ];
