@@ -105,7 +105,9 @@ async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: st
     if (error instanceof Refusal) {
       return error.answer;
     }
-    console.error(error);
+    if (!request.errored) {
+      console.error(error);
+    }
     return new Answer(500, { errorCode: '500', errorText: 'Внутренняя ошибка' });
   }
 }
