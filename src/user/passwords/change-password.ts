@@ -1,4 +1,14 @@
-import { Component, OnInit, booleanAttribute, computed, inject, input, output, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  OnInit,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { finalize } from 'rxjs';
 import { ModalService } from '@/ui/dialogs';
 import { ActionButtonModel, ButtonComponent, UiButtonComponent } from '@/ui/kit';
@@ -42,6 +52,7 @@ export class ChangePasswordComponent implements OnInit {
 
   private readonly changePasswordService = inject(ChangePasswordService);
   private readonly modalService = inject(ModalService);
+  private readonly destroyRef = inject(DestroyRef);
 
   ngOnInit(): void {
     this.loadRules();
@@ -76,6 +87,9 @@ export class ChangePasswordComponent implements OnInit {
   /** The new password counts as a former one, so the next change needs the rules anew. */
   private finish(): void {
     this.modalService.showSuccess('Пароль изменен');
+    if (this.destroyRef.destroyed) {
+      return;
+    }
     if (!this.once()) {
       this.model.set(undefined);
       this.loadRules();

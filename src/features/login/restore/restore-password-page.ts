@@ -1,4 +1,5 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { filter, finalize, map, tap } from 'rxjs';
@@ -38,15 +39,19 @@ export class RestorePasswordPage {
   private readonly codeDialogService = inject(CodeDialogService);
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
+  private readonly destroyed = inject(DestroyRef);
 
   constructor() {
-    this.restoreService.getConfirmation().subscribe({
-      next: (create) => this.createConfirmation.set(create),
-      error: (error) => {
-        this.modalService.showError(error);
-        this.close();
-      },
-    });
+    this.restoreService
+      .getConfirmation()
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        next: (create) => this.createConfirmation.set(create),
+        error: (error) => {
+          this.modalService.showError(error);
+          this.close();
+        },
+      });
   }
 
   protected submitForm(): void {
@@ -58,7 +63,10 @@ export class RestorePasswordPage {
     this.refusal.set(undefined);
     this.restoreService
       .sendRequisites(this.form.toModel()!)
-      .pipe(finalize(() => (this.form.Loading = false)))
+      .pipe(
+        takeUntilDestroyed(this.destroyed),
+        finalize(() => (this.form.Loading = false)),
+      )
       .subscribe({
         next: (restore) => this.askForCode(restore),
         error: (error: ErrorModel) => this.explain(error),

@@ -59,6 +59,12 @@ describe('UpdatePage', () => {
     expect(navigation.navigateRoot).toHaveBeenCalledWith('/account');
   });
 
+  it('installs nothing once the user has left the page', () => {
+    open('https://bank.example/velk.apk').destroy();
+    download.next({ loaded: 1, total: 1, file: { name: 'velk.apk', path: '', uri: '' } });
+    expect(phone.files.open).not.toHaveBeenCalled();
+  });
+
   it('leaves at once when nothing was offered', () => {
     open();
     expect(phone.files.download).not.toHaveBeenCalled();

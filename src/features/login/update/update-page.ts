@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular';
 import { Subscription } from 'rxjs';
 import { Download, Phone, PhoneFile } from '@/platform';
@@ -40,16 +41,19 @@ export class UpdatePage {
       void this.navigation.navigateRoot('/account');
       return undefined;
     }
-    return this.phone.files.download(encodeURI(url), 'velk.apk').subscribe({
-      next: (download) => {
-        this.progress.set(download);
-        if (download.file) {
-          void this.install(download.file);
-        }
-      },
-      error: () =>
-        this.explain('Не удалось загрузить новую версию. Проверьте подключение и повторите попытку.'),
-    });
+    return this.phone.files
+      .download(encodeURI(url), 'velk.apk')
+      .pipe(takeUntilDestroyed())
+      .subscribe({
+        next: (download) => {
+          this.progress.set(download);
+          if (download.file) {
+            void this.install(download.file);
+          }
+        },
+        error: () =>
+          this.explain('Не удалось загрузить новую версию. Проверьте подключение и повторите попытку.'),
+      });
   }
 
   /** Android's installer takes over, so the app makes room for its successor. */
