@@ -8,7 +8,6 @@ import { AccountModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { DataService } from '@/user';
 import { HistoryService } from './history-service';
-import { StatementContent, StatementFormat } from './statements/statement-request';
 
 type Params = Record<string, string>;
 
@@ -111,37 +110,6 @@ describe('the history of a period', () => {
       expect(Items.filter(({ Document }) => Document).length).toBe(1);
     }
     expect(asked.length).toBe(6);
-  });
-});
-
-describe('a statement as a file', () => {
-  const print = (DateRange = november, PrintType = StatementFormat.Pdf) =>
-    firstValueFrom(
-      history.printStatements({
-        Products: accounts,
-        DateRange,
-        PrintType,
-        PrintMode: StatementContent.WithLines,
-      }),
-    );
-
-  it('names what the bank has made for each account', async () => {
-    expect(await print()).toMatch(
-      /print\/stm_pdf\?print_mode=with_lines&doc_ids=1%20from%202026-11-01,2%20from/,
-    );
-    expect(await print(november, StatementFormat.OneCV2)).toMatch(
-      /1_02\?acc_id_list=1%3B2&begin_date=2026-11-01&end_date=2026-11-30$/,
-    );
-  });
-
-  it.each([
-    ['the connection is lost', lost, 'offline'],
-    ['the bank refuses', refused, 'Позже'],
-    ['there is none', () => ({}), 'Выписка за указанный период отсутствует'],
-    ['the bank says why there is none', () => ({ errorText: 'Счет закрыт' }), 'Счет закрыт'],
-  ])('is none when %s, and the user learns it', async (_, answer, text) => {
-    answers[statement] = answer;
-    await expect(print()).rejects.toMatchObject({ ErrorText: text });
   });
 });
 

@@ -3,7 +3,6 @@ import {
   AsyncSubject,
   EMPTY,
   Observable,
-  asapScheduler,
   catchError,
   concat,
   defaultIfEmpty,
@@ -12,16 +11,14 @@ import {
   map,
   merge,
   of,
-  share,
-  subscribeOn,
   takeUntil,
   tap,
   toArray,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel, readData, requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
-import { DateUtils, ServerRecord, asList, groupByKey, unwrapFirstList } from '@/core/utilities';
+import { DateUtils, asList, groupByKey, unwrapFirstList } from '@/core/utilities';
 import {
   DocumentIdentity,
   DocumentModelBase,
@@ -38,14 +35,8 @@ import type { CacheKey } from '@/user';
 import { DocumentListModel } from './merge/document-list-model';
 import { DocumentsWithStatements } from './merge/documents-with-statements';
 import { AccountStatement } from './statements/account-statement';
-import {
-  StatementRequestModel,
-  getBookkeepingUrl,
-  getPrintUrl,
-  getStatementParams,
-  isBookkeepingFormat,
-} from './statements/statement-request';
-import { WatchTimes, watchStatus } from './status-watch';
+import { StatementService } from './statements/statement-service';
+import { watchStatus } from './status-watch';
 
 /** What of the history is wanted. */
 export interface HistoryRequest {
@@ -56,15 +47,8 @@ export interface HistoryRequest {
   docIdentity: DocumentIdentity | readonly DocumentIdentity[];
   /** The products in which operations look up theirs. */
   productAll?: readonly ProductBaseModel[];
-  /** The bank is asked even for what is known. */
-  refresh?: boolean;
   statementDisable?: boolean;
   documentDisable?: boolean;
-}
-
-interface StatementAnswer {
-  errorText?: string;
-  statementAnswer?: object | object[];
 }
 
 /** What came of the questions about one part of a period. */
@@ -81,6 +65,7 @@ export class HistoryService extends HistoryBaseService {
   private readonly requestService = inject(requestService);
   private readonly documentService = inject(DocumentService);
   private readonly dataService = inject(DataService);
+  private readonly statementService = inject(StatementService);
   private readonly events = inject(GlobalEventService);
 
   private get endpoints() {
@@ -117,19 +102,12 @@ export class HistoryService extends HistoryBaseService {
   }
 
   /** The documents of one kind over a period. */
-  getDocumentList(
-    identity: DocumentIdentity,
-    range: DateRange,
-    reload = false,
-  ): Observable<DocumentListModel> {
+  getDocumentList(identity: DocumentIdentity, range: DateRange): Observable<DocumentListModel> {
     const key: CacheKey = {
       key: `DOCUMENT_LIST_KEY_${identity.DocType}_${range}`,
       type: CacheType.Personal,
       tags: DataService.DOCUMENT_TAG,
     };
-    if (reload) {
-      this.dataService.removeByKey(key.key);
-    }
     const [date_from, date_to] = [range.From, range.To].map((day) => DateUtils.toCompactDate(day));
     const limit = HistorySettings.Instance.Basic.LimitDocumentsInRequest || undefined;
     const params = { date_from, date_to, doc_module: identity.DocModule, doc_type: identity.DocType, limit };
@@ -144,10 +122,9 @@ export class HistoryService extends HistoryBaseService {
   getDocumentListForIdenties(
     identities: readonly DocumentIdentity[],
     range: DateRange,
-    reload = false,
   ): Observable<DocumentListModel[]> {
     const lists = identities.map((identity) =>
-      this.getDocumentList(identity, range, reload).pipe(
+      this.getDocumentList(identity, range).pipe(
         catchError(() => of(new DocumentListModel(identity, range, [], true))),
       ),
     );
@@ -155,14 +132,8 @@ export class HistoryService extends HistoryBaseService {
   }
 
   /** All documents of a kind, whatever their age. Empty when the bank doesn't give them. */
-  getDocumentVisualList(
-    { DocModule, DocType }: DocumentReference,
-    reload = false,
-  ): Observable<DocumentModelBase[]> {
+  getDocumentVisualList({ DocModule, DocType }: DocumentReference): Observable<DocumentModelBase[]> {
     const key = `doc_module:${DocModule}_doc_type:${DocType}`;
-    if (reload) {
-      this.dataService.removeByKey(key);
-    }
     const params = { doc_module: DocModule, doc_type: DocType };
     return this.dataService
       .runCached({ key, type: CacheType.Personal, tags: DocType }, () =>
@@ -177,6 +148,13 @@ export class HistoryService extends HistoryBaseService {
     return this.readDocuments(visual ? GetDocumentVisualList : GetDocumentList, params).pipe(
       catchError(() => of([])),
     );
+  }
+
+  getStatementDocumentById(lineId: string): Observable<DocumentModelBase | undefined> {
+    const params = { stm_line_id: lineId };
+    return defer(() =>
+      readData(this.requestService.getLocked<object>(this.endpoints.GetPlatPorStatementById, { params })),
+    ).pipe(map((record) => this.documentService.createDocumentFromDto(record)));
   }
 
   deleteDocument(id: string): Observable<void> {
@@ -205,13 +183,10 @@ export class HistoryService extends HistoryBaseService {
     this.toDocumentListChange(change?.docType);
   }
 
-  checkStatusChange(
-    { docIdentity, checkBalance, ...ends }: StatusWatch,
-    times?: WatchTimes,
-  ): Observable<DocumentModelBase> {
+  checkStatusChange({ docIdentity, checkBalance, ...ends }: StatusWatch): Observable<DocumentModelBase> {
     const end = new AsyncSubject<DocumentModelBase>();
     const { events } = this;
-    watchStatus(() => this.getDocumentsDetails(docIdentity, true), ends, times)
+    watchStatus(() => this.getDocumentsDetails(docIdentity, true), ends)
       .pipe(
         // The next question would go out in nobody's name, or in another company's.
         takeUntil(merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany())),
@@ -227,68 +202,6 @@ export class HistoryService extends HistoryBaseService {
       .subscribe(end);
     return end;
   }
-
-  // Statements
-
-  /** The statements of products over a period, those that aren't known in one question. Fails when the bank does. */
-  getStatementsForProducts(
-    products: readonly ProductBaseModel[],
-    range: DateRange,
-    reload = false,
-  ): Observable<AccountStatement[]> {
-    if (!products.length || isAhead(range)) {
-      return of([]);
-    }
-    const missing: ProductBaseModel[] = [];
-    const answer = defer(() => this.askForStatements(missing, range)).pipe(
-      // The cache names the missing ones first.
-      subscribeOn(asapScheduler),
-      share({ connector: () => new AsyncSubject(), resetOnComplete: false, resetOnRefCountZero: false }),
-    );
-    return forkJoin(
-      products.map((product) => {
-        const key = `STATEMENT_LIST_KEY_${product.Id}_${range}`;
-        if (reload) {
-          this.dataService.removeByKey(key);
-        }
-        return this.dataService.runCached(
-          { key, type: CacheType.Personal, tags: DataService.BALANCE_TAG },
-          () => {
-            missing.push(product);
-            return answer.pipe(map((read) => read(product)));
-          },
-        );
-      }),
-    );
-  }
-
-  getStatementDocumentById(lineId: string): Observable<DocumentModelBase | undefined> {
-    const params = { stm_line_id: lineId };
-    return defer(() =>
-      readData(this.requestService.getLocked<object>(this.endpoints.GetPlatPorStatementById, { params })),
-    ).pipe(map((record) => this.documentService.createDocumentFromDto(record)));
-  }
-
-  /** The address of a statement's file. Fails with what the user has to know when there is none. */
-  printStatements(request: StatementRequestModel): Observable<string> {
-    const { Products, DateRange: range, PrintType, PrintMode } = request;
-    if (isBookkeepingFormat(PrintType)) {
-      return of(getBookkeepingUrl(request));
-    }
-    // The bank prints the statements as it made them last: of today's there may be newer ones.
-    return this.getStatementsForProducts(Products, range, true).pipe(
-      map((statements) => {
-        const ids = statements.map(({ Id }) => Id).filter(Boolean);
-        if (!ids.length) {
-          const reason = statements.find(({ ErrorText }) => ErrorText)?.ErrorText;
-          throw ErrorModel.create(reason ?? 'Выписка за указанный период отсутствует');
-        }
-        return getPrintUrl(ids, PrintType, PrintMode);
-      }),
-    );
-  }
-
-  // Both together
 
   /** Documents and statements of a period, each operation once. What the bank doesn't give is missing. */
   getDocumentWithStatements(request: HistoryRequest): Observable<DocumentsWithStatements> {
@@ -322,45 +235,19 @@ export class HistoryService extends HistoryBaseService {
   }
 
   private loadPart(
-    { docIdentity, refresh, documentDisable, statementDisable }: HistoryRequest,
+    { docIdentity, documentDisable, statementDisable }: HistoryRequest,
     products: readonly ProductBaseModel[],
     range: DateRange,
   ): Observable<Part> {
-    const lists = documentDisable
-      ? of([])
-      : this.getDocumentListForIdenties(asList(docIdentity), range, refresh);
-    const statements: Observable<Omit<Part, 'lists'>> =
-      statementDisable || !products.length || isAhead(range)
-        ? of({ statements: [] })
-        : this.getStatementsForProducts(products, range, refresh).pipe(
-            map((loaded) => ({ statements: loaded, failed: false })),
-            catchError(() => of({ statements: [], failed: true })),
-          );
+    const lists = documentDisable ? of([]) : this.getDocumentListForIdenties(asList(docIdentity), range);
+    const statements: Observable<Omit<Part, 'lists'>> = statementDisable
+      ? of({ statements: [] })
+      : this.statementService.getStatementsForProducts(products, range).pipe(
+          // Without any the bank wasn't asked.
+          map((loaded) => ({ statements: loaded, failed: loaded.length ? false : undefined })),
+          catchError(() => of({ statements: [], failed: true })),
+        );
     return forkJoin([lists, statements]).pipe(map(([loaded, answer]) => ({ lists: loaded, ...answer })));
-  }
-
-  /** The answer as a function that gives each product its statement. */
-  private askForStatements(
-    products: readonly ProductBaseModel[],
-    range: DateRange,
-  ): Observable<(product: ProductBaseModel) => AccountStatement> {
-    const params = getStatementParams(products, range);
-    return readData(
-      this.requestService.get<StatementAnswer | null>(this.endpoints.GetStatementsOnline, { params }),
-    ).pipe(
-      map((answer) => {
-        const records = new Map<ProductBaseModel | undefined, object>();
-        for (const record of asList(answer?.statementAnswer)) {
-          const number = new ServerRecord(record).text('head_account_number');
-          // A card has its account's number, and comes after it.
-          records.set(
-            products.find((product) => product.Number === number),
-            record,
-          );
-        }
-        return (product) => AccountStatement.fromDto(product, records.get(product), answer?.errorText);
-      }),
-    );
   }
 
   private readDocuments(url: string, params: object): Observable<DocumentModelBase[]> {
@@ -370,11 +257,6 @@ export class HistoryService extends HistoryBaseService {
       ),
     );
   }
-}
-
-/** Nothing has moved there yet: the bank isn't asked. */
-function isAhead({ From }: DateRange): boolean {
-  return !!From && From > new Date();
 }
 
 /** The same id in another module is another document. */

@@ -18,3 +18,4 @@ export * from './merge/merge-items';
 export * from './statements/account-statement';
 export * from './statements/statement-line';
 export * from './statements/statement-request';
+export * from './statements/statement-service';

@@ -2,11 +2,9 @@ import { EMPTY, Observable, expand, filter, switchMap, take, timer } from 'rxjs'
 import { HistorySettings } from '@/core/settings';
 import type { DocumentModelBase, StatusWatch } from '@/documents';
 
-/** How often and how long the bank is asked, in ms. */
-export interface WatchTimes {
-  interval?: number;
-  timeout?: number;
-}
+/** How often the bank is asked, and how long, in ms. */
+const interval = 10_000;
+const longest = 120_000;
 
 /**
  * Asks for documents again and again until the bank has finished with all of them, and delivers them then. Ends without
@@ -15,9 +13,8 @@ export interface WatchTimes {
 export function watchStatus(
   load: () => Observable<DocumentModelBase[]>,
   { endStatus = [], endSignStatus = [] }: Pick<StatusWatch, 'endStatus' | 'endSignStatus'>,
-  { interval = 10_000, timeout = 120_000 }: WatchTimes = {},
 ): Observable<DocumentModelBase[]> {
-  const deadline = Date.now() + timeout;
+  const deadline = Date.now() + longest;
   const statuses: readonly string[] = [...endStatus, ...HistorySettings.Instance.Basic.DocumnetEndStatuses];
   const isDone = ({ Status }: DocumentModelBase) =>
     (Status?.Status !== undefined && statuses.includes(Status.Status)) ||

@@ -16,18 +16,13 @@ export interface MoneyBody {
 
 /** What the row shows instead of an id that the document holds: the view looks it up. */
 export interface LoadExtraOptions {
-  branchByAbsCode?: string;
   accNumberById?: string;
   accInfoById?: string;
   accCurrencyById?: string;
   cardNumberById?: string;
   cardOwnerById?: string;
-  creditNameById?: string;
-  depositNameById?: string;
-  depositCurrencyById?: string;
   enquiryNameById?: string;
   attachedFilesByDocId?: string;
-  rkoNameByPackageId?: string;
 }
 
 interface RowOptions {

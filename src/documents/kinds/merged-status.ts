@@ -40,7 +40,7 @@ const documents: ClassTable = {
 const orders: ClassTable = { ...common, 'send 2': 'processing' };
 
 /** One caption for the document and its signature. */
-export function getMergedStatusCaption(record?: StatusRecord | null, _isOrder = false): string {
+export function getMergedStatusCaption(record?: StatusRecord | null): string {
   if (!record) {
     return '';
   }

@@ -51,11 +51,6 @@ export class DocumentRevokeRequest extends DocumentModelBase {
     return cleanDto({ ...super.toDto(), cancelDocId, cause, amount, accNumber });
   }
 
-  /** The value of the first field of a type, or with a caption. */
-  getFieldValue(key: string, byCaption = false): string | undefined {
-    return this.DisplayedFields.find((field) => (byCaption ? field.caption : field.fieldType) === key)?.value;
-  }
-
   override createDetailsTable(): DocumentDetailRow[] {
     return super.createDetailsTable([
       new DocumentDetailRow({ title: 'Причина отказа', body: this.Cause }),

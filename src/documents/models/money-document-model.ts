@@ -10,16 +10,11 @@ const texts = {
   AccId: 'accId',
   AccNumber: 'accNumber',
   AccCurr: 'accCurr',
-  AccCurrIso: 'accCurrIso',
   CorrAccId: 'corrAccId',
-  AmountInWords: 'amountInWords',
   CurrCodeIso: 'accCurrIso',
   FullName: 'fullname',
   Inn: 'inn',
   Kpp: 'kpp',
-  BankBik: 'bankBik',
-  BankCorrAccount: 'bankCorrAccount',
-  BankName: 'bankName',
   NdsText: 'ndsText',
   OriginTemplateId: 'originTemplateId',
   TemplateId: 'originTemplateId',
@@ -37,7 +32,6 @@ export class MoneyDocumentModel extends DocumentModelBase {
   // What is paid
   Amount = 0;
   AmountAll = 0;
-  AmountInWords?: string;
   ComissionAmount = 0;
   ExecDocAmount?: number;
   CurrCode?: string;
@@ -49,13 +43,9 @@ export class MoneyDocumentModel extends DocumentModelBase {
   AccId?: string;
   AccNumber?: string;
   AccCurr?: string;
-  AccCurrIso?: string;
   FullName?: string;
   Inn?: string;
   Kpp?: string;
-  BankBik?: string;
-  BankCorrAccount?: string;
-  BankName?: string;
 
   // Who is paid
   readonly Contragent = new BudgetPayeeDetails();

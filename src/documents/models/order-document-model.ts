@@ -10,9 +10,4 @@ export class OrderDocumentModel extends MoneyDocumentModel {
   constructor(kind?: DocumentType) {
     super('qorsaul', kind);
   }
-
-  fromDtoOrganization({ INN, FullName }: { INN?: string; FullName?: string }): void {
-    this.Inn = INN;
-    this.FullName = FullName;
-  }
 }

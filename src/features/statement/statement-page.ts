@@ -3,7 +3,7 @@ import { Observable, finalize, map, switchMap } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
-import { HistoryService, getStatementFileName } from '@/history';
+import { StatementService, getStatementFileName } from '@/history';
 import { ProductService } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import {
@@ -35,7 +35,7 @@ import { StatementFormModel } from './statement-form-model';
 })
 export class StatementPage {
   private readonly productService = inject(ProductService);
-  private readonly historyService = inject(HistoryService);
+  private readonly statementService = inject(StatementService);
   private readonly fileShareService = inject(FileShareService);
   private readonly modalService = inject(ModalService);
   private readonly routingState = inject(RoutingStateService);
@@ -50,7 +50,7 @@ export class StatementPage {
     }
     const request = form.toModel();
     this.preparing.set(true);
-    this.historyService
+    this.statementService
       .printStatements(request)
       .pipe(
         switchMap((url) => this.fileShareService.exportUrlFile(url, getStatementFileName(request))),

@@ -2,9 +2,6 @@ import { DateRange } from '@/ui/forms';
 import type { DocumentType } from '@/documents';
 import type { ProductBaseModel } from '@/products';
 
-/** Which part of the history shows: the tabs above a list. */
-export type HistoryStatusType = 'all' | 'not_signed' | 'incoming' | 'outgoing' | 'decline';
-
 /** What the user has chosen to see. */
 export interface HistoryRequestFilter {
   readonly DateRange: DateRange;

@@ -33,7 +33,7 @@ export function getOperationStatus(document?: DocumentModelBase): OperationStatu
   }
   return isMerged
     ? {
-        caption: getMergedStatusCaption(Status, IsOrder),
+        caption: getMergedStatusCaption(Status),
         signCaption: '',
         cssClass: getMergedStatusCssClass(Status, IsOrder),
       }

@@ -13,10 +13,6 @@ export class HistoryMergeItem {
     readonly ProductCorr?: ProductBaseModel,
   ) {}
 
-  get IsUnited(): boolean {
-    return !!this.Document && !!this.Transaction;
-  }
-
   get Date(): Date | undefined {
     const { Transaction, Document } = this;
     return Transaction ? (Transaction.ExecuteDateBank ?? Transaction.DocDate) : Document?.DocDate;

@@ -9,7 +9,6 @@ export class CryptoCertificate extends ServerModel {
   readonly CryptoTypeCode =
     CryptoTypeCode[this.sent.text('cryptoTypeCode') as CryptoTypeCode] ?? CryptoTypeCode.NONE;
   readonly SubjectName = this.sent.text('subjectName');
-  readonly Serial = this.sent.text('serial');
   readonly HexSerial = this.sent.text('hexSerial');
 
   /** A new attempt to sign with it; none for ways that the app doesn't have. */
@@ -21,7 +20,6 @@ export class CryptoCertificate extends ServerModel {
 /** A signature that a document bears. */
 export class DocumentSignature extends ServerModel {
   readonly SignId = this.sent.text('id');
-  readonly LibId = this.sent.text('libId');
   readonly SubjectName = this.sent.text('subjectName');
   /** Those of the certificate. */
   readonly Serial = this.sent.text('certSerial');

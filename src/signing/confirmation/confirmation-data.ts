@@ -5,7 +5,6 @@ import { OtpSecurityModel, SecurityModel } from './security-model';
 export interface ConfirmationData {
   type?: string;
   tokens?: { id: string; serial: string }[];
-  attempts?: string | number;
   leftAttempts?: string | number;
   timeout?: string | number;
   text?: string;
@@ -29,7 +28,6 @@ export function readConfirmation(data: ConfirmationData): SecurityModel {
   const tokens = (data.tokens ?? []).map(({ id, serial }) => ({ Id: id, Serial: serial }));
   const model = type === CryptoTypeCode.OTP_TOKEN ? new OtpSecurityModel(tokens) : new SecurityModel(type);
   return Object.assign(model, {
-    AttemptsCount: toWhole(data.attempts),
     LeftAttempts: toWhole(data.leftAttempts),
     Timeout: toWhole(data.timeout),
     Message: data.text,

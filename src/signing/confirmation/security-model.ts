@@ -10,7 +10,6 @@ export class SecurityModel {
   ErrorText?: string;
   Success = false;
   IsBlocked = false;
-  AttemptsCount?: number;
   LeftAttempts?: number;
   /** Seconds that the code lives. */
   Timeout?: number;

@@ -2,7 +2,7 @@ import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { requestService } from '@/core/http';
-import { SigningSettings } from '@/core/settings';
+import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { DocumentIdentity, SigningOptions } from '@/documents';
 import { ModalService } from '@/ui/dialogs';
 import { SigningFlowService } from './signing-flow-service';
@@ -59,6 +59,8 @@ function open(
     .subscribe((outcome) => outcomes.push(outcome));
   return { model, errors, outcomes };
 }
+
+beforeEach(() => SecuritySettings.setOptions({ autosubmitOneLibrary: false }));
 
 const captions = ({ ways }: SigningFormModel) => ways()?.map(({ caption }) => caption);
 

@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of, throwError } from 'rxjs';
+import { ErrorModel, requestService } from '@/core/http';
+import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
+import { AccountModel } from '@/products';
+import { DateRange } from '@/ui/forms';
+import { StatementContent, StatementFormat } from './statement-request';
+import { StatementService } from './statement-service';
+
+const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR' }));
+
+/** What the bank answers; an `ErrorModel` is a lost connection. */
+let answer: object;
+
+beforeEach(() => {
+  AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
+  applySettings(BuiltInConfig);
+  answer = {
+    statementAnswer: accounts.map(({ Id, Number }) => ({ id: `s${Id}`, head_account_number: Number })),
+  };
+  const get = () => (answer instanceof ErrorModel ? throwError(() => answer) : of({ Data: answer }));
+  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: { get } }] });
+});
+
+const print = (PrintType = StatementFormat.Pdf) =>
+  firstValueFrom(
+    TestBed.inject(StatementService).printStatements({
+      Products: accounts,
+      DateRange: new DateRange({ from: '2026-11-01', to: '2026-11-30' }),
+      PrintType,
+      PrintMode: StatementContent.WithLines,
+    }),
+  );
+
+it('prints what the bank has made for each account', async () => {
+  expect(await print()).toMatch(/print\/stm_pdf\?print_mode=with_lines&doc_ids=s1,s2$/);
+  expect(await print(StatementFormat.OneCV2)).toMatch(
+    /1_02\?acc_id_list=1%3B2&begin_date=2026-11-01&end_date=2026-11-30$/,
+  );
+});
+
+it.each([
+  ['the connection is lost', ErrorModel.create('offline'), 'offline'],
+  ['the bank refuses', { errorCode: '1', errorText: 'Позже' }, 'Позже'],
+  ['there is none', {}, 'Выписка за указанный период отсутствует'],
+  ['the bank says why there is none', { errorText: 'Счет закрыт' }, 'Счет закрыт'],
+])('prints nothing when %s, and the user learns it', async (_, given, ErrorText) => {
+  answer = given;
+  await expect(print()).rejects.toMatchObject({ ErrorText });
+});
