@@ -5,6 +5,12 @@ import { ProductAction } from '../models/product-action';
 import type { ProductBaseModel } from '../models/product-base-model';
 import { ProductType } from '../models/product-type';
 
+/** Other products tell about themselves on their first page. */
+const infoPages: Partial<Record<ProductType, string>> = {
+  [ProductType.Credit]: '/info',
+  [ProductType.Deposit]: '/about',
+};
+
 /** Leads from a product to its pages. */
 @Injectable({ providedIn: 'root' })
 export class ProductActionService {
@@ -36,10 +42,7 @@ function pageBelow(product: ProductBaseModel, action: ProductAction, overdraft?:
     case ProductAction.select:
       return '';
     case ProductAction.product_info:
-      return (
-        { [ProductType.Credit]: '/info', [ProductType.Deposit]: '/about' }[product.ProductType as number] ??
-        ''
-      );
+      return infoPages[product.ProductType] ?? '';
     case ProductAction.requisites:
       return '/requisites';
     case ProductAction.stays:
