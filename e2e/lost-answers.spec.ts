@@ -101,4 +101,9 @@ test('a payment is recalled once, though the first answer was lost', async ({ pa
   await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
   expect(documents.of('1001').filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
   expect(documents.get('1001', '490401').status).toBe('cancel');
+
+  // At once, not only when the bank is next asked what became of the payment.
+  await openInApp(page, '/cabinet/documents');
+  const payment = page.locator('vn-documents-list-page history-item').filter({ hasText: '48 600' });
+  await expect(payment).toContainText('Отозван', { timeout: 7000 });
 });

@@ -124,6 +124,7 @@ export class DocumentActionService {
         return false;
       }
       this.modalService.showSuccess('Запрос успешно отправлен');
+      this.historyService.toDocumentListChange();
       this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true });
       return true;
     });
