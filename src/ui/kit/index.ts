@@ -29,6 +29,7 @@ export * from './notices/notification';
 export * from './texts/contragent-name';
 export * from './texts/date-pipes';
 export * from './texts/inner-link';
+export * from './texts/localization';
 export * from './texts/long-title';
 export * from './texts/text-pipes';
 export * from './timer/countdown-timer';

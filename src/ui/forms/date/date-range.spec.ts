@@ -17,29 +17,39 @@ it('a period lasts to the end of its last day and begins when it was told to', (
 
 it.each([
   ['2024-12-19T15:00', 'getCurrentMonth', '01.12.2024-19.12.2024'],
+  ['2024-12-19T15:00', 'getLastDay', '18.12.2024-18.12.2024'],
   ['2024-03-31T15:00', 'getPrevMonth', '01.02.2024-29.02.2024'],
   ['2023-03-31T15:00', 'getLastMonth', '28.02.2023-31.03.2023'],
   ['2024-01-15T15:00', 'getLastMonth', '15.12.2023-15.01.2024'],
   ['2024-12-19T15:00', 'getLastMonthWithFuturePays', '19.11.2024-29.12.2024'],
+  ['2023-12-19T15:00', 'getLastYear', '19.12.2022-19.12.2023'],
+  ['2024-12-19T15:00', 'getLastYear', '20.12.2023-19.12.2024'],
   ['2024-12-19T15:00', 'getLastWeek', '13.12.2024-19.12.2024'],
 ] as const)('on %s %s is %s', (now, name, expected) => {
   at(now);
   expect(days(DateRange[name]())).toBe(expected);
 });
 
-it('compares and searches periods by day', () => {
+it('compares, names and searches periods by day', () => {
   at('2024-12-19T15:00');
   const december = range('2024-12-01T12:00', '2024-12-19');
   expect(DateRange.compareDatesRenge(december, range('2024-12-01', '2024-12-19T08:00'))).toBe(true);
   expect(DateRange.compareDatesRenge(range('2024-12-01'), range(undefined, '2024-12-01'))).toBe(false);
   expect(String(december)).toBe('2024120120241219');
+  expect(december.toTitleString()).toBe('01.12.2024 - Сегодня');
+  expect(range('2024-12-01').toTitleString()).toBe('01.12.2024 - ...');
   expect(december.isInRange(new Date(2024, 11, 1))).toBe(true);
   expect(december.isInRange(new Date(2024, 11, 20))).toBe(false);
   expect(december.isInRange(range('2024-12-05', '2024-12-19'))).toBe(true);
   expect(december.isInRange(range('2024-12-05', '2024-12-20'))).toBe(false);
 });
 
-it('splits a long period into parts', () => {
+it('splits a period into days and longer parts', () => {
+  expect(range('2024-12-01T10:00', '2024-12-03').getDailyRanges().map(days)).toEqual([
+    '01.12.2024-01.12.2024',
+    '02.12.2024-02.12.2024',
+    '03.12.2024-03.12.2024',
+  ]);
   const quarter = range('2023-01-01', '2023-03-31');
   expect(quarter.splitDateRange().map(days)).toEqual([
     '01.01.2023-31.01.2023',
@@ -50,6 +60,15 @@ it('splits a long period into parts', () => {
     '01.01.2023-02.03.2023',
     '02.03.2023-31.03.2023',
   ]);
+
+  const december = range('2024-12-01', '2024-12-10');
+  const fifth = new Date(2024, 11, 5);
+  expect(december.splitByDate(fifth).map(days)).toEqual(['01.12.2024-04.12.2024', '05.12.2024-10.12.2024']);
+  expect(december.splitByDate(fifth, true).map(days)).toEqual([
+    '01.12.2024-05.12.2024',
+    '06.12.2024-10.12.2024',
+  ]);
+  expect(() => december.splitByDate(new Date(2024, 11, 11))).toThrow('Дата не входит в текущий диапазон');
 });
 
 it('offers periods that are counted at each opening', () => {

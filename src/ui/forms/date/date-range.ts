@@ -27,6 +27,12 @@ export class DateRange {
     return new DateRange({ from: startOfMonth(new Date()), to: new Date() });
   }
 
+  /** Yesterday. */
+  static getLastDay(): DateRange {
+    const yesterday = subDays(new Date(), 1);
+    return new DateRange({ from: yesterday, to: yesterday });
+  }
+
   /** The whole calendar month before this one. */
   static getPrevMonth(): DateRange {
     const month = subMonths(new Date(), 1);
@@ -42,8 +48,12 @@ export class DateRange {
     return new DateRange({ from: subMonths(new Date(), 1), to: addDays(new Date(), days) });
   }
 
+  static getLastYear(): DateRange {
+    return lastDays(365);
+  }
+
   static getLastWeek(): DateRange {
-    return new DateRange({ from: startOfDay(subDays(new Date(), 6)), to: new Date() });
+    return lastDays(6);
   }
 
   static getLastCountMonths(months: number): DateRange {
@@ -60,6 +70,13 @@ export class DateRange {
     return DateUtils.toCompactDate(this.From) + DateUtils.toCompactDate(this.To);
   }
 
+  /** "01.12.2024 - Сегодня". */
+  toTitleString(relative = true): string {
+    return [this.From, this.To]
+      .map((end) => DateUtils.toTodayTitleOrDate(end, relative) || '...')
+      .join(' - ');
+  }
+
   /** Whether a day, or a whole period, lies in this one. An open end sets no limit. */
   isInRange(value: Date | DateRange): boolean {
     const { From, To } = value instanceof DateRange ? value : { From: value, To: value };
@@ -67,6 +84,25 @@ export class DateRange {
       (!this.From || DateUtils.isSameOrBeforeDay(this.From, From)) &&
       (!this.To || DateUtils.isSameOrBeforeDay(To, this.To))
     );
+  }
+
+  getDailyRanges(): DateRange[] {
+    if (!this.From) return [];
+    const first = this.From;
+    const count = this.To ? Math.max(differenceInCalendarDays(this.To, first), 0) + 1 : 1;
+    return Array.from({ length: count }, (_, index) => {
+      const day = addDays(first, index);
+      return new DateRange({ from: day, to: day });
+    });
+  }
+
+  /** Two periods; the date is the first day of the second, or with `inclusive` the last day of the first. */
+  splitByDate(date: Date, inclusive = false): [DateRange, DateRange] {
+    if (!this.isInRange(date)) {
+      throw new Error('Дата не входит в текущий диапазон');
+    }
+    const [last, next] = inclusive ? [date, addDays(date, 1)] : [subDays(date, 1), date];
+    return [new DateRange({ from: this.From, to: last }), new DateRange({ from: next, to: this.To })];
   }
 
   /** Periods one after the other, each reaching `days` further than its first day; with `inclusive` they share it. */
@@ -81,6 +117,10 @@ export class DateRange {
     }
     return parts.length ? parts : [new DateRange({ from: this.From, to: this.To })];
   }
+}
+
+function lastDays(before: number): DateRange {
+  return new DateRange({ from: startOfDay(subDays(new Date(), before)), to: new Date() });
 }
 
 function isSameEnd(a?: Date, b?: Date): boolean {
