@@ -47,6 +47,9 @@ const cardReplenishmentVat = '4084';
  * a part of its own; how the parts act on each other stands in `followChanges`.
  */
 export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
+  /** Whatever is done with the order, its own page follows, which reads what can be done next. */
+  override NeedRefreshButtons = false;
+
   /** The payee's account belongs in the form of another kind. */
   readonly Redirect = new Subject<FormKind>();
   /** The user goes on in the form for the order's new kind of payee, and takes the order along. */
