@@ -145,7 +145,9 @@ export abstract class DocumentFormManagerBase<
   protected abstract intializeModelWithHistory(form: Form, params: Params): Observable<Form>;
 
   protected requestDocument(kind: DocumentType, document: DocumentModelBase): Observable<SavedDocument> {
-    return this.documentService.saveDocument(kind, document.toDto());
+    // Said here, so that it holds for kinds that write a body of their own.
+    const read = document.IgnoreWarnings && { ignoreWarnings: true };
+    return this.documentService.saveDocument(kind, { ...document.toDto(), ...read });
   }
 
   protected setDocumentAfterSubmit(form: Form, { id }: SavedDocument): void {

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, defaultIfEmpty, forkJoin, from, map, of, switchMap, tap } from 'rxjs';
 import { ContentType, ErrorModel, OperationResult, readData, requestService } from '@/core/http';
-import { DocumentEndpoints, HistorySettings, TemplateSettings } from '@/core/settings';
+import { ApiPaths, DocumentEndpoints, HistorySettings, TemplateSettings } from '@/core/settings';
 import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
@@ -43,9 +43,12 @@ export class DocumentService {
   }
 
   saveDocument(kind: DocumentType, body: object): Observable<SavedDocument> {
-    return readData(this.requestService.post<SavedDocument>(getDocTypeString(kind), body)).pipe(
-      tap(({ id, ownerId }) => this.answered.add(`${ownerId ?? id}`)),
-    );
+    return this.save(getDocTypeString(kind), body);
+  }
+
+  /** Saves a document of a feature that has its own path below the bank's authorised interface. */
+  saveDocumentwhithUrl(body: object, path: string): Observable<SavedDocument> {
+    return this.save(ApiPaths.ClientRestPath + path, body);
   }
 
   /** Whether the bank has signatures on all of these documents; false as well when it doesn't say. */
@@ -192,6 +195,12 @@ export class DocumentService {
     const path = [DocumentId, Id].map(encodeURIComponent).join('/');
     return readData(this.requestService.delete(`${this.endpoints.DeleteAttachFile}/${path}`)).pipe(
       map(() => undefined),
+    );
+  }
+
+  private save(url: string, body: object): Observable<SavedDocument> {
+    return readData(this.requestService.post<SavedDocument>(url, body)).pipe(
+      tap(({ id, ownerId }) => this.answered.add(`${ownerId ?? id}`)),
     );
   }
 
