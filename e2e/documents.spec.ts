@@ -135,7 +135,7 @@ test.describe('a document', () => {
     await press(page, 'Новый запрос');
     bank.disturb(sending, { answer: new Answer(500) });
     await page.getByLabel('Ваш вопрос').fill('Прошу выпустить ещё одну карту.');
-    await press(page, 'Подписать и отправить');
+    await pressAction(page, 'Подписать и отправить');
     await signBySms(page, bank);
     await expect(page.getByText('Банк не ответил')).toBeVisible();
     await press(page, 'Продолжить');

@@ -66,7 +66,8 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
   await page.goto('/');
   await page.getByLabel('Логин').fill('ivanova');
   await page.getByRole('button', { name: 'Забыли пароль?' }).click();
-  await expect(page.getByLabel('Логин')).toHaveValue('ivanova');
+  // The login page is still there while the next one slides in.
+  await expect(page.getByLabel('Логин').last()).toHaveValue('ivanova');
   await page.getByLabel('Телефон').fill('9121234580');
   await page.getByLabel('ИНН или № р/с').fill('7709123453');
   await page.getByRole('button', { name: 'Восстановить' }).click();
