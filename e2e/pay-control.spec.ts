@@ -25,6 +25,17 @@ async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
 
 const question = (page: Page) => page.getByRole('heading', { name: 'Подтверждение операции' });
 
+test('the notice that opened the app leads to what waits once the user is in', async ({ page, bank }) => {
+  await logInWithKey(page, bank);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Введите код' })).toBeVisible();
+  ask(bank, 'Платёж № 7');
+  await onPhone(page, (phone) => phone.push({ type: 'PayControl_transaction' }));
+  await expect(page).toHaveURL(/\/pincode\/login/);
+  await typePin(page, '01234');
+  await expect(question(page)).toBeVisible();
+});
+
 test('a notice leads to what waits in PayControl, and back when it is decided', async ({ page, bank }) => {
   await logInWithKey(page, bank);
   const payment = ask(bank, 'Платёж № 7');
