@@ -15,6 +15,7 @@ export * from './models/product-list-model';
 export * from './models/product-select-item';
 export * from './models/product-type';
 export * from './plates/product-plates-items';
+export * from './plates/product-requisites-view-model';
 export * from './plates/product-view-model';
 export * from './product-alias-form';
 export * from './product-service';
