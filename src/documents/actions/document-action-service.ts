@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { AsyncSubject, Observable, firstValueFrom } from 'rxjs';
+import { AsyncSubject, Observable, firstValueFrom, throwIfEmpty } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';
 import { ApiPaths, DocumentEndpoints } from '@/core/settings';
@@ -139,7 +139,7 @@ export class DocumentActionService {
       if (!(await this.askToDelete('Удаление документа', question))) {
         return false;
       }
-      await firstValueIfAny(this.historyService.deleteDocument(id));
+      await firstValueFrom(this.historyService.deleteDocument(id).pipe(failWithoutAnswer));
       this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
     });
@@ -158,7 +158,7 @@ export class DocumentActionService {
       if (!(await this.askToDelete('Удаление документов', question))) {
         return false;
       }
-      await firstValueIfAny(this.historyService.deleteDocuments(ids));
+      await firstValueFrom(this.historyService.deleteDocuments(ids).pipe(failWithoutAnswer));
       this.modalService.showSuccess(isListed ? `Документы${list} удалены.` : 'Выбранные документы удалены');
       return true;
     });
@@ -255,4 +255,11 @@ export class DocumentActionService {
       .finally(() => done.complete());
     return done.asObservable();
   }
+}
+
+/** A request that was dropped, as by a change of the company, may or may not have reached the bank. */
+function failWithoutAnswer(deletion: Observable<void>): Observable<void> {
+  return deletion.pipe(
+    throwIfEmpty(() => new ErrorModel().explainUnanswered('Удалено ли выбранное, покажет история операций.')),
+  );
 }
