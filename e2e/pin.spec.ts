@@ -22,7 +22,7 @@ test('on a phone a new user sets a PIN and comes back with it', async ({ page, b
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await typePin(page, '01234');
   await typePin(page, '01235');
-  await expect(page.getByText('Код введен не верно')).toBeVisible();
+  await expect(page.getByText('Код введен неверно')).toBeVisible();
   await expect(page.getByLabel('Введено цифр: 0 из 5')).toBeVisible();
   await typePin(page, '01234');
 

@@ -45,6 +45,6 @@ for (const [format, path, extension] of [
     const file = page.waitForResponse((answer) => answer.url().includes(path) && answer.ok());
     await page.getByRole('button', { name: 'Сохранить' }).click();
     await file;
-    await expect(page.getByText(new RegExp(`Файл схранен в .*_only_stmnt.${extension}`))).toBeVisible();
+    await expect(page.getByText(new RegExp(`Файл сохранен в .*_only_stmnt.${extension}`))).toBeVisible();
   });
 }

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { GoBackService, RoutingStateService } from '@/core/navigation';
-import { AppService } from '@/core/session';
+import { AppService, UserCredentialsService } from '@/core/session';
 import { applySettings } from '@/core/settings';
 import { CheckUpdateService } from '@/features/login/check-update-service';
 import { PinLock } from '@/features/login/pin/pin-lock';
@@ -24,6 +24,7 @@ export class StartUp {
   private readonly navigation = inject(NavController);
   private readonly pageFocus = inject(PageFocus);
   private readonly appService = inject(AppService);
+  private readonly credentials = inject(UserCredentialsService);
   private readonly pinLock = inject(PinLock);
   private readonly serverSettings = inject(ServerSettings);
   private readonly checkUpdateService = inject(CheckUpdateService);
@@ -32,6 +33,8 @@ export class StartUp {
     this.phone.splashScreen.show();
     this.phone.statusBar.setColor('#333E48');
     this.phone.webCache.clear().catch((error: unknown) => console.error(error));
+    void this.phone.files.clear();
+    this.credentials.forgetWithoutPin();
 
     this.routingState.loadRouting();
     this.pageFocus.start();
@@ -46,10 +49,11 @@ export class StartUp {
     this.serverSettings.load().subscribe(() => this.checkUpdateService.checkAndShowUrl());
   }
 
-  /** Nothing of the user who was logged in stays: no request, no dialog, no consent. */
+  /** Nothing of the user who was logged in stays: no request, no dialog, no file, no consent. */
   private leaveCabinet(): void {
     this.requestService.unsub();
     this.modalService.closeEverything();
+    void this.phone.files.clear();
     this.appService.deleteKeyTouchId();
     void this.navigation.navigateRoot('/account');
   }

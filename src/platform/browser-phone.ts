@@ -1,6 +1,7 @@
 import { HttpClient, HttpEventType, HttpRequest, HttpResponse } from '@angular/common/http';
 import { EMPTY, NEVER, Observable, concatMap, filter } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
+import { Chat, noChat } from './chat';
 import { MemoryStore } from './memory-store';
 import type {
   Application,
@@ -17,6 +18,7 @@ import type {
   SecureStorage,
   Sharing,
 } from './phone';
+import { Position, pagePosition } from './position';
 
 /** Files that a browser shows without running anything in them: what runs in a tab of ours could act as the app. */
 const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp))\b/;
@@ -24,7 +26,8 @@ const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone implements Phone {
   private readonly secrets = new MemoryStore();
-  private readonly showable = new Set<string>();
+  /** The media types of the stored files, by their addresses. */
+  private readonly storedTypes = new Map<string, string>();
 
   readonly system: Phone['system'] = 'web';
   readonly device: Device = { id: '', name: '', rooted: false };
@@ -51,6 +54,8 @@ export class BrowserPhone implements Phone {
     notices: EMPTY,
   };
 
+  readonly chat: Chat = noChat;
+
   readonly payControl: PayControl = {
     run: () => Promise.reject(new Error('A browser has no PayControl')),
   };
@@ -59,9 +64,7 @@ export class BrowserPhone implements Phone {
     download: (url, name) => downloadFile(this.client, url, name),
     store: async (name, content) => {
       const uri = URL.createObjectURL(content);
-      if (harmlessTypes.test(content.type)) {
-        this.showable.add(uri);
-      }
+      this.storedTypes.set(uri, content.type);
       return { name, path: name, uri };
     },
     save: async (file) => {
@@ -69,9 +72,13 @@ export class BrowserPhone implements Phone {
       return file;
     },
     open: async (file) => {
-      if (!this.showable.has(file.uri) || !window.open(file.uri)) {
+      if (!harmlessTypes.test(this.storedTypes.get(file.uri) ?? '') || !window.open(file.uri)) {
         saveWithBrowser(file);
       }
+    },
+    clear: async () => {
+      this.storedTypes.forEach((_type, uri) => URL.revokeObjectURL(uri));
+      this.storedTypes.clear();
     },
   };
 
@@ -80,6 +87,7 @@ export class BrowserPhone implements Phone {
   };
   readonly clipboard = { write: (text: string) => navigator.clipboard.writeText(text) };
   readonly scanner: Scanner = { scan: () => Promise.reject(new Error('A browser has no scanner')) };
+  readonly position: Position = pagePosition;
   readonly browser = {
     open: (url: string, target = '_blank') => void window.open(url, target, 'noopener'),
   };

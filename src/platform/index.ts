@@ -3,3 +3,5 @@ export * from './phone';
 export * from './biometrics-error';
 export * from './memory-store';
 export * from './lost-connection';
+export * from './chat';
+export * from './position';

@@ -1,6 +1,7 @@
 import { HttpClient, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { DeviceSecurityDetect } from '@capacitor-community/device-security-detect';
+import { FileOpener } from '@capacitor-community/file-opener';
 import { App } from '@capacitor/app';
 import { Clipboard } from '@capacitor/clipboard';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
@@ -13,12 +14,15 @@ import { Preferences } from '@capacitor/preferences';
 import { PushNotificationSchema, PushNotifications } from '@capacitor/push-notifications';
 import { Share } from '@capacitor/share';
 import { SplashScreen } from '@capacitor/splash-screen';
-import { StatusBar } from '@capacitor/status-bar';
+import { StatusBar, Style } from '@capacitor/status-bar';
 import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
+import { WebViewCache } from 'capacitor-plugin-webview-cache';
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
 import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
+import { noChat } from './chat';
+import { forgetFormerInstall } from './former-install';
 import { sendFromPhone } from './lost-connection';
 import type {
   BiometricTexts,
@@ -29,6 +33,11 @@ import type {
   SecureStore,
   SharedContent,
 } from './phone';
+import { pagePosition } from './position';
+
+/** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
+const storedFiles = { path: 'files', directory: Directory.Cache, recursive: true };
+const placeOf = (name: string) => ({ ...storedFiles, path: `${storedFiles.path}/${name}` });
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
@@ -55,7 +64,9 @@ export class NativePhone implements Phone {
       if (!deviceIsSecure) {
         throw new Error('Device is not secure');
       }
-      return new NativeStore(`${name}.`);
+      const store = new NativeStore(`${name}.`);
+      await forgetFormerInstall(name, store, this.preferences);
+      return store;
     },
   };
 
@@ -79,6 +90,8 @@ export class NativePhone implements Phone {
           reason: texts.localizedReason,
           title: texts.title,
           subtitle: texts.subtitle,
+          description: texts.description,
+          maxAttempts: 5,
           fallbackTitle: texts.localizedFallbackTitle,
           negativeButtonText: texts.cancelButtonTitle,
         });
@@ -107,13 +120,15 @@ export class NativePhone implements Phone {
     ),
   };
 
+  readonly chat = noChat;
+
   readonly payControl = { run: runPayControl };
 
   readonly files = {
     download: (url: string, name: string) => downloadFile(url, name),
     store: async (name: string, content: Blob) => {
       const data = await toBase64(content);
-      const { uri } = await Filesystem.writeFile({ path: name, data, directory: Directory.Cache });
+      const { uri } = await Filesystem.writeFile({ ...placeOf(name), data });
       return { name, path: name, uri };
     },
     save: async ({ name, uri }: PhoneFile, folder: string) => {
@@ -124,7 +139,11 @@ export class NativePhone implements Phone {
       const copy = await Filesystem.copy({ from: uri, to: path, toDirectory: Directory.Documents });
       return { name, path: `Documents/${path}`, uri: copy.uri };
     },
-    open: ({ uri }: PhoneFile) => FileViewer.openDocumentFromLocalPath({ path: uri }),
+    open: ({ uri }: PhoneFile, contentType?: string) =>
+      contentType
+        ? FileOpener.open({ filePath: uri, contentType })
+        : FileViewer.openDocumentFromLocalPath({ path: uri }),
+    clear: () => Filesystem.rmdir(storedFiles).catch(() => undefined), // nothing was stored yet
   };
 
   readonly sharing = {
@@ -151,6 +170,8 @@ export class NativePhone implements Phone {
     },
   };
 
+  readonly position = pagePosition;
+
   readonly browser = {
     open: (url: string) =>
       void InAppBrowser.openInWebView({
@@ -161,6 +182,8 @@ export class NativePhone implements Phone {
 
   readonly statusBar = {
     setColor: (color: string) => {
+      void StatusBar.setStyle({ style: Style.Dark });
+      // From Android 15 on these two do nothing: the page reaches under the bar and paints its ground itself.
       void StatusBar.setOverlaysWebView({ overlay: false });
       void StatusBar.setBackgroundColor({ color });
     },
@@ -173,7 +196,9 @@ export class NativePhone implements Phone {
 
   readonly webCache = {
     clear: async () => {
-      await Promise.all((await caches.keys()).map((name) => caches.delete(name)));
+      if (this.system === 'android') {
+        await WebViewCache.clearCache();
+      }
     },
   };
 
@@ -287,7 +312,8 @@ function downloadFile(url: string, name: string): Observable<Download> {
     })),
   );
   const file = defer(async (): Promise<Download> => {
-    const { uri } = await Filesystem.getUri({ path: name, directory: Directory.Cache });
+    await Filesystem.mkdir(storedFiles).catch(() => undefined); // it is there already
+    const { uri } = await Filesystem.getUri(placeOf(name));
     await FileTransfer.downloadFile({ url, path: uri, progress: true });
     const { size } = await Filesystem.stat({ path: uri });
     return { loaded: size, total: size, file: { name, path: name, uri } };

@@ -2,6 +2,8 @@ import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { BrowserPhone } from './browser-phone';
+import type { Chat } from './chat';
+import type { Position } from './position';
 
 /**
  * What the app gets from the phone that it runs on; in a browser, the nearest thing that a browser offers.
@@ -18,11 +20,13 @@ export abstract class Phone {
   abstract readonly preferences: Preferences;
   abstract readonly biometrics: Biometrics;
   abstract readonly push: Push;
+  abstract readonly chat: Chat;
   abstract readonly payControl: PayControl;
   abstract readonly files: Files;
   abstract readonly sharing: Sharing;
   abstract readonly clipboard: Clipboard;
   abstract readonly scanner: Scanner;
+  abstract readonly position: Position;
   abstract readonly browser: Browser;
   abstract readonly statusBar: StatusBar;
   abstract readonly splashScreen: SplashScreen;
@@ -77,6 +81,7 @@ export interface Biometrics {
 export interface BiometricTexts {
   title?: string;
   subtitle?: string;
+  description?: string;
   localizedReason?: string;
   localizedFallbackTitle?: string;
   cancelButtonTitle?: string;
@@ -126,12 +131,17 @@ export interface Download {
 export interface Files {
   /** Fetches a large file to where `store` keeps its files, and tells on the way how much is there. */
   download(url: string, name: string): Observable<Download>;
-  /** Keeps a file where `save`, `open` and `share` find it, until the app needs the space. */
+  /** Keeps a file where `save`, `open` and `share` find it, until `clear` or until the phone needs the space. */
   store(name: string, content: Blob): Promise<PhoneFile>;
   /** Copies it into a folder that the user can open and gives the copy. */
   save(file: PhoneFile, folder: string): Promise<PhoneFile>;
-  /** Opens it with another app; fails when there is none for it. A browser saves what it can't show safely. */
-  open(file: PhoneFile): Promise<void>;
+  /**
+   * Opens it with another app, chosen by the media type or else by the name; fails when there is none for it.
+   * A browser saves what it can't show safely.
+   */
+  open(file: PhoneFile, type?: string): Promise<void>;
+  /** Deletes all that was stored or downloaded. The copies that the user saved stay. */
+  clear(): Promise<void>;
 }
 
 export interface Sharing {
@@ -160,7 +170,7 @@ export interface Browser {
 }
 
 export interface StatusBar {
-  /** Draws the bar above the app, not over it, in this colour ("#333E48"). */
+  /** Gives the bar light icons on this dark colour ("#333E48"). */
   setColor(color: string): void;
 }
 

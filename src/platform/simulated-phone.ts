@@ -23,6 +23,8 @@ export interface PhoneControls {
   scan(text: string): Promise<void>;
   /** What the user saved, opened or shared; `uri` gives the content to `fetch`. */
   readonly files: (PhoneFile & { action: 'saved' | 'opened' | 'shared' })[];
+  /** The names of the files that the app keeps for itself. */
+  cache: string[];
   clipboard: string;
   /** Makes it a new phone, on which the app was never opened. */
   erase(): void;
@@ -80,13 +82,17 @@ export class SimulatedPhone extends BrowserPhone {
 
   override readonly files = {
     download: (url: string, name: string) => downloadFile(this.client, url, name),
-    store: async (name: string, content: Blob) => ({ name, path: name, uri: URL.createObjectURL(content) }),
+    store: async (name: string, content: Blob) => {
+      this.controls.cache = [...this.controls.cache, name];
+      return { name, path: name, uri: URL.createObjectURL(content) };
+    },
     save: async (file: PhoneFile, folder: string) => {
       const copy = { ...file, path: `Documents/${folder}/${file.name}` };
       this.controls.files.push({ ...copy, action: 'saved' });
       return copy;
     },
     open: async (file: PhoneFile) => void this.controls.files.push({ ...file, action: 'opened' }),
+    clear: async () => void (this.controls.cache = []),
   };
 
   override readonly sharing = {
@@ -136,6 +142,12 @@ export class SimulatedPhone extends BrowserPhone {
     answerBiometrics: (isAccepted) => this.finger.answer(isAccepted),
     scan: (text) => this.code.answer(text),
     files: [],
+    get cache() {
+      return kept<string[]>('cache', []);
+    },
+    set cache(names) {
+      keep('cache', names);
+    },
     clipboard: '',
     erase: () => {
       localStorage.clear();

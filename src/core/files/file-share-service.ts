@@ -83,7 +83,7 @@ export class FileShareService {
     const text =
       copies.length > 1
         ? `Файлы сохранены в директории ${path.slice(0, path.lastIndexOf('/'))}`
-        : `Файл схранен в ${path}`;
+        : `Файл сохранен в ${path}`;
     this.dialogs.showSuccess(text);
   }
 }

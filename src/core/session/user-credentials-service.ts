@@ -43,6 +43,16 @@ export class UserCredentialsService extends CredentialsStore {
     return this.inTurn(() => this.storage.clear());
   }
 
+  /** A login that wasn't finished with a PIN lets nobody in at the next start, so its password isn't kept. */
+  forgetWithoutPin(): Observable<void> {
+    return this.inTurn(async () => {
+      const record = await this.read();
+      if (record && !record.pin) {
+        await this.storage.clear();
+      }
+    });
+  }
+
   private read(): Promise<UserCredentials | null> {
     return this.storage.get<UserCredentials>(USER_CREDENTIALS_STORE_KEY);
   }

@@ -48,8 +48,16 @@ describe('UpdatePage', () => {
 
     download.next({ loaded: 45_500_000, total: 45_500_000, file: { name: 'velk.apk', path: '', uri: '' } });
     await page.whenStable();
-    expect(phone.files.open).toHaveBeenCalledOnce();
+    expect(phone.files.open).toHaveBeenCalledExactlyOnceWith(
+      expect.anything(),
+      'application/vnd.android.package-archive',
+    );
     expect(phone.application.exit).toHaveBeenCalledOnce();
+  });
+
+  it('leaves an address alone that is encoded already', () => {
+    open('https://bank.example/Vornet%202.apk');
+    expect(phone.files.download).toHaveBeenCalledWith('https://bank.example/Vornet%202.apk', 'velk.apk');
   });
 
   it('says that the download failed', () => {

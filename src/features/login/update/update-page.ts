@@ -42,7 +42,7 @@ export class UpdatePage {
       return undefined;
     }
     return this.phone.files
-      .download(encodeURI(url), 'velk.apk')
+      .download(new URL(url, document.baseURI).href, 'velk.apk')
       .pipe(takeUntilDestroyed())
       .subscribe({
         next: (download) => {
@@ -59,7 +59,7 @@ export class UpdatePage {
   /** Android's installer takes over, so the app makes room for its successor. */
   private async install(file: PhoneFile): Promise<void> {
     try {
-      await this.phone.files.open(file);
+      await this.phone.files.open(file, 'application/vnd.android.package-archive');
       this.phone.application.exit();
       void this.navigation.navigateRoot('/account');
     } catch {

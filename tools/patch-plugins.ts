@@ -1,0 +1,26 @@
+// Mends what some phone plug-ins get wrong in their native sources. npm runs it after every install.
+import { readFileSync, writeFileSync } from 'node:fs';
+
+/** Android's build tools no longer accept this file of rules. */
+const shrinkRules = { from: "'proguard-android.txt'", to: "'proguard-android-optimize.txt'" };
+
+const patches = [
+  { file: 'capacitor-secure-storage-plugin/android/build.gradle', ...shrinkRules },
+  { file: 'capacitor-plugin-webview-cache/android/build.gradle', ...shrinkRules },
+  { file: '@capacitor-community/device-security-detect/android/build.gradle', ...shrinkRules },
+  // Password and PIN must not travel to another phone in a backup.
+  {
+    file: 'capacitor-secure-storage-plugin/ios/Sources/SecureStoragePlugin/SecureStoragePlugin.swift',
+    from: /\.afterFirstUnlock\b/g,
+    to: '.afterFirstUnlockThisDeviceOnly',
+  },
+];
+
+for (const { file, from, to } of patches) {
+  const path = new URL(`../node_modules/${file}`, import.meta.url);
+  const patched = readFileSync(path, 'utf8').replaceAll(from, to);
+  if (!patched.includes(to)) {
+    throw new Error(`${file} has changed: see whether it still needs its patch`);
+  }
+  writeFileSync(path, patched);
+}
