@@ -8,6 +8,7 @@ export * from './contragent-settings';
 export * from './core-settings';
 export * from './currency-control-settings';
 export * from './dictionary-settings';
+export * from './confirmation-endpoints';
 export * from './document-endpoints';
 export * from './error-message-settings';
 export * from './form-controls-settings';

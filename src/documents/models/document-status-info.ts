@@ -3,6 +3,17 @@ import { DocumentStatus, SignStatus } from '../kinds/document-status';
 import { StatusRecord } from '../kinds/merged-status';
 import { findName } from '../kinds/names';
 
+/** The states of a document that was sent, and is neither declined nor recalled. */
+const taken: readonly (DocumentStatus | undefined)[] = [
+  'for_send',
+  'send',
+  'in_progress',
+  'for_pay',
+  'for_accept',
+  'accepted',
+  'end',
+];
+
 /** Where the bank is with a document. */
 export class DocumentStatusInfo implements StatusRecord {
   readonly Status?: DocumentStatus;
@@ -43,6 +54,16 @@ export class DocumentStatusInfo implements StatusRecord {
   /** The bank has carried it out. */
   get Complete(): boolean {
     return this.Status === 'end';
+  }
+
+  /** The bank works on it, or has carried it out. */
+  get IsTaken(): boolean {
+    return taken.includes(this.Status);
+  }
+
+  /** The bank won't carry it out. */
+  get IsDeclined(): boolean {
+    return this.Status === 'decline' || this.Status === 'rejected';
   }
 
   get IsImported(): boolean {

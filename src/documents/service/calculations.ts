@@ -26,3 +26,50 @@ export class ConversionResult {
     this.Scale = sent.number('scale');
   }
 }
+
+/** What the bank would charge for a document. */
+export class CommissionResult {
+  readonly Amount: number;
+  /** The bank could reckon it. */
+  readonly Success: boolean;
+  /** The commission in the bank's words. */
+  readonly CommissionInfo: string;
+
+  constructor(answer: object | null) {
+    const sent = new ServerRecord(answer);
+    this.Amount = sent.number('amount') ?? 0;
+    this.Success = sent.flag('success');
+    this.CommissionInfo = sent.text('commissionInfo');
+  }
+}
+
+/** What a document's amount comes to in the other currency. */
+export class RateResult {
+  readonly Amount: number;
+  readonly PayAmount: number;
+  readonly CurrRate: number;
+  readonly BaseCurrencyISO: string;
+  readonly CounterCurrencyISO: string;
+
+  constructor(answer: object | null) {
+    const sent = new ServerRecord(answer);
+    this.Amount = sent.number('amount') ?? 0;
+    this.PayAmount = sent.number('payAmount') ?? 0;
+    this.CurrRate = sent.number('currRate') ?? 0;
+    this.BaseCurrencyISO = sent.text('baseCurrencyISO');
+    this.CounterCurrencyISO = sent.text('counterCurrencyISO');
+  }
+}
+
+/** Whether money may be returned on a day. */
+export class TrancheDateResult {
+  readonly IsCorrect: boolean;
+  /** The days that the bank offers instead, as it writes them. */
+  readonly CorrectDates: readonly string[];
+
+  constructor(answer: object | null) {
+    const sent = new ServerRecord(answer);
+    this.IsCorrect = sent.flag('correct');
+    this.CorrectDates = sent.list<string>('correctDates');
+  }
+}

@@ -1,7 +1,24 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, forkJoin, from, map, of, switchMap, tap } from 'rxjs';
+import {
+  Observable,
+  catchError,
+  defaultIfEmpty,
+  forkJoin,
+  from,
+  map,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { ContentType, ErrorModel, OperationResult, readData, requestService } from '@/core/http';
-import { ApiPaths, DocumentEndpoints, HistorySettings, TemplateSettings } from '@/core/settings';
+import {
+  ApiPaths,
+  ConfirmationEndpoints,
+  DocumentEndpoints,
+  HistorySettings,
+  TemplateSettings,
+} from '@/core/settings';
 import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
@@ -10,18 +27,25 @@ import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentFactoryRegistry } from '../models/document-factory-registry';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
-import { ConversionRequest, ConversionResult } from './calculations';
+import {
+  CommissionResult,
+  ConversionRequest,
+  ConversionResult,
+  RateResult,
+  TrancheDateResult,
+} from './calculations';
+import { ConfirmationResult } from './confirmation-result';
+import { DocumentDeclinedError } from './document-declined-error';
 import { DocumentIdsGroup } from './document-ids-group';
 import { DocumentProductsSetup } from './document-products-setup';
 import { getDocTypeString, getSetupRequest } from './kind-paths';
+import { SavedDocument, readAnswer, readSaved, unwrapDocuments } from './read-answer';
 
-/** What the bank answers when it has saved a document. */
-export interface SavedDocument {
-  id?: string | number;
-  /** Goes before `id` where both are there. */
-  ownerId?: string | number;
-  /** The template that was made with the document. */
-  template?: { id?: string | number };
+export type { SavedDocument };
+
+/** A document whose amount the bank can convert. */
+export interface RatedDocument extends DocumentReference {
+  toDtoForRate(): object;
 }
 
 const kindsWithoutReceipt: readonly (DocumentType | undefined)[] = [
@@ -47,16 +71,22 @@ export class DocumentService {
   }
 
   /** Saves a document of a feature that has its own path below the bank's authorised interface. */
-  saveDocumentwhithUrl(body: object, path: string): Observable<SavedDocument> {
+  saveDocumentWithUrl(body: object, path: string): Observable<SavedDocument> {
     return this.save(ApiPaths.ClientRestPath + path, body);
+  }
+
+  /** Saves a document at a full address. It must be the bank's own, since the request carries the user's proof. */
+  saveDocumentWithFullUrl(body: object, url: string): Observable<SavedDocument> {
+    const resolve = (address: string) => new URL(address, location.href).href;
+    return URL.canParse(url, location.href) && resolve(url).startsWith(resolve(ApiPaths.RestPath))
+      ? this.save(url, body)
+      : throwError(() => ErrorModel.create('Документ можно сохранить только по адресу банка'));
   }
 
   /** Whether the bank has signatures on all of these documents; false as well when it doesn't say. */
   areSigned(documents: DocumentReference | readonly DocumentReference[]): Observable<boolean> {
     return this.getDocumentByIds(documents).pipe(
-      map(
-        (found) => found.length > 0 && found.every(({ Status }) => Status?.SignStatus === SignStatus.signed),
-      ),
+      map((found) => includesAll(found, documents, ({ Status }) => Status?.SignStatus === SignStatus.signed)),
       catchError(() => of(false)),
       defaultIfEmpty(false),
     );
@@ -98,24 +128,27 @@ export class DocumentService {
 
   /** Asks the bank not to carry out a document; delivers the request that it made of this, to be signed and sent. */
   cancelDocument(request: DocumentRevokeRequest): Observable<DocumentIdentity> {
-    const answer = this.requestService.postLocked<object>(this.endpoints.CancelDocument, request.toDto());
-    return readData(answer).pipe(map((created) => DocumentIdentity.fromDto(created)));
+    const answer = this.requestService.postLocked<SavedDocument>(
+      this.endpoints.CancelDocument,
+      request.toDto(),
+    );
+    return readSaved(answer).pipe(map((created) => DocumentIdentity.fromDto(created)));
   }
 
   copyDocument(id: string): Observable<SavedDocument> {
     const url = `${this.endpoints.CopyDocument}/${encodeURIComponent(id)}`;
-    return readData(this.requestService.postLocked<SavedDocument>(url, {}));
+    return readSaved(this.requestService.postLocked<SavedDocument>(url, {}));
   }
 
   deleteDocumentById(id: string): Observable<void> {
     this.answered.delete(id);
     const url = this.endpoints.DeleteDocument + encodeURIComponent(id);
-    return readData(this.requestService.deleteLocked(url)).pipe(map(() => undefined));
+    return readAnswer(this.requestService.deleteLocked(url)).pipe(map(() => undefined));
   }
 
   deleteDocumentsByIds(ids: readonly string[]): Observable<void> {
     const params = { doc_ids: ids.join(';') };
-    return readData(this.requestService.deleteLocked(this.endpoints.DeleteDocuments, { params })).pipe(
+    return readAnswer(this.requestService.deleteLocked(this.endpoints.DeleteDocuments, { params })).pipe(
       map(() => undefined),
     );
   }
@@ -160,6 +193,46 @@ export class DocumentService {
     return readData(answer).pipe(map((setup) => new DocumentProductsSetup(setup)));
   }
 
+  /** What the bank would charge for the document as it stands. */
+  getCommission(document: DocumentModelBase): Observable<CommissionResult> {
+    const body = document.toDto();
+    delete body['id'];
+    return this.calculate('commission', document.DocType, body).pipe(
+      map((answer) => new CommissionResult(answer)),
+    );
+  }
+
+  getRate(document: RatedDocument): Observable<RateResult> {
+    return this.calculate('rate', document.DocType, document.toDtoForRate()).pipe(
+      map((answer) => new RateResult(answer)),
+    );
+  }
+
+  /** Whether a tranche or a deposit may be returned on this day (YYYY-MM-DD). */
+  checkTrancheDate(kind: DocumentType, date: string): Observable<TrancheDateResult> {
+    const answer = this.requestService.getLocked<object>(getDocTypeString(kind), { params: { date } });
+    return readAnswer(answer).pipe(map((verdict) => new TrancheDateResult(verdict)));
+  }
+
+  /** Asks how a saved document is to be confirmed. One that needs no code is confirmed by the question itself. */
+  documentConfirmation(documentId: string): Observable<ConfirmationResult> {
+    const params = { doc_id: documentId };
+    const answer = this.requestService.getLocked<object>(ConfirmationEndpoints.GetConfirmationTypes, {
+      params,
+    });
+    return readAnswer(answer).pipe(map((confirmation) => new ConfirmationResult(confirmation)));
+  }
+
+  /** The address of the documents' receipt as a web page. */
+  getHtmlPaymentReceiptUrl(ids: string | readonly string[]): string {
+    return `${this.endpoints.PrintDocument}html?doc_ids=${asList(ids).map(encodeURIComponent).join(',')}`;
+  }
+
+  /** What a new currency document needs, as the bank sends it. */
+  getAffordableProductsForCurrency(kind: DocumentType): Observable<object> {
+    return readAnswer(this.requestService.postLocked<object>(getDocTypeString(kind), {}));
+  }
+
   getConversion(request: ConversionRequest): Observable<ConversionResult> {
     const answer = this.requestService.get<object>(this.endpoints.Conversion, { params: request });
     return readData(answer).pipe(map((conversion) => new ConversionResult(conversion)));
@@ -169,7 +242,7 @@ export class DocumentService {
     const url = this.endpoints.AttachFile;
     if (!this.endpoints.AttachmentInBase64) {
       const contentType = ContentType.MultipartFormData;
-      return readData(this.requestService.post(url, { file, id: documentId }, { contentType }));
+      return readAnswer(this.requestService.post(url, { file, id: documentId }, { contentType }));
     }
     return from(fileToDataUrl(file)).pipe(
       switchMap((address) => {
@@ -179,7 +252,7 @@ export class DocumentService {
         }
         const fileType = file.name.slice(file.name.lastIndexOf('.') + 1);
         const body = { id: documentId, fileName: file.name, fileType, file: content };
-        return readData(this.requestService.post(url, body));
+        return readAnswer(this.requestService.post(url, body));
       }),
     );
   }
@@ -193,20 +266,33 @@ export class DocumentService {
 
   deleteAttachFile({ DocumentId, Id }: DocumentAttachment): Observable<void> {
     const path = [DocumentId, Id].map(encodeURIComponent).join('/');
-    return readData(this.requestService.delete(`${this.endpoints.DeleteAttachFile}/${path}`)).pipe(
+    return readAnswer(this.requestService.delete(`${this.endpoints.DeleteAttachFile}/${path}`)).pipe(
       map(() => undefined),
     );
   }
 
   private save(url: string, body: object): Observable<SavedDocument> {
-    return readData(this.requestService.post<SavedDocument>(url, body)).pipe(
+    return readSaved(this.requestService.post<SavedDocument>(url, body)).pipe(
       tap(({ id, ownerId }) => this.answered.add(`${ownerId ?? id}`)),
     );
   }
 
+  private calculate(
+    mode: 'commission' | 'rate',
+    kind: DocumentType = 'unknown',
+    body = {},
+  ): Observable<object> {
+    return readAnswer(
+      this.requestService.postLocked<object>(getDocTypeString(kind), body, { params: { mode } }),
+    );
+  }
+
   private sendGroup(group: DocumentIdsGroup): Observable<OperationResult> {
-    return this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() }).pipe(
-      map((answer) => OperationResult.handleResponse(answer)),
+    const answer = this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() });
+    return readAnswer(answer).pipe(
+      switchMap((data) =>
+        data ? of(new OperationResult().success()) : this.checkSent(group, new ErrorModel()),
+      ),
       catchError((error) => this.checkSent(group, ErrorModel.safeCast(error))),
       // A request that was dropped may have reached the bank.
       defaultIfEmpty(unanswered(new ErrorModel())),
@@ -218,11 +304,14 @@ export class DocumentService {
     const failed = unanswered(error);
     const documents = error.IsUnanswered ? this.loadGroup(group) : of([]);
     return documents.pipe(
-      map((found) =>
-        found.length > 0 && found.every(({ Status }) => Status?.Status !== 'new')
-          ? new OperationResult().success()
-          : failed,
-      ),
+      map((found) => {
+        const declined = found.find(({ Status }) => Status?.IsDeclined);
+        if (declined) {
+          return new OperationResult().error(new DocumentDeclinedError(declined));
+        }
+        const haveArrived = includesAll(found, group.Documents, ({ Status }) => !!Status?.IsTaken);
+        return haveArrived ? new OperationResult().success() : failed;
+      }),
       catchError(() => of(failed)),
     );
   }
@@ -230,9 +319,20 @@ export class DocumentService {
   private loadGroup(group: DocumentIdsGroup): Observable<DocumentModelBase[]> {
     const params = { ...group.toDto(), doc_ids: group.Ids.sort().join(';') };
     return readData(this.requestService.get<object>(this.endpoints.GetDocumentActions, { params })).pipe(
-      map((answer) => unwrapFirstList<object>(answer).map((record) => this.createDocumentFromDto(record))),
+      map((answer) =>
+        unwrapDocuments(answer, group.DocType).map((record) => this.createDocumentFromDto(record)),
+      ),
     );
   }
+}
+
+/** Each of the documents is among those that the bank sent, and passes the test there. */
+function includesAll(
+  found: readonly DocumentModelBase[],
+  documents: DocumentReference | readonly DocumentReference[],
+  test: (document: DocumentModelBase) => boolean,
+): boolean {
+  return asList(documents).every(({ Id }) => found.some((one) => one.Id === Id)) && found.every(test);
 }
 
 function unanswered(error: ErrorModel): OperationResult {

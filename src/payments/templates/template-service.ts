@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, defer, filter, forkJoin, map, of, switchMap, tap } from 'rxjs';
-import { ErrorCodeKind, ErrorModel, readData, requestService } from '@/core/http';
+import { Observable, catchError, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { TemplateSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
 import {
@@ -10,13 +10,12 @@ import {
   TemplateServiceBase,
 } from '@/documents';
 import {
-  CodeDialogService,
   ConfirmationAnswer,
   ConfirmationData,
-  OtpSecurityModel,
-  SecurityModel,
+  ConfirmationLoop,
+  ConfirmationRequest,
   applyConfirmationAnswer,
-  readConfirmation,
+  toConfirmationCheckDto,
 } from '@/signing/confirmation';
 import { CacheType, DataService } from '@/user';
 import { TemplateModel } from './template-model';
@@ -41,7 +40,7 @@ export class TemplateService extends TemplateServiceBase {
   private readonly requestService = inject(requestService);
   private readonly documentService = inject(DocumentService);
   private readonly dataService = inject(DataService);
-  private readonly codeDialogService = inject(CodeDialogService);
+  private readonly confirmationLoop = inject(ConfirmationLoop);
 
   private get endpoints() {
     return TemplateSettings.Instance.EndPoints;
@@ -138,16 +137,13 @@ export class TemplateService extends TemplateServiceBase {
 
   /** Asks the bank for regular payments (`TemplatePlanModel.toDto`). Ends without a value when the user gives up. */
   createAndConfirmRegularTemplate(plan: object): Observable<void> {
-    return this.requestPlan(plan).pipe(
-      switchMap((request) => {
-        const model = readConfirmation(request.confirmData);
-        return model.NeedUserInput
-          ? this.askForCode(plan, request, model)
-          : this.confirmAtOnce(request, model);
-      }),
-      filter(Boolean),
-      map(() => this.templateListChange()),
-    );
+    const confirmation = this.confirmationLoop.run({
+      title: 'Подтверждение операции',
+      ask: () => this.requestPlan(plan),
+      check: (request) => this.confirmPlan(request),
+      alwaysChecks: true,
+    });
+    return confirmation.pipe(tap(() => this.templateListChange()));
   }
 
   override deleteRegularTemplate(templateId: string): Observable<void> {
@@ -206,65 +202,21 @@ export class TemplateService extends TemplateServiceBase {
     return readData(this.requestService.getLocked<object>(this.endpoints.TemplateGetPlan, { params }));
   }
 
-  private requestPlan(plan: object): Observable<PlanRequest> {
-    return readData(this.requestService.postLocked<PlanRequest>(this.endpoints.TemplateCreateRegular, plan));
-  }
-
-  private askForCode(plan: object, first: PlanRequest, model: SecurityModel): Observable<boolean> {
-    let request = first;
-    return this.codeDialogService.ask({
-      title: 'Подтверждение операции',
-      model,
-      check: (entered) =>
-        this.confirmPlan(request, entered).pipe(
-          tap((isRight) => {
-            if (!isRight && (entered.IsBlocked || entered.LeftAttempts === 0)) {
-              const reason = entered.IsBlocked && entered.ErrorText;
-              throw ErrorModel.create(reason || 'Заблокирован', ErrorCodeKind.UserBlocked);
-            }
-          }),
-        ),
-      renew: () =>
-        this.requestPlan(plan).pipe(
-          map((renewed) => {
-            request = renewed;
-            return readConfirmation(renewed.confirmData);
-          }),
-        ),
-    });
-  }
-
-  private confirmAtOnce(request: PlanRequest, model: SecurityModel): Observable<true> {
-    return this.confirmPlan(request, model).pipe(
-      map((isDone) => {
-        if (!isDone) {
-          throw ErrorModel.create(model.ErrorText ?? '');
-        }
-        return true;
-      }),
+  private requestPlan(plan: object): Observable<ConfirmationRequest> {
+    const answer = this.requestService.postLocked<PlanRequest>(this.endpoints.TemplateCreateRegular, plan);
+    return readData(answer).pipe(
+      map(({ docId, confirmData }) => new ConfirmationRequest(docId, confirmData)),
     );
   }
 
-  /** Whether the bank accepts the code; its answer goes into the model. */
-  private confirmPlan({ docId }: PlanRequest, model: SecurityModel): Observable<boolean> {
-    const params = {
-      docId,
-      type: model.Type,
-      result: model.Input,
-      token_id: model instanceof OtpSecurityModel ? model.SelectedToken?.Id : undefined,
-    };
-    const answer = defer(() =>
-      this.requestService.postLocked<{ confirmResult: ConfirmationAnswer }>(
-        this.endpoints.TemplateConfirmRegular,
-        undefined,
-        { params },
-      ),
+  private confirmPlan(request: ConfirmationRequest): Observable<void> {
+    const answer = this.requestService.postLocked<{ confirmResult: ConfirmationAnswer }>(
+      this.endpoints.TemplateConfirmRegular,
+      undefined,
+      { params: toConfirmationCheckDto(request) },
     );
     return readData(answer).pipe(
-      map(({ confirmResult }) => {
-        applyConfirmationAnswer(model, confirmResult);
-        return model.Success;
-      }),
+      map(({ confirmResult }) => applyConfirmationAnswer(request.SecurityModel, confirmResult)),
     );
   }
 }

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map, merge, take, tap } from 'rxjs';
+import { Observable, finalize, map, merge, take, tap } from 'rxjs';
 import { ModalService } from '@/ui/dialogs';
 import { CodeDialogComponent, CodeRequest } from './code-dialog';
 
@@ -10,14 +10,20 @@ export class CodeDialogService {
 
   /** Opens the dialog and delivers whether the bank accepted a code; false means that the user gave up. */
   ask(request: CodeRequest): Observable<boolean> {
-    const container = this.modalService.showModal(CodeDialogComponent, { isConfirm: true });
+    const container = this.modalService.showModal(CodeDialogComponent, { isConfirm: !request.staysOpen });
     const dialog = container.InnerComponent.instance;
     dialog.initialize(request);
-    container.onClose.subscribe(() => dialog.leave());
-    void container.open('', { offOverlayClose: true });
+    merge(container.onClose, container.onDestroy).subscribe(() => dialog.leave());
+    void container.open(request.isFullScreen ? 'modal-layout_full' : '', { offOverlayClose: true });
+    let stays = false;
     return merge(dialog.submit.pipe(map(() => true)), dialog.cancel.pipe(map(() => false))).pipe(
       take(1),
-      tap(() => container.close()),
+      tap((isAccepted) => (stays = isAccepted && !!request.staysOpen)),
+      finalize(() => {
+        if (!stays && container.isOpen) {
+          container.close();
+        }
+      }),
     );
   }
 }

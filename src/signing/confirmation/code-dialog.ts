@@ -1,14 +1,27 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { Observable, finalize } from 'rxjs';
+import type { ConfirmationRequisites } from '@/documents';
 import { ModalComponentBase, ModalService } from '@/ui/dialogs';
+import { UiButtonComponent } from '@/ui/kit';
 import { createSecurityForm } from './create-security-form';
+import { RequisitesSummaryComponent } from './requisites-summary';
 import { SecurityFormComponent } from './security-form';
-import { SecurityFormBase } from './security-forms';
+import { SecurityFormBase, SmsCodeFormModel } from './security-forms';
 import { SecurityModel } from './security-model';
 
-/** What a user is asked to confirm with a code. */
-export interface CodeRequest {
+/** What the code dialog shows around the code, and how it stands. */
+export interface CodeDialogLook {
   readonly title: string;
+  readonly requisites?: ConfirmationRequisites;
+  /** The words of a link under the form with which the user gives up. */
+  readonly cancelText?: string;
+  readonly isFullScreen?: boolean;
+  /** After the right code the dialog stays, until its opener closes all dialogs. */
+  readonly staysOpen?: boolean;
+}
+
+/** What a user is asked to confirm with a code. */
+export interface CodeRequest extends CodeDialogLook {
   /** How the bank wants it confirmed. */
   readonly model: SecurityModel;
   /** Sends the code in the model to the bank and writes the answer into it. Delivers whether the code was right. */
@@ -23,26 +36,39 @@ export interface CodeRequest {
  */
 @Component({
   selector: 'vn-code-dialog',
-  imports: [SecurityFormComponent],
+  imports: [RequisitesSummaryComponent, SecurityFormComponent, UiButtonComponent],
   template: `
     <header class="modal__header">
-      <h2 class="modal__title">{{ title() }}</h2>
+      <h2 class="modal__title">{{ look()?.title }}</h2>
     </header>
     @if (form(); as form) {
-      <div class="modal__content">
+      <div class="modal__content stack">
+        @if (look()?.requisites; as requisites) {
+          <vn-requisites-summary [requisites]="requisites" />
+        }
+        @if (message()) {
+          <p>{{ message() }}</p>
+        }
         <vn-security-form
           [Model]="form"
           (submit)="sendCode()"
           (cancel)="leave()"
           (refresh)="askForNewCode()"
         />
+        @if (look()?.cancelText; as cancelText) {
+          <vn-ui-button type="link" (onClick)="leave()">{{ cancelText }}</vn-ui-button>
+        }
       </div>
     }
   `,
 })
 export class CodeDialogComponent extends ModalComponentBase<void> {
-  protected readonly title = signal('');
+  protected readonly look = signal<CodeDialogLook | undefined>(undefined);
   protected readonly form = signal<SecurityFormBase | undefined>(undefined);
+  /** What the bank says before the code. The SMS form shows it itself. */
+  protected readonly message = computed(() =>
+    this.form() instanceof SmsCodeFormModel ? '' : this.form()?.Message,
+  );
 
   private readonly modalService = inject(ModalService);
   private request!: CodeRequest;
@@ -51,7 +77,7 @@ export class CodeDialogComponent extends ModalComponentBase<void> {
 
   initialize(request: CodeRequest): void {
     this.request = request;
-    this.title.set(request.title);
+    this.look.set(request);
     this.show(request.model);
   }
 
@@ -64,6 +90,9 @@ export class CodeDialogComponent extends ModalComponentBase<void> {
   }
 
   protected sendCode(): void {
+    if (this.form()?.Loading || this.model.Success) {
+      return;
+    }
     this.form()?.toModel();
     this.run(this.request.check(this.model), (accepted) => {
       if (accepted) {

@@ -1,13 +1,21 @@
+import { asList } from '@/core/utilities';
 import { CryptoTypeCode } from './crypto-type-code';
 import { OtpSecurityModel, SecurityModel } from './security-model';
+
+interface TokenData {
+  id: string | number;
+  serial: string;
+}
 
 /** How the bank describes the confirmation that it wants. Numbers may come as texts. */
 export interface ConfirmationData {
   type?: string;
-  tokens?: { id: string; serial: string }[];
+  tokens?: TokenData | TokenData[];
+  attempts?: string | number;
   leftAttempts?: string | number;
   timeout?: string | number;
   text?: string;
+  displayedFields?: object;
 }
 
 /** What the bank says to a code. */
@@ -19,15 +27,25 @@ export interface ConfirmationAnswer {
   blockingInfo?: object;
 }
 
-/** The model of the confirmation that the bank wants. */
+/** The kinds that need no code, or a code that the app has a form for. */
+const supported = [
+  CryptoTypeCode.NONE,
+  CryptoTypeCode.NOTIFY,
+  CryptoTypeCode.INPUT_CODE,
+  CryptoTypeCode.KSK,
+  CryptoTypeCode.OTP_TOKEN,
+];
+
+/** The model of the confirmation that the bank wants. Throws when the app can't give it. */
 export function readConfirmation(data: ConfirmationData): SecurityModel {
-  const type = CryptoTypeCode[data.type as CryptoTypeCode];
+  const type = supported.find((kind) => `${kind}` === data.type);
   if (!type) {
-    throw new Error(`Unknown kind of confirmation: ${data.type}`);
+    throw new Error(`Unsupported kind of confirmation: ${data.type}`);
   }
-  const tokens = (data.tokens ?? []).map(({ id, serial }) => ({ Id: id, Serial: serial }));
+  const tokens = asList(data.tokens).map(({ id, serial }) => ({ Id: `${id}`, Serial: serial }));
   const model = type === CryptoTypeCode.OTP_TOKEN ? new OtpSecurityModel(tokens) : new SecurityModel(type);
   return Object.assign(model, {
+    AttemptsCount: toWhole(data.attempts),
     LeftAttempts: toWhole(data.leftAttempts),
     Timeout: toWhole(data.timeout),
     Message: data.text,

@@ -10,6 +10,7 @@ export class SecurityModel {
   ErrorText?: string;
   Success = false;
   IsBlocked = false;
+  AttemptsCount?: number;
   LeftAttempts?: number;
   /** Seconds that the code lives. */
   Timeout?: number;

@@ -8,6 +8,7 @@ export * from './buttons/spinner';
 export * from './buttons/ui-button';
 export * from './details/detail-row';
 export * from './details/offer-purchase-detail';
+export * from './details/info-row-model';
 export * from './details/product-info-table';
 export * from './frames/form-group';
 export * from './frames/page-fixed-footer';

@@ -1,0 +1,37 @@
+import { Component, computed, input } from '@angular/core';
+import { AmountValue } from '@/core/utilities';
+import type { ConfirmationRequisites } from '@/documents';
+import { DetailRow, ProductInfoTableComponent } from '@/ui/kit';
+import { OperationSubjectComponent } from './operation-subject';
+
+/** What is being confirmed: its name and sum, and under them its other facts. */
+@Component({
+  selector: 'vn-requisites-summary',
+  imports: [OperationSubjectComponent, ProductInfoTableComponent],
+  template: `
+    @if (requisites().Title || amounts().length) {
+      <vn-operation-subject [caption]="requisites().Title" [amounts]="amounts()" />
+    }
+    @if (rows().length) {
+      <vn-product-info-table [model]="rows()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class RequisitesSummaryComponent {
+  readonly requisites = input.required<ConfirmationRequisites>();
+
+  protected readonly amounts = computed(() => {
+    const { Amount, Currency } = this.requisites();
+    return Amount ? [new AmountValue(Amount, Currency || 'RUR')] : [];
+  });
+  protected readonly rows = computed(() =>
+    (this.requisites().Fields ?? [])
+      .filter(({ Value }) => Value)
+      .map(({ Title, Value }) => new DetailRow(Title, Value)),
+  );
+}
