@@ -23,6 +23,8 @@ export * from './interaction/set-focus';
 export * from './interaction/stop-propogate';
 export * from './lists/accordion-item';
 export * from './lists/details-action';
+export * from './lists/long-list';
+export * from './lists/long-list-row';
 export * from './notices/alert';
 export * from './notices/alert-accordion';
 export * from './notices/empty-list';

@@ -10,6 +10,8 @@ import {
   DetailsActionComponent,
   FormGroupComponent,
   IconComponent,
+  LongListComponent,
+  LongListRowDirective,
   LongTitleComponent,
   OfferPurchaseDetailComponent,
   ProductInfoTableComponent,
@@ -26,6 +28,8 @@ import { Sample, SectionPage } from '../section-page';
     DetailsActionComponent,
     FormGroupComponent,
     IconComponent,
+    LongListComponent,
+    LongListRowDirective,
     LongTitleComponent,
     OfferPurchaseDetailComponent,
     ProductInfoTableComponent,
@@ -56,6 +60,7 @@ export class ListsSection {
       DetailRowKind.Table,
     ),
   ];
+  protected readonly payees = Array.from({ length: 1000 }, (_, index) => `ООО «Контрагент ${index + 1}»`);
   protected readonly timer = new CountdownTimer();
   protected readonly tapped = signal('');
 

@@ -1,34 +1,26 @@
-import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
+import { LongListComponent, LongListRowDirective } from '@/ui/kit';
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
-import { HistoryRowsPartComponent, partSize } from './history-rows-part';
+import { HistoryItemComponent } from './history-item';
 
-/** Operations under each other. However many there are, only those near the screen are drawn. */
+/** Operations under each other. */
 @Component({
   selector: 'history-rows',
-  imports: [HistoryRowsPartComponent],
+  imports: [HistoryItemComponent, LongListComponent, LongListRowDirective],
   template: `
-    @for (part of parts(); track $index) {
-      <history-rows-part [items]="part" [isFirst]="$first" [withDate]="withDate()" />
-    }
+    <vn-long-list class="card" rowHeight="88">
+      <history-item *longListRow="let item of items(); key: keyOf" [model]="item" [withDate]="withDate()" />
+    </vn-long-list>
   `,
   styles: `
     :host {
       display: block;
-      overflow: clip;
-    }
-    history-rows-part + history-rows-part {
-      border-top: 1px solid var(--line);
     }
   `,
-  host: { class: 'card' },
 })
 export class HistoryRowsComponent {
   readonly items = input.required<readonly TransactionHistoryItem[]>();
   readonly withDate = input(false, { transform: booleanAttribute });
 
-  protected readonly parts = computed(() => {
-    const items = this.items();
-    const count = Math.ceil(items.length / partSize);
-    return Array.from({ length: count }, (_, part) => items.slice(part * partSize, (part + 1) * partSize));
-  });
+  protected readonly keyOf = ({ Key }: TransactionHistoryItem) => Key;
 }

@@ -45,6 +45,10 @@ import { ClickAnimationDirective } from '../interaction/click-animation';
     .row > vn-icon:first-child {
       color: var(--accent-ink);
     }
+    .details-action__item_delete,
+    .row.details-action__item_delete > vn-icon:first-child {
+      color: var(--error-ink);
+    }
     .details-action__item_stays {
       min-height: 50px;
       background: var(--error-ink);

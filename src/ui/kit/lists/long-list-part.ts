@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
   DestroyRef,
@@ -9,8 +10,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import type { TransactionHistoryItem } from '../../items/transaction-history-item';
-import { HistoryItemComponent } from './history-item';
+import type { LongListRowDirective } from './long-list-row';
 
 /** So many rows are watched together. */
 export const partSize = 12;
@@ -27,16 +27,15 @@ function nextFrame(): Promise<void> {
   return lastFrame;
 }
 
-/** How high a row is, until it has been seen. */
-const usualHeight = 88;
-
 /** Some rows of a long list. While they are far from the screen they are only the room that they need. */
 @Component({
-  selector: 'history-rows-part',
-  imports: [HistoryItemComponent],
+  selector: 'vn-long-list-part',
+  imports: [NgTemplateOutlet],
   template: `
-    @for (item of drawn(); track item.Key) {
-      <history-item [model]="item" [withDate]="withDate()" />
+    @for (item of drawn(); track row().longListRowKey()(item)) {
+      <div role="listitem" [attr.aria-posinset]="start() + $index + 1" [attr.aria-setsize]="row().longListRowOf().length">
+        <ng-container *ngTemplateOutlet="row().template; context: { $implicit: item, index: start() + $index }" />
+      </div>
     }
   `,
   styles: `
@@ -45,25 +44,27 @@ const usualHeight = 88;
       display: block;
       contain: content;
     }
-    history-item + history-item {
+    div + div {
       border-top: 1px solid var(--line);
     }
   `,
   host: { '[style.min-height.px]': 'room()' },
 })
-export class HistoryRowsPartComponent {
-  readonly items = input.required<readonly TransactionHistoryItem[]>();
-  /** The first rows of a list show at once. */
-  readonly isFirst = input(false);
-  readonly withDate = input(false);
+export class LongListPartComponent<Item> {
+  readonly row = input.required<LongListRowDirective<Item>>();
+  /** The place of its first row in the list. */
+  readonly start = input.required<number>();
+  /** How high a row is, until it has been seen. */
+  readonly rowHeight = input.required<number>();
 
+  private readonly items = computed(() => this.row().longListRowOf().slice(this.start(), this.start() + partSize));
   /** How many rows are drawn; all of them when it is endless, even if there come to be more. */
-  private readonly count = linkedSignal<number>(() => (this.isFirst() ? step : 0));
+  private readonly count = linkedSignal<number>(() => (this.start() === 0 ? step : 0));
   private readonly seenHeight = signal<number | undefined>(undefined);
   protected readonly drawn = computed(() => this.items().slice(0, this.count()));
   /** What is there for rows that aren't drawn. */
   protected readonly room = computed(() =>
-    this.count() === Infinity ? undefined : (this.seenHeight() ?? this.items().length * usualHeight),
+    this.count() === Infinity ? undefined : (this.seenHeight() ?? this.items().length * this.rowHeight()),
   );
 
   private isNear = false;
