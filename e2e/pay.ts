@@ -79,6 +79,6 @@ export function states(bank: RunningBank): string[] {
 export async function payForest(page: Page): Promise<void> {
   await open(page, 'Рублевый платёж');
   await choose(page, 'Наименование контрагента', 'Северный лес');
-  await page.getByLabel('Сумма перевода').fill('1250,50');
-  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+  await fillRest(page);
+  await choose(page, 'Тип расчёта НДС', 'НДС 22%');
 }

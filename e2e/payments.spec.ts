@@ -25,7 +25,7 @@ test.beforeEach(async ({ page, bank }) => {
 
 const payments: [name: string, payee: string, fill: (page: Page) => Promise<void>, order?: object][] = [
   [
-    'somebody who was paid before, with an amount, a purpose and a code',
+    'somebody of the directory',
     'ООО "Северный лес"',
     payForest,
     { corrInn: '7802540116', description: 'Оплата по счету 17 В том числе НДС 22% 225.50 р.' },
@@ -100,6 +100,7 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
       await open(page, 'Рублевый платёж');
       await choose(page, 'Наименование контрагента', 'Северный лес');
       await page.getByText('Оплатить из кредитных средств').click();
+      await choose(page, 'Тип расчёта НДС', 'Без НДС');
       await choose(page, 'Кредитный договор', 'КЛ-2025/77');
       await fillRest(page);
     },

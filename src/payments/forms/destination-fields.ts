@@ -23,7 +23,7 @@ export class DestinationFields {
   /** The payee's accounts as the directory has them. */
   private known: readonly ContragentAccount[] = [];
 
-  constructor(banks: readonly RussianBankItem[], isBudget: boolean, hasDirectory: boolean) {
+  constructor(banks: readonly RussianBankItem[], private readonly isBudget: boolean, hasDirectory: boolean) {
     const accbik = new AccountBikPairValidator();
     const options: AutocompleteOptions = {
       label: 'Номер счёта',
@@ -51,9 +51,9 @@ export class DestinationFields {
     return [this.account, this.bik, this.bankAccount];
   }
 
-  /** The bank's accounts have to be told apart. */
+  /** The treasury has several accounts at this bank: the user has to say which. */
   get hasBankAccounts(): boolean {
-    return this.bankAccount.ListItems.length > 1;
+    return this.isBudget && this.bankAccount.ListItems.length > 1;
   }
 
   /** Offers the accounts of a payee, and takes the only or the usual one. If one is named, no other will do. */
@@ -128,7 +128,7 @@ export class DestinationFields {
   private offerBankAccounts(): void {
     const items = (this.bik.Bank?.Accounts ?? []).map(({ id, number }) => new SelectItem(`${id}`, number));
     this.bankAccount.ListItems = items;
-    this.bankAccount.setOptions({ required: items.length > 0 });
+    this.bankAccount.replaceOptions({ required: this.hasBankAccounts });
     this.bankAccount.setValue(items.length === 1 ? items[0] : null, false, false);
   }
 }

@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
-import { Subject } from 'rxjs';
-import { BudgetPayeeDetails, Contragent, ContragentFormModelBase, ContragentType } from '@/documents';
+import { BudgetPayeeDetails, Contragent, ContragentFormModelBase, ContragentType, withoutLegalForm } from '@/documents';
 import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
 import { createContragentRequisitesForm } from '../payees';
 import { DestinationFields } from './destination-fields';
@@ -11,12 +10,11 @@ export class PayeeFields {
   /** To choose from the directory or to type; without a directory the name is one of the requisites. */
   readonly name?: AutocompleteControlModel;
 
-  /** The user, or the page, chose somebody of the directory, or left them again. */
-  readonly onChoose = new Subject<Contragent | undefined>();
-
   private readonly form = signal<{ kind: FormKind; fields: ContragentFormModelBase } | undefined>(undefined);
   private readonly chosen = signal<Contragent | undefined>(undefined);
   private readonly known = signal<BudgetPayeeDetails | undefined>(undefined);
+  /** A person's name as it was stored, and what the three name fields made of it. */
+  private stored?: { whole?: string; joined?: string };
 
   constructor(
     kind: FormKind,
@@ -73,7 +71,7 @@ export class PayeeFields {
   setKind(kind: FormKind): void {
     const fields = createContragentRequisitesForm(kind)!;
     this.form.set({ kind, fields });
-    this.name?.setEnableState(kind !== ContragentType.FL && kind !== ContragentType.IP);
+    this.name?.setEnableState(!this.isPerson);
     fields.ShowFullName = !this.name;
   }
 
@@ -81,7 +79,6 @@ export class PayeeFields {
   choose(payee: Contragent, accountId?: string): void {
     this.show(payee, payee);
     this.destination.setAccounts(payee.Accounts, accountId);
-    this.onChoose.next(payee);
   }
 
   /** Fills the fields from the payee of a document, whom the directory may have as well. */
@@ -95,13 +92,28 @@ export class PayeeFields {
     Object.assign(payee, this.requisites.toModel());
     if (this.name && !this.name.Disabled) {
       payee.Fullname = this.name.CurrentValue ?? '';
+    } else if (this.isPerson && !payee.IpType) {
+      payee.Fullname = this.toWholeName(payee.Fullname ?? '');
     }
+  }
+
+  private get isPerson(): boolean {
+    return this.kind === ContragentType.FL || this.kind === ContragentType.IP;
+  }
+
+  /** The payee's bank compares the name with the account's, legal form included. */
+  private toWholeName(joined: string): string {
+    if (this.stored?.whole && this.stored.joined === joined) {
+      return this.stored.whole;
+    }
+    return joined && this.kind === ContragentType.IP ? `ИП ${withoutLegalForm(joined)}` : joined;
   }
 
   private show(payee: BudgetPayeeDetails, chosen?: Contragent): void {
     this.chosen.set(chosen);
     this.name?.setValue(payee.Fullname, false, false);
     this.requisites.fromModel(payee, true);
+    this.stored = { whole: payee.Fullname, joined: this.requisites.toModel()?.Fullname };
     this.known.set(payee);
   }
 
@@ -114,7 +126,6 @@ export class PayeeFields {
       this.chosen.set(undefined);
       this.requisites.fromModel(undefined, true, true);
       this.destination.setAccounts([]);
-      this.onChoose.next(undefined);
     }
     if (this.Known?.Fullname !== name) {
       this.known.set(undefined);

@@ -65,7 +65,6 @@ let found: PaymentOrderModelBase | undefined;
 const history = {
   getDocument: () => of(found),
   getStatementDocumentById: () => of(found),
-  getDocumentVisualList: () => of([]),
   updateDocument: vi.fn(),
 };
 

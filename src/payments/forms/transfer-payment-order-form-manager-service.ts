@@ -3,7 +3,6 @@ import { Observable, auditTime, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { PaymentFormSettings, toNewDocument } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
-import { HistoryService } from '@/history';
 import { BankService, DictionaryType } from '@/user';
 import { PaymentOrderFormManagerBase, PaymentOrderModelBase } from '../orders';
 import { ContragentService } from '../payees';
@@ -40,7 +39,6 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   PaymentOrderParams
 > {
   private readonly bankService = inject(BankService);
-  private readonly documentLists = inject(HistoryService);
   private readonly contragentService = inject(ContragentService);
 
   override initialize(
@@ -52,7 +50,6 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         // A payee of the directory changes account and bank at once; one question is enough.
         form.Redirect.pipe(auditTime(0)).subscribe((kind) => this.offerOtherForm(form, kind));
         form.checkKind();
-        this.loadEarlierOrders(form);
       }),
     );
   }
@@ -171,13 +168,6 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         directory: offeredPayees(kind, payees),
       })),
     );
-  }
-
-  /** The form is there without them, and soon knows more. */
-  private loadEarlierOrders(form: TransferPaymentOrderFormModel): void {
-    this.documentLists.getDocumentVisualList(form).subscribe((orders) => {
-      form.setEarlierOrders(orders.filter((order) => order instanceof PaymentOrderModelBase));
-    });
   }
 
   private loadBudgetCodes(): Observable<BudgetDictionaries> {

@@ -6,7 +6,7 @@ import { PaymentOrderModelBase } from '../orders';
 import type { FormKind } from './form-kinds';
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
-const { UL, FL, NALOG, TAMOZH } = ContragentType;
+const { UL, FL, IP, NALOG, TAMOZH } = ContragentType;
 
 const capital = '044525112';
 const merchant = '044525237';
@@ -254,44 +254,38 @@ describe('the payee', () => {
   });
 });
 
-describe('whom it paid before', () => {
-  const [forest, garden] = directory;
+it.each([
+  [IP, 'ИП Мельник Ольга Викторовна', 'Мельник', 'ИП Мельник Ольга Викторовна'],
+  [IP, 'Индивидуальный предприниматель Мельник Ольга', 'Мельник', 'Индивидуальный предприниматель Мельник Ольга'],
+  [IP, 'ИП Мельник Ольга', 'Орлова', 'ИП Орлова Ольга'],
+  [FL, 'Мельник Ольга', 'Орлова', 'Орлова Ольга'],
+] as const)('pays a person of kind %s, stored as "%s", with the surname %s as "%s"', (kind, stored, surname, sent) => {
+  const order = new PaymentOrderModelBase();
+  order.fromDto({ corrFullname: stored });
+  const form = open(kind);
+  form.fromModel(order);
+  form.payee.requisites.getControl('Firstname')!.setValue(surname);
+  expect(form.toModel()!.toDto()['corrFullname']).toBe(sent);
+});
 
-  function openAgain(): TransferPaymentOrderFormModel {
-    const orders = [
-      { docDate: '2026-03-01', corrInn: forest.Inn, accId: '7', ndsTypeId: '1' },
-      { docDate: '2026-04-01', corrInn: forest.Inn, accId: '8', ndsTypeId: '2' },
-      { docDate: '2026-02-01', corrInn: forest.Inn, accId: '7', ndsTypeId: '1' },
-      { docDate: '2026-01-01', corrInn: garden.Inn, accId: '7', ndsTypeId: '1' },
-    ];
-    const accounts = ['7', '8'].map((id) => new AccountModel({ id, currency: 'RUR' }));
-    const form = open(UL, {}, accounts);
-    form.setEarlierOrders(
-      orders.map((record) => {
-        const order = new PaymentOrderModelBase();
-        order.fromDto(record);
-        return order;
-      }),
-    );
-    return form;
-  }
+it.each([
+  [NALOG, treasury, false],
+  [NALOG, capital, true],
+  [UL, treasury, true],
+] as const)("in form %s, bank %s may go without one of the bank's accounts: %s", (kind, bik, isValid) => {
+  const { destination } = open(kind);
+  destination.bik.setValue(treasury);
+  destination.bik.setValue(bik);
+  expect(destination.bankAccount.Control.valid).toBe(isValid);
+});
 
-  it('pays from the same account, and keeps what the user chose', () => {
-    const form = openAgain();
-    form.purpose.vat.setValue('1');
-    form.payee.choose(forest);
-    expect(form.toModel()).toMatchObject({ AccId: '8', NdsTypeId: '1' });
-  });
-
-  it('never pays like the payee who was chosen first', () => {
-    const form = openAgain();
-    form.payee.choose(forest);
-    expect(form.toModel()).toMatchObject({ AccId: '8', NdsTypeId: '2' });
-    form.payee.choose(garden);
-    expect(form.toModel()).toMatchObject({ AccId: '7', NdsTypeId: '1' });
-    form.payee.name?.setValue('ООО "Луг"');
-    expect(form.toModel()?.NdsTypeId).toBeUndefined();
-  });
+it.each([
+  [NALOG, 2],
+  [UL, '2'],
+] as const)('sends the kind of VAT of form %s as %o', (kind, sent) => {
+  const form = open(kind);
+  form.purpose.vat.setValue('2');
+  expect(form.toModel()!.toDto()['ndsTypeId']).toBe(sent);
 });
 
 describe('a change of the account', () => {

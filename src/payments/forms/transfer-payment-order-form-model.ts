@@ -15,7 +15,6 @@ import { CurrencyOperationControlModel } from './currency-operation';
 import { DestinationFields } from './destination-fields';
 import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
 import type { FormKind } from './form-kinds';
-import { findLastOrder } from './last-order';
 import { NoticeFields } from './notice-fields';
 import { PayeeFields } from './payee-fields';
 import { payerLine } from './payer-line';
@@ -70,9 +69,6 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** The number of an order that is being changed; new ones get theirs from the bank. */
   private docNumber?: string;
   private kpp = '';
-  private earlierOrders: readonly PaymentOrderModelBase[] = [];
-  /** What the form chose itself, from the last order to the payee. */
-  private readonly proposed: Pick<PaymentOrderModelBase, 'AccId' | 'NdsTypeId'> = {};
 
   override initialize(products: readonly ProductBaseModel[], setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
@@ -136,14 +132,6 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   get ShowCommissionWarning(): boolean {
     const bank = this.destination.bik.Bank;
     return this.sending.isUrgent && !!bank && bank.Uercode !== '0';
-  }
-
-  /** Tells what the company paid before. */
-  setEarlierOrders(orders: readonly PaymentOrderModelBase[]): void {
-    this.earlierOrders = orders;
-    if (this.payee.Contragent) {
-      this.payAsBefore(this.payee.Contragent);
-    }
   }
 
   /** Looks whether the payee's account belongs in another form. */
@@ -271,28 +259,10 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
       );
     }
     merge(destination.account.ValueChanges, destination.bik.ValueChanges).subscribe(() => this.checkKind());
-    payee.onChoose.subscribe((chosen) => this.payAsBefore(chosen));
     this.account.Control.valueChanges.subscribe((source) => {
       const product = source?.ProductModel;
       this.notice.allowSms(product instanceof AccountModel && product.SmsInformOn === SwitchState.On);
     });
-  }
-
-  /** Somebody who was paid before is paid from the same account and with the same VAT, unless the user chose others. */
-  private payAsBefore(payee?: Contragent): void {
-    const { proposed } = this;
-    const { vat } = this.purpose;
-    const last = findLastOrder(this.earlierOrders, payee?.Inn);
-    const source = this.account.CurrentValue?.Id;
-    if (last?.AccId && (!source || source === proposed.AccId)) {
-      proposed.AccId = last.AccId;
-      this.setAccId(last.AccId, true);
-    }
-    // The VAT of one payee says nothing of the next.
-    if (!this.IsBudget && (!vat.CurrentValue || vat.CurrentValue === proposed.NdsTypeId)) {
-      proposed.NdsTypeId = last?.NdsTypeId;
-      vat.setValue(last?.NdsTypeId, true, false);
-    }
   }
 
   /** The form is valid only with the payee's requisites. */

@@ -52,7 +52,7 @@ export class TransferPaymentOrderFormComponent {
   });
   protected readonly hasFaultInPayee = computed(() => {
     const { destination, payee } = this.Model();
-    return hasFault([...payee.requisites.Controls, destination.account, destination.bik]);
+    return hasFault([...payee.requisites.Controls, ...destination.controls]);
   });
   protected readonly isFolded = computed(() => !this.isOpen() && !this.hasFaultInPayee());
   protected readonly summary = computed(() => {

@@ -7,3 +7,4 @@ export * from './payment-order-form-manager-base';
 export * from './payment-order-model';
 export * from './revenue-type';
 export * from './vat-phrase';
+export * from './rub-payment-view-model';

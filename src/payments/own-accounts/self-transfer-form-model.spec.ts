@@ -41,7 +41,24 @@ beforeAll(() =>
   }),
 );
 
-it('turns the transfer round when the other side is chosen', () => {
+it("leaves the other side's account out of each list, so that no target changes what pays", () => {
+  const form = open(first, second, account('4', '40702810000000004444'));
+  form.setAccId('1');
+  form.setTgtId('2');
+  const offered = [form.account, form.target].map(({ ListItems }) => ListItems.map(({ Id }) => Id).join());
+  expect(offered).toEqual(['1,4', '2,4']);
+  form.setTgtId('1');
+  expect(sides(form)).toEqual(['1', '2']);
+});
+
+it('sends the number of a transfer that is changed, and no credit that nobody chose', () => {
+  const form = open(first, second);
+  form.fromModel(Object.assign(new PaymentOrderModelBase(), { AccId: '1', CorrAccId: '2', DocNumber: '41' }));
+  const { docNumber, creditContractNum } = form.toModel()!.toDto();
+  expect([docNumber, creditContractNum]).toEqual(['41', undefined]);
+});
+
+it('turns a transfer between the only two accounts round when the other one is to pay', () => {
   const form = open(first, second);
   expect(sides(form)).toEqual([undefined, undefined]);
   form.setAccId('1');

@@ -1,4 +1,4 @@
-import { pairwise, startWith } from 'rxjs';
+import { merge, startWith } from 'rxjs';
 import { ContragentType, PaymentFormSettings } from '@/documents';
 import { AccountSubType, ProductSelectItem } from '@/products';
 import type { AccountModel, ProductBaseModel } from '@/products';
@@ -61,6 +61,10 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   revenueType?: SelectControlModel;
 
   private setup!: SelfTransferSetup;
+  /** The accounts that can be paid, the paying one included. */
+  private targets: readonly ProductSelectItem[] = [];
+  /** The number of a transfer that is being changed; new ones get theirs from the bank. */
+  private docNumber?: string;
   private priority = UrgenttypeDef;
   /** What the form itself wrote as the purpose. The user's own words stay. */
   private ownPurpose = '';
@@ -70,7 +74,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.credits = new CreditFields(setup);
     this.date = new DocDateControlModel(setup.docSettings);
     this.revenueType = createRevenueType(setup.revenueTypes);
-    this.target.ListItems = ProductSelectItem.prepareBaseData(
+    this.targets = ProductSelectItem.prepareBaseData(
       setup.ownAccounts.filter((account) => this.currencyFilter(account) && this.canBePaid(account)),
     );
     super.initialize(products);
@@ -93,6 +97,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
 
   override fromModel(order: PaymentOrderModelBase): void {
     super.fromModel(order);
+    this.docNumber = order.DocNumber;
     this.setTgtId(order.CorrAccId);
     if (!this.target.CurrentValue) {
       this.setTgtfromAccNum(order.CorrDirection.CorrAccNumber);
@@ -132,7 +137,8 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     order.Description = this.purpose.CurrentValue ?? '';
     order.NdsTypeId = findKindWithoutVat(vatKinds)?.Id;
     order.Urgenttype = this.priority;
-    order.CreditContractNum = this.credits.contract;
+    order.CreditContractNum = this.credits.contract || undefined;
+    order.DocNumber = this.docNumber;
     order.DocDate = this.date.CurrentValue ?? new Date();
     order.RevenueTypeCode = (this.revenueType?.CurrentValue as string | null) ?? undefined;
   }
@@ -153,8 +159,9 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   }
 
   private followChanges(): void {
-    this.keepApart(this.account, this.target);
-    this.keepApart(this.target, this.account);
+    merge(this.account.ValueChanges, this.target.ValueChanges)
+      .pipe(startWith(undefined))
+      .subscribe(() => this.keepApart());
     this.target.ValueChanges.subscribe(() => this.followTarget());
     this.account.ValueChanges.subscribe(() => this.describe());
     this.salaryKind.ValueChanges.subscribe((kind) => {
@@ -165,22 +172,21 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     });
   }
 
-  /** Who chooses the account of the other side turns the transfer round. With two accounts the other is clear. */
-  private keepApart(
-    chosen: SelectProductControlModel<ProductSelectItem>,
-    other: SelectProductControlModel<ProductSelectItem>,
-  ): void {
-    chosen.Control.valueChanges
-      .pipe(startWith(chosen.CurrentValue), pairwise())
-      .subscribe(([before, now]) => {
-        const left = other.ListItems.filter(({ Id }) => Id !== now?.Id);
-        if (now && other.CurrentValue?.Id === now.Id) {
-          other.setValue(left.find(({ Id }) => Id === before?.Id) ?? null, true, false);
-        }
-        if (now && !other.CurrentValue && left.length === 1) {
-          other.setValue(left[0], true, false);
-        }
-      });
+  /**
+   * Each side's list leaves out the other side's account, and the only one left is chosen. With two accounts that would
+   * leave no way to turn the transfer round, so both can pay then; the paying account never changes by itself.
+   */
+  private keepApart(): void {
+    const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
+    const targets = this.targets.filter(({ Id }) => Id !== source?.Id);
+    const sources = this.SrcProducts.filter(({ Id }) => Id !== target?.Id);
+    this.target.ListItems = targets;
+    this.account.ListItems = sources.length > 1 ? sources : this.SrcProducts;
+    if (source && (target ? target.Id === source.Id : targets.length === 1)) {
+      this.target.setValue(targets.length === 1 ? targets[0] : null, true, false);
+    } else if (target && !source && sources.length === 1) {
+      this.account.setValue(sources[0], true, false);
+    }
   }
 
   private followTarget(): void {
