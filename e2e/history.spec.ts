@@ -84,6 +84,18 @@ test('a history that the bank keeps back says so, and comes when it is asked for
   await rows(page).first().waitFor();
 });
 
+test('a half of the history that is missing is never told as nothing', async ({ page, bank }) => {
+  const repair = bank.disturb('GET rest/corp/statement/offline/ul_get_stmt', { answer: new Answer(500) });
+  await openHistory(page);
+  await press(page, 'Входящие');
+  await expect(history(page)).toContainText('Список может быть неполным');
+  await expect(history(page)).not.toContainText('Нет результатов');
+  repair();
+  await press(page, 'Повторить');
+  await rows(page).first().waitFor();
+  await expect(history(page)).not.toContainText('Список может быть неполным');
+});
+
 test('a line of a statement opens with what is known, and a payment with what the bank says now', async ({
   page,
   bank,
@@ -120,7 +132,7 @@ test('a payment that is signed in the list changes its state there while the ban
   await openHistory(page);
   const payment = rows(page).filter({ hasText: '48 600' });
   await payment.getByRole('button').click({ delay: 1100 });
-  await press(page, 'Подписать');
+  await press(page, 'Подписать и отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
   await expect(payment).toContainText('В обработке');

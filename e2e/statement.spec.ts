@@ -10,6 +10,7 @@ const getButton = (page: Page) => page.getByRole('button', { name: 'Получи
 test('the user gets a statement of the last month as a file', async ({ page }) => {
   await logIn(page);
   await page.getByRole('button', { name: 'Выписка' }).click();
+  await expect(page.getByLabel('Период')).toContainText(/Месяц · 01\.\d\d\.\d{4} — /);
   const file = page.waitForResponse((answer) => answer.url().includes(printing) && answer.ok());
   await getButton(page).click();
   expect((await file).headers()['content-type']).toBe('application/pdf');

@@ -5,6 +5,7 @@ export * from './kinds/document-status';
 export * from './kinds/document-type';
 export * from './kinds/merged-status';
 export * from './kinds/names';
+export * from './kinds/operation-summary';
 export * from './payees/account-kind';
 export * from './payees/budget-payee-details';
 export * from './payees/contragent';

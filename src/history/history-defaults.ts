@@ -1,6 +1,7 @@
 import { HistorySettings } from '@/core/settings';
 import { DocumentIdentity, DocumentType, findName, getDocModuleByDocType } from '@/documents';
 import { DateRange } from '@/ui/forms';
+import type { HistoryRequest } from './history-service';
 
 /** The kinds of documents that the history shows. */
 export function getDefaultDocIdentities(): DocumentIdentity[] {
@@ -13,4 +14,9 @@ export function getDefaultDocIdentities(): DocumentIdentity[] {
 /** The last month. */
 export function getDefaultHistoryDateRange(): DateRange {
   return DateRange.getLastMonth();
+}
+
+/** What a product's page asks for. */
+export function getDefaultHistoryRequest(account: HistoryRequest['account']): HistoryRequest {
+  return { account, dateRange: getDefaultHistoryDateRange(), docIdentity: getDefaultDocIdentities() };
 }

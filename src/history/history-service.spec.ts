@@ -7,6 +7,8 @@ import { DocumentIdentity } from '@/documents';
 import { AccountModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { DataService } from '@/user';
+import { DocumentListMultiQuery } from './document-queries';
+import { createRequestFilter } from './filter/history-request-filter';
 import { HistoryService } from './history-service';
 
 type Params = Record<string, string>;
@@ -49,7 +51,8 @@ beforeEach(() => {
     }),
     [statement]: statementsOf,
   };
-  const requests = { get: request, getLocked: request, deleteLocked: request };
+  const post = (url: string, _body: object, options?: object) => request(url, options);
+  const requests = { post, get: request, getLocked: request, deleteLocked: request };
   TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }] });
   TestBed.inject(DataService).changePersonalKey('1001');
   history = TestBed.inject(HistoryService);
@@ -84,14 +87,31 @@ describe('the history of a period', () => {
     ['documents are refused', { [documents]: refused }, 2, false],
     ['statements are lost', { [statement]: lost }, 1, false],
     ['statements are refused', { [statement]: refused }, 1, false],
+    ['documents are only a reason', { [documents]: () => ({ errorText: 'Позже' }) }, 2, false],
+    ['statements are only a reason', { [statement]: () => ({ errorText: 'Позже' }) }, 1, false],
     ['nothing comes', { [documents]: lost, [statement]: refused }, 0, true],
   ])('shows what has come when %s, and asks for the rest again', async (_, failures, count, failed) => {
     const sound = answers;
     answers = { ...sound, ...failures };
     const history = await read();
-    expect([history.Items.length, history.Failed]).toEqual([count, failed]);
+    expect([history.Items.length, history.Failed, history.IsIncomplete]).toEqual([count, failed, true]);
     answers = sound;
     expect((await read()).Items.length).toBe(3);
+  });
+
+  it('keeps the lines that were known when the statements fail', async () => {
+    const known = await read();
+    TestBed.inject(DataService).dataChangeTag(DataService.BALANCE_TAG);
+    answers[statement] = lost;
+    const { Items, IsIncomplete } = (await read()).completeFrom(known);
+    expect([Items.length, IsIncomplete]).toEqual([3, true]);
+  });
+
+  it('is incomplete when one piece of a long period fails', async () => {
+    const sound = answers[documents];
+    answers[documents] = (params) => (params['date_from'] === '20260901' ? lost() : sound(params));
+    const { Failed, IsIncomplete } = await read(new DateRange({ from: '2026-09-01', to: '2026-11-09' }));
+    expect([Failed, IsIncomplete]).toEqual([false, true]);
   });
 
   it('comes in pieces when it is long, and what two of them have stands in it once', async () => {
@@ -110,6 +130,36 @@ describe('the history of a period', () => {
       expect(Items.filter(({ Document }) => Document).length).toBe(1);
     }
     expect(asked.length).toBe(6);
+  });
+});
+
+describe('lists of documents', () => {
+  const [visual, multi] = ['document/visual/list', 'last_documents/doc_types/visual'];
+  const filter = createRequestFilter({ DateRange: november, DocParams: [payments] });
+  const record = (id: string, more = {}) => ({ id, docType: 'doc_platpor', docModule: 'qorsaul', ...more });
+
+  it.each([
+    [documents, () => history.getLastDocumentsWhithParams(filter)],
+    [visual, () => history.getDocumentVisualList(payments)],
+  ])('of %s belong to one company, and their failure is told and not kept', async (path, load) => {
+    const ids = async () => (await firstValueFrom(load())).map(({ Id }) => Id);
+    answers[path] = refused;
+    await expect(ids()).rejects.toMatchObject({ ErrorText: 'Позже' });
+    answers[path] = () => ({ document: record('1') });
+    expect(await ids()).toEqual(['1']);
+    answers[path] = () => ({ document: record('2') });
+    expect(await ids()).toEqual(['1']);
+    TestBed.inject(DataService).changePersonalKey('1002');
+    expect(await ids()).toEqual(['2']);
+  });
+
+  it('of several kinds come in one answer, and are told apart', async () => {
+    answers[multi] = () => ({
+      document: [record('1', { docDate: '05.11.2026' }), record('2', { docType: 'doc_currbuy' }), record('3')],
+    });
+    const lists = await firstValueFrom(history.getDocumentListMulti(new DocumentListMultiQuery([], november)));
+    expect(lists.map(({ Documents }) => Documents.map(({ Id }) => Id))).toEqual([['1', '3'], ['2']]);
+    expect(lists[0].Documents[0].DocDate).toEqual(new Date(2026, 10, 5));
   });
 });
 

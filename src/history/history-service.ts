@@ -16,9 +16,9 @@ import {
   toArray,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { readData, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
-import { DateUtils, asList, groupByKey, unwrapFirstList } from '@/core/utilities';
+import { DateUtils, ServerRecord, asList, groupByKey, uniqueBy, unwrapFirstList } from '@/core/utilities';
 import {
   DocumentIdentity,
   DocumentModelBase,
@@ -31,7 +31,9 @@ import {
 import type { ProductBaseModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { CacheType, DataService } from '@/user';
-import type { CacheKey } from '@/user';
+import { DocumentListMultiQuery, DocumentListQuery } from './document-queries';
+import { filterDocuments } from './filter/history-request-filter';
+import type { HistoryRequestFilter } from './filter/history-request-filter';
 import { DocumentListModel } from './merge/document-list-model';
 import { DocumentsWithStatements } from './merge/documents-with-statements';
 import { AccountStatement } from './statements/account-statement';
@@ -49,6 +51,16 @@ export interface HistoryRequest {
   productAll?: readonly ProductBaseModel[];
   statementDisable?: boolean;
   documentDisable?: boolean;
+  /** The documents are read anew, even if they are known. */
+  refresh?: boolean;
+}
+
+interface ListsOptions {
+  /** All kinds in one question, which fails as a whole. */
+  multi?: boolean;
+  reload?: boolean;
+  /** So many documents that one question gives at most. */
+  numberEntries?: number;
 }
 
 /** What came of the questions about one part of a period. */
@@ -102,52 +114,67 @@ export class HistoryService extends HistoryBaseService {
   }
 
   /** The documents of one kind over a period. */
-  getDocumentList(identity: DocumentIdentity, range: DateRange): Observable<DocumentListModel> {
-    const key: CacheKey = {
-      key: `DOCUMENT_LIST_KEY_${identity.DocType}_${range}`,
-      type: CacheType.Personal,
-      tags: DataService.DOCUMENT_TAG,
-    };
-    const [date_from, date_to] = [range.From, range.To].map((day) => DateUtils.toCompactDate(day));
-    const limit = HistorySettings.Instance.Basic.LimitDocumentsInRequest || undefined;
-    const params = { date_from, date_to, doc_module: identity.DocModule, doc_type: identity.DocType, limit };
-    return this.dataService.runCached(key, () =>
+  getDocumentList(identity: DocumentIdentity, range: DateRange, reload = false): Observable<DocumentListModel> {
+    const params = new DocumentListQuery(identity, range).toDto();
+    return this.keep(`DOCUMENT_LIST_KEY_${identity.DocType}_${range}`, reload, () =>
       this.readDocuments(this.endpoints.GetDocumentListWithAction, params).pipe(
         map((documents) => new DocumentListModel(identity, range, documents)),
       ),
     );
   }
 
-  /** The same for several kinds. A list that the bank doesn't give is empty and marked as failed. */
+  /** The same for several kinds in one question; without any, for all kinds that there are documents of. */
+  getDocumentListMulti(query: DocumentListMultiQuery, reload = false): Observable<DocumentListModel[]> {
+    const { DocIdentities: asked, DateRange: range, NumberOfEntries } = query;
+    const kinds = asked.map(({ DocType }) => DocType).join();
+    const url = this.endpoints.GetHistoryListWhithFilterVisual;
+    return this.keep(`DOCUMENT_LIST_KEY_${kinds}_${range}_${NumberOfEntries}`, reload, () =>
+      readData(this.requestService.post<object | null>(url, query.toDto(), { params: query.getParams() })).pipe(
+        map((answer) => {
+          const documents = readRecords(answer).map((record) => this.documentService.createDocumentFromDto(withIsoDate(record)));
+          return (asked.length ? asked : getKinds(documents)).map(
+            (kind) => new DocumentListModel(kind, range, documents.filter(({ DocType }) => DocType === kind.DocType)),
+          );
+        }),
+      ),
+    );
+  }
+
+  /** A list for each kind. One that the bank doesn't give is empty and marked as failed. */
   getDocumentListForIdenties(
     identities: readonly DocumentIdentity[],
     range: DateRange,
+    { multi = false, reload = false, numberEntries }: ListsOptions = {},
   ): Observable<DocumentListModel[]> {
-    const lists = identities.map((identity) =>
-      this.getDocumentList(identity, range).pipe(
-        catchError(() => of(new DocumentListModel(identity, range, [], true))),
-      ),
-    );
+    if (multi) {
+      return this.getDocumentListMulti(new DocumentListMultiQuery(identities, range, numberEntries), reload);
+    }
+    const lists = identities.map((identity) => {
+      const failed = new DocumentListModel(identity, range, [], true);
+      return this.getDocumentList(identity, range, reload).pipe(catchError(() => of(failed)));
+    });
     return lists.length ? forkJoin(lists) : of([]);
   }
 
-  /** All documents of a kind, whatever their age. Empty when the bank doesn't give them. */
-  getDocumentVisualList({ DocModule, DocType }: DocumentReference): Observable<DocumentModelBase[]> {
-    const key = `doc_module:${DocModule}_doc_type:${DocType}`;
-    const params = { doc_module: DocModule, doc_type: DocType };
-    return this.dataService
-      .runCached({ key, type: CacheType.Personal, tags: DocType }, () =>
-        this.readDocuments(this.endpoints.GetDocumentVisualList, params),
-      )
-      .pipe(catchError(() => of([])));
+  /** The documents of a filter's kinds and period that pass it. Fails when any kind does. */
+  getLastDocumentsWhithParams(filter: HistoryRequestFilter): Observable<DocumentModelBase[]> {
+    const lists = asList(filter.DocParams).map((identity) => this.getDocumentList(identity, filter.DateRange));
+    return (lists.length ? forkJoin(lists) : of([])).pipe(
+      map((loaded) => filterDocuments(filter, loaded.flatMap(({ Documents }) => Documents))),
+    );
   }
 
-  /** Documents by any parameters that the bank takes. Empty when it doesn't give them. */
+  /** All documents of a kind, whatever their age. */
+  getDocumentVisualList({ DocModule, DocType }: DocumentReference, reload = false): Observable<DocumentModelBase[]> {
+    const params = { doc_module: DocModule, doc_type: DocType };
+    const load = () => this.getDocuments(params, true);
+    return this.keep(`doc_module:${DocModule}_doc_type:${DocType}`, reload, load, DocType);
+  }
+
+  /** Documents by any parameters that the bank takes. */
   getDocuments(params: object, visual = false): Observable<DocumentModelBase[]> {
     const { GetDocumentList, GetDocumentVisualList } = this.endpoints;
-    return this.readDocuments(visual ? GetDocumentVisualList : GetDocumentList, params).pipe(
-      catchError(() => of([])),
-    );
+    return this.readDocuments(visual ? GetDocumentVisualList : GetDocumentList, params);
   }
 
   getStatementDocumentById(lineId: string): Observable<DocumentModelBase | undefined> {
@@ -168,15 +195,42 @@ export class HistoryService extends HistoryBaseService {
   // Changes
 
   onDocumentListChange(): Observable<void> {
-    return this.dataService.onDataChangeTag(DataService.DOCUMENT_TAG).pipe(map(() => undefined));
+    return this.onDocumentListChangeForTag(DataService.DOCUMENT_TAG);
   }
 
-  /** Every list of documents is read anew; with a kind, its short list too. */
-  toDocumentListChange(kind?: DocumentType): void {
+  /** A tag of the cache, or a kind of documents. */
+  onDocumentListChangeForTag(tag: string): Observable<void> {
+    return this.dataService.onDataChangeTag(tag).pipe(map(() => undefined));
+  }
+
+  onBalanceChange(): Observable<void> {
+    return this.onDocumentListChangeForTag(DataService.BALANCE_TAG);
+  }
+
+  /** Money has moved: balances and statements are read anew. */
+  toBalanceChange(): void {
+    this.dataService.dataChangeTag(DataService.BALANCE_TAG);
+  }
+
+  /** Every list of documents is read anew, and who follows this kind hears it. `keepCache`: lists only draw anew. */
+  toDocumentListChange(kind?: DocumentType, keepCache = false): void {
     if (kind) {
       this.dataService.dataChangeTag(kind);
     }
-    this.dataService.dataChangeTag(DataService.DOCUMENT_TAG);
+    this.dataService.dataChangeTag(DataService.DOCUMENT_TAG, keepCache);
+  }
+
+  endChangeHistory(): void {
+    this.events.endChangeHistory();
+  }
+
+  /** A request of this kind has been made. */
+  endChangeHistoryByDocType(kind: DocumentType): void {
+    this.events.endChangeHistoryByDocType(kind);
+  }
+
+  onEndChangeHistoryByDocType(kind: DocumentType): Observable<void> {
+    return this.events.onEndChangeHistoryByDocType(kind);
   }
 
   updateDocument(change?: { docType?: DocumentType; id?: string }): void {
@@ -194,7 +248,7 @@ export class HistoryService extends HistoryBaseService {
         map(([document]) => document),
         tap(({ Status }) => {
           if (checkBalance && Status?.Complete) {
-            this.dataService.dataChangeTag(DataService.BALANCE_TAG);
+            this.toBalanceChange();
           }
           this.toDocumentListChange();
         }),
@@ -203,7 +257,7 @@ export class HistoryService extends HistoryBaseService {
     return end;
   }
 
-  /** Documents and statements of a period, each operation once. What the bank doesn't give is missing. */
+  /** Documents and statements of a period, each operation once. It tells whether the bank kept some back. */
   getDocumentWithStatements(request: HistoryRequest): Observable<DocumentsWithStatements> {
     const { dateRange, productAll } = request;
     const products = asList(request.account);
@@ -222,12 +276,13 @@ export class HistoryService extends HistoryBaseService {
           loaded.flatMap((part) => part.statements),
           ({ Product }) => Product.Id,
         ).map(({ Values }) => AccountStatement.join(Values));
-        const outcomes = [...lists.map(({ Failed }) => Failed), ...loaded.map(({ failed }) => failed)];
+        const outcomes = loaded.flatMap((part) => [part.failed, ...part.lists.map(({ Failed }) => Failed)]);
         const asked = outcomes.filter((failed) => failed !== undefined);
+        const statementsFailed = loaded.some((part) => part.failed);
         const failed = asked.length > 0 && asked.every(Boolean);
         return new DocumentsWithStatements(
           dateRange,
-          { lists, statements, products: isLimited ? products : [], productAll },
+          { lists, statements, statementsFailed, products: isLimited ? products : [], productAll },
           failed,
         );
       }),
@@ -235,11 +290,11 @@ export class HistoryService extends HistoryBaseService {
   }
 
   private loadPart(
-    { docIdentity, documentDisable, statementDisable }: HistoryRequest,
+    { docIdentity, documentDisable, statementDisable, refresh }: HistoryRequest,
     products: readonly ProductBaseModel[],
     range: DateRange,
   ): Observable<Part> {
-    const lists = documentDisable ? of([]) : this.getDocumentListForIdenties(asList(docIdentity), range);
+    const lists = documentDisable ? of([]) : this.getDocumentListForIdenties(asList(docIdentity), range, { reload: refresh });
     const statements: Observable<Omit<Part, 'lists'>> = statementDisable
       ? of({ statements: [] })
       : this.statementService.getStatementsForProducts(products, range).pipe(
@@ -250,13 +305,43 @@ export class HistoryService extends HistoryBaseService {
     return forkJoin([lists, statements]).pipe(map(([loaded, answer]) => ({ lists: loaded, ...answer })));
   }
 
+  /** Keeps a list for the company until any document changes. */
+  private keep<T>(key: string, reload: boolean, load: () => Observable<T>, kind?: DocumentType): Observable<T> {
+    if (reload) {
+      this.dataService.removeByKey(key);
+    }
+    const tags = [DataService.DOCUMENT_TAG, ...asList(kind)];
+    return this.dataService.runCached({ key, type: CacheType.Personal, tags }, load);
+  }
+
   private readDocuments(url: string, params: object): Observable<DocumentModelBase[]> {
     return readData(this.requestService.get<object | null>(url, { params })).pipe(
       map((answer) =>
-        unwrapFirstList<object>(answer).map((record) => this.documentService.createDocumentFromDto(record)),
+        readRecords(answer).map((record) => this.documentService.createDocumentFromDto(record)),
       ),
     );
   }
+}
+
+/** An answer that holds only a reason is a refusal, not an empty list. */
+function readRecords(answer: object | null): object[] {
+  const reason = new ServerRecord(answer ?? undefined).text('errorText');
+  if (reason) {
+    throw ErrorModel.create(reason);
+  }
+  return unwrapFirstList<object>(answer);
+}
+
+/** Lists of several kinds write their dates as 05.03.2026. */
+function withIsoDate(record: object): object {
+  const day = DateUtils.parseDottedDate(new ServerRecord(record).text('docDate'));
+  return day ? { ...record, docDate: DateUtils.toIsoDate(day) } : record;
+}
+
+function getKinds(documents: readonly DocumentModelBase[]): DocumentIdentity[] {
+  return uniqueBy(documents, ({ DocType }) => DocType).map(
+    ({ DocModule, DocType }) => new DocumentIdentity(DocModule ?? 'qorsafl', DocType),
+  );
 }
 
 /** The same id in another module is another document. */

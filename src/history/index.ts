@@ -1,6 +1,9 @@
+export * from './deposit-history-service';
+export * from './document-queries';
 export * from './filter/filter-bar-model';
 export * from './filter/history-filter-model';
 export * from './filter/history-request-filter';
+export * from './filter/saved-filter';
 export * from './history-defaults';
 export * from './history-service';
 export * from './items/card-index-item';
@@ -17,5 +20,6 @@ export * from './merge/history-merge-item';
 export * from './merge/merge-items';
 export * from './statements/account-statement';
 export * from './statements/statement-line';
+export * from './statements/statement-params';
 export * from './statements/statement-request';
 export * from './statements/statement-service';

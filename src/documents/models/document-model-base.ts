@@ -4,6 +4,7 @@ import { DocumentDetailRow, DocumentRowKind } from '../kinds/document-detail-row
 import { DocumentIdentity } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
+import type { OperationSummary } from '../kinds/operation-summary';
 import { readTexts } from '../payees/text-fields';
 import { DocumentAttachment } from './document-attachment';
 import { DocumentStatusInfo } from './document-status-info';
@@ -96,6 +97,11 @@ export class DocumentModelBase extends DocumentIdentity {
       new DocumentDetailRow({ title: 'Данные', body: filled, type: DocumentRowKind.Table }),
       new DocumentDetailRow({ title: 'Подпись', body: [], type: DocumentRowKind.Loader }),
     ];
+  }
+
+  /** What its row in the history says, where the payee and the amount won't do. */
+  createSummary(): OperationSummary {
+    return {};
   }
 
   private setActions(actions: readonly string[]): void {

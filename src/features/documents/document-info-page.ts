@@ -2,8 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { DocumentIdentity } from '@/documents';
 import { OperationData } from '@/history';
-import { HistoryItemDetailsComponent } from '@/history/views';
-import { EmptyListComponent, UiButtonComponent } from '@/ui/kit';
+import { HistoryItemDetailsComponent, HistoryMainActionComponent } from '@/history/views';
+import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
 import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
 import { getOpenedOperation } from './opened-operation';
 
@@ -14,13 +14,16 @@ import { getOpenedOperation } from './opened-operation';
     ContentComponent,
     EmptyListComponent,
     HistoryItemDetailsComponent,
+    HistoryMainActionComponent,
     LoaderComponent,
     NavbarComponent,
     PageContentComponent,
+    PageFixedFooterComponent,
     UiButtonComponent,
   ],
   template: `
     <vn-content>
+<page-fixed-footer><ng-container page-fixed-footer-body>
       <vn-navbar title="Детали операции" />
       <page-content>
         @if (model(); as item) {
@@ -39,6 +42,11 @@ import { getOpenedOperation } from './opened-operation';
           </empty-list>
         }
       </page-content>
+</ng-container>
+@if (model()?.MainAction) {
+<history-main-action page-fixed-footer-footer [model]="model()!" />
+}
+</page-fixed-footer>
     </vn-content>
   `,
 })

@@ -27,7 +27,6 @@ import { DocumentsContainerService } from './documents-container-service';
       display: flex;
       flex-direction: column;
       padding-bottom: 0;
-      background: var(--card);
     }
     history-filter-full-form {
       flex: 1;

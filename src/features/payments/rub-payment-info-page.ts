@@ -1,9 +1,9 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { DocumentIdentity } from '@/documents';
-import { OperationData } from '@/history';
-import { HistoryItemDetailsComponent } from '@/history/views';
+import { HistoryService, OperationData } from '@/history';
+import { HistoryItemDetailsComponent, HistoryMainActionComponent } from '@/history/views';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
 import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
@@ -16,6 +16,7 @@ import { describeOrder } from './describe-order';
     ContentComponent,
     EmptyListComponent,
     HistoryItemDetailsComponent,
+    HistoryMainActionComponent,
     LoaderComponent,
     NavbarComponent,
     PageContentComponent,
@@ -41,7 +42,12 @@ import { describeOrder } from './describe-order';
             }
           </page-content>
         </ng-container>
-        <vn-ui-button page-fixed-footer-footer (onClick)="close()">Готово</vn-ui-button>
+        <div page-fixed-footer-footer class="stack stack_close">
+@if (item()?.MainAction) {
+<history-main-action [model]="item()!" />
+}
+<vn-ui-button [type]="item()?.MainAction ? 'secondary' : 'primary'" (onClick)="close()">Готово</vn-ui-button>
+</div>
       </page-fixed-footer>
     </vn-content>
   `,
@@ -60,6 +66,13 @@ export class RubPaymentInfoPage {
   });
 
   private readonly navigation = inject(NavController);
+
+  constructor() {
+    const historyService = inject(HistoryService);
+    const isExecuted = computed(() => !!this.item()?.Model?.Status?.Complete);
+    // The page may learn it long before the watch of the status does.
+    effect(() => isExecuted() && untracked(() => historyService.toBalanceChange()));
+  }
 
   protected close(): void {
     void this.navigation.navigateBack('/cabinet/payments');

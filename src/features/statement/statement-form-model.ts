@@ -1,5 +1,5 @@
 import { HistorySettings } from '@/core/settings';
-import { StatementContent, StatementFormat, isBookkeepingFormat } from '@/history';
+import { StatementContent, StatementFormat, hasStatementAddress, isBookkeepingFormat } from '@/history';
 import type { StatementRequestModel } from '@/history';
 import { ProductSelectItem } from '@/products';
 import type { AccountModel } from '@/products';
@@ -39,6 +39,7 @@ export class StatementFormModel extends FormManagerBase<StatementRequestModel> {
     required: true,
     autoApply: true,
     hideCustomRange: true,
+    showPresetDates: true,
     maxDate: new Date(),
     preDefinedRanges: getPeriods(),
   });
@@ -46,7 +47,8 @@ export class StatementFormModel extends FormManagerBase<StatementRequestModel> {
     'PrintType',
     StatementFormat.Pdf,
     formats.filter(({ Value }) =>
-      HistorySettings.Instance.historyFilterOptions.printTypes.includes(`${Value}`),
+      HistorySettings.Instance.historyFilterOptions.printTypes.includes(`${Value}`) &&
+ hasStatementAddress(Value as StatementFormat),
     ),
     { label: 'Формат', required: true },
   );

@@ -53,6 +53,7 @@ export class StatementPage {
     this.statementService
       .printStatements(request)
       .pipe(
+        switchMap((url) => this.statementService.checkStatementBeforeDownload(url)),
         switchMap((url) => this.fileShareService.exportUrlFile(url, getStatementFileName(request))),
         finalize(() => this.preparing.set(false)),
       )

@@ -1,16 +1,18 @@
 import { BuiltInConfig, applySettings } from '@/core/settings';
-import { MoneyDocumentModel, OrderDocumentModel } from '@/documents';
+import { ContragentType, MoneyDocumentModel, OrderDocumentModel } from '@/documents';
 import { AccountModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { TransactionHistoryItem } from '../items/transaction-history-item';
 import { HistoryMergeItem } from '../merge/history-merge-item';
 import { FilterBarModel } from './filter-bar-model';
 import { HistoryFilterModel } from './history-filter-model';
+import { HistoryRequestFilter, createRequestFilter, filterDocuments } from './history-request-filter';
 import { createOperationFilter } from './operation-filter';
+import { filterFromJson, filterToJson } from './saved-filter';
 
 const [main, dollars] = [
-  new AccountModel({ id: '1', number: '4070281234', currency: 'RUR', alias: 'Основной' }),
-  new AccountModel({ id: '2', number: '4070285678', currency: 'USD' }),
+  new AccountModel({ id: '1', number: '4070281234', currency: 'RUR', currencyCode: '810', alias: 'Основной' }),
+  new AccountModel({ id: '2', number: '4070285678', currency: 'USD', currencyCode: '840' }),
 ];
 const month = new DateRange({ from: '2026-11-01', to: '2026-11-30' });
 
@@ -44,7 +46,7 @@ function getOperations(): TransactionHistoryItem[] {
     return new TransactionHistoryItem(new HistoryMergeItem(document, undefined, account));
   };
   return [
-    make({ id: 'paid', amount: 100, corrFullname: 'ООО "Сад"', corrInn: '7701', description: 'Лейки' }),
+    make({ id: 'paid', amount: 100, corrFullname: 'ООО "Сад"', corrInn: '7701', corrAccNumber: '408', description: 'Лейки' }),
     make({ id: 'unsigned', amount: 200, status: 'new', signStatus: 0 }),
     make({ id: 'declined', amount: 300, status: 'decline' }),
     make({ id: 'planned', amount: 400, status: 'for_send', docDate: '2026-11-25' }),
@@ -95,6 +97,26 @@ it.each<[string, () => void, string]>([
   narrow();
   const shown = getOperations().filter(createOperationFilter(filter.toModel()));
   expect(shown.map(({ Id }) => Id).join(' ')).toBe(expected);
+});
+
+it.each<[Partial<HistoryRequestFilter>, string]>([
+  [{ StatusType: 'for_send' }, 'planned'],
+  [{ Positive: 'outgoing' }, 'paid unsigned declined planned dollars'],
+  [{ TgtAccNumber: '408' }, 'paid'],
+  [{ DocStatus: 'decline' }, 'declined'],
+  [{ CurrCode: '840' }, 'dollars'],
+  [{ CorrType: ContragentType.NALOG }, ''],
+])('lets a page narrow it by %o', (given, expected) => {
+  const shown = getOperations().filter(createOperationFilter(createRequestFilter({ DateRange: month, ...given })));
+  expect(shown.map(({ Id }) => Id).join(' ')).toBe(expected);
+});
+
+it('narrows documents to accounts and amounts, bounds included, also after it was stored', () => {
+  const documents = getOperations().map(({ Model, AccId }) => Object.assign(Model!, { AccId }));
+  const stored = JSON.stringify(filterToJson(createRequestFilter({ DateRange: month, AmountFrom: 50, AmountTo: 200 })));
+  const restored = filterFromJson({ Accounts: [main] }, JSON.parse(stored));
+  expect(restored.DateRange).toEqual(month);
+  expect(filterDocuments(restored, documents).map(({ Id }) => Id)).toEqual(['paid', 'unsigned']);
 });
 
 it('names what is in force, and takes it back piece by piece', () => {

@@ -18,7 +18,7 @@ import {
 } from '@/ui/forms';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryListOptions } from '../list/history-list-options';
-import { HistoryRequestFilter, isSameFilter } from './history-request-filter';
+import { HistoryRequestFilter, createRequestFilter, isSameFilter } from './history-request-filter';
 
 /** A tab above a list. */
 export interface HistoryTab {
@@ -79,13 +79,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
   private readonly direction = signal<'def' | 'left' | 'right'>('def');
   private readonly unsigned = signal(0);
   private readonly current = computed(() => this.read(), { equal: isSameFilter });
-  private readonly defaults = signal<HistoryRequestFilter>({
-    DateRange: new DateRange(),
-    StatusType: 'all',
-    Search: '',
-    Accounts: [],
-    IgnoreAmounts: false,
-  });
+  private readonly defaults = signal(createRequestFilter({ DateRange: new DateRange() }));
 
   constructor() {
     super();

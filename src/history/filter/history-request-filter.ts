@@ -1,5 +1,6 @@
 import { DateRange } from '@/ui/forms';
-import type { DocumentType } from '@/documents';
+import { MoneyDocumentModel } from '@/documents';
+import type { ContragentType, DocumentIdentity, DocumentModelBase, DocumentStatus, DocumentType } from '@/documents';
 import type { ProductBaseModel } from '@/products';
 
 /** What the user has chosen to see. */
@@ -14,6 +15,39 @@ export interface HistoryRequestFilter {
   readonly IgnoreAmounts: boolean;
   readonly AmountFrom?: number;
   readonly AmountTo?: number;
+
+  // What a page asks for without the user
+  /** The kinds of documents to be read. */
+  readonly DocParams?: readonly DocumentIdentity[];
+  /** The account that pays, and the one that is paid. */
+  readonly AccNumber?: string;
+  readonly TgtAccNumber?: string;
+  readonly Positive?: 'incoming' | 'outgoing';
+  readonly CorrType?: ContragentType;
+  readonly DocStatus?: DocumentStatus;
+  /** The number of a currency. */
+  readonly CurrCode?: string;
+  readonly TemplateId?: string;
+  readonly DisableProductSelect?: boolean;
+}
+
+/** A filter that lets everything of a period through, but for what is given. */
+export function createRequestFilter(
+  given: Pick<HistoryRequestFilter, 'DateRange'> & Partial<HistoryRequestFilter>,
+): HistoryRequestFilter {
+  return { StatusType: 'all', Search: '', Accounts: [], IgnoreAmounts: false, ...given };
+}
+
+/** The documents of the filter's accounts and within its amounts. Those that move no money always pass. */
+export function filterDocuments(
+  { Accounts, AccNumber, AmountFrom, AmountTo, IgnoreAmounts }: HistoryRequestFilter,
+  documents: readonly DocumentModelBase[],
+): DocumentModelBase[] {
+  const passes = (document: MoneyDocumentModel) =>
+    (!Accounts.length || Accounts.some(({ Id }) => Id === document.AccId)) &&
+    (!AccNumber || AccNumber === document.AccNumber) &&
+    (IgnoreAmounts || (document.Amount >= (AmountFrom || -Infinity) && document.Amount <= (AmountTo || Infinity)));
+  return documents.filter((document) => !(document instanceof MoneyDocumentModel) || passes(document));
 }
 
 /** Whether two filters let the same through. */

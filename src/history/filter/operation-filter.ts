@@ -1,15 +1,22 @@
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, toSearchUpperCase } from '@/core/utilities';
+import { ContragentType, MoneyDocumentModel } from '@/documents';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryRequestFilter } from './history-request-filter';
 
 type Test = (item: TransactionHistoryItem) => boolean;
 
+const directions: Readonly<Record<'incoming' | 'outgoing', Test>> = {
+  incoming: ({ Amount }) => Amount !== undefined && Amount >= 0,
+  outgoing: ({ Amount }) => Amount !== undefined && Amount < 0,
+};
+
 const tabs: Readonly<Record<string, Test>> = {
   not_signed: ({ ForSign }) => ForSign,
-  incoming: ({ Amount }) => Amount !== undefined && Amount >= 0,
-  outgoing: ({ Amount, ForSign, DocDate }) =>
-    Amount !== undefined && Amount < 0 && !ForSign && DateUtils.isSameOrBeforeDay(DocDate, new Date()),
+  incoming: directions.incoming,
+  outgoing: (item) =>
+    directions.outgoing(item) && !item.ForSign && DateUtils.isSameOrBeforeDay(item.DocDate, new Date()),
+  for_send: ({ Status, DocDate }) => Status === 'for_send' && !!DocDate && DocDate > new Date(),
   decline: ({ Status }) => Status === 'decline',
 };
 
@@ -21,6 +28,11 @@ export function createOperationFilter(filter: HistoryRequestFilter): Test {
     testAccounts(filter),
     testAmount(filter),
     testSearch(filter.Search),
+    filter.Positive && directions[filter.Positive],
+    filter.TgtAccNumber && (({ CorrAccNumber }: TransactionHistoryItem) => CorrAccNumber === filter.TgtAccNumber),
+    filter.DocStatus && (({ Model, Status }: TransactionHistoryItem) => !Model || Status === filter.DocStatus),
+    testPayeeKind(filter),
+    testCurrency(filter),
   ].filter((test) => typeof test === 'function');
   return (item) => tests.every((test) => test(item));
 }
@@ -39,6 +51,19 @@ function testAmount({ IgnoreAmounts, AmountFrom, AmountTo }: HistoryRequestFilte
   const [one, other] = [AmountFrom || 0, AmountTo || Infinity];
   const [least, most] = [Math.min(one, other), Math.max(one, other)];
   return ({ Amount }) => Amount === undefined || (Math.abs(Amount) >= least && Math.abs(Amount) <= most);
+}
+
+/** Taxes and customs go to accounts of the budget. What has no payee passes. */
+function testPayeeKind({ CorrType }: HistoryRequestFilter): Test | undefined {
+  const isBudget = CorrType === ContragentType.NALOG || CorrType === ContragentType.TAMOZH;
+  const wanted = isBudget ? ContragentType.BUDGET : ContragentType.UL;
+  return CorrType === undefined
+    ? undefined
+    : ({ Model }) => !(Model instanceof MoneyDocumentModel) || Model.CorrDirection.AccType === wanted;
+}
+
+function testCurrency({ CurrCode }: HistoryRequestFilter): Test | undefined {
+  return CurrCode ? ({ CurrCodes }) => !CurrCodes.length || CurrCodes.includes(CurrCode) : undefined;
 }
 
 function testSearch(text: string): Test | undefined {

@@ -1,4 +1,5 @@
 import { BuiltInConfig, applySettings } from '@/core/settings';
+import { AmountValue } from '@/core/utilities';
 import { DocumentModelBase, MoneyDocumentModel, OrderDocumentModel } from '@/documents';
 import { AccountModel, ProductBaseModel, ProductDepositModel } from '@/products';
 import { HistoryMergeItem } from '../merge/history-merge-item';
@@ -125,3 +126,20 @@ it.each([
     });
   },
 );
+
+it('calls a request by its own title, whomever it names, and keeps it out of selections', () => {
+  const request = ofDocument({ corrFullname: 'ООО "Сад"' }, new OrderDocumentModel('client_request'));
+  expect([request.Title, request.IsSelectable]).toEqual(['Заявка', false]);
+});
+
+it('lets a kind of documents tell its own title and amount', () => {
+  class Purchase extends MoneyDocumentModel {
+    override createSummary() {
+      return { title: 'Покупка валюты', amount: new AmountValue(-9000, 'EUR') };
+    }
+  }
+  expect(ofDocument({ corrFullname: 'Банк' }, new Purchase())).toMatchObject({
+    Title: 'Покупка валюты',
+    MoneyAmount: { Amount: -9000, Currency: 'EUR' },
+  });
+});

@@ -7,7 +7,7 @@ import {
   MoneyDocumentModel,
   SignStatus,
 } from '@/documents';
-import type { ActedDocument, DocumentStatus } from '@/documents';
+import type { ActedDocument, DocumentStatus, OperationSummary } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { DocumentSignature } from '@/signing/certificates';
 import type { TotalGroupModel } from '../list/total-group-model';
@@ -17,17 +17,9 @@ import type { HistoryActionItem } from './history-action-item';
 import { getOperationActions } from './operation-actions';
 import { getOperationStatus, isRefusalShown } from './operation-status';
 
-/** An order to buy or sell currency, as far as the history shows it. */
-interface ExchangeOrder {
-  readonly Fullname?: string;
-  readonly AmountCredit?: number;
-  readonly CreditAccCurrIso?: string;
-}
-
 /** A document of any kind: most kinds lack some of this. */
 type AnyDocument = DocumentModelBase &
-  Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>> &
-  ExchangeOrder;
+  Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>>;
 
 /** An operation as lists and details show it. Everything is known from the start, so that long lists stay quick. */
 export class TransactionHistoryItem implements ActedDocument {
@@ -37,6 +29,8 @@ export class TransactionHistoryItem implements ActedDocument {
   /** The document. What only a statement knows has none. */
   readonly Model?: DocumentModelBase;
   readonly Transaction?: StatementLine;
+  /** What the document's kind says of it. */
+  readonly Summary: OperationSummary;
 
   // Money
   /** Below 0 when it leaves the company; absent when no money moves. */
@@ -44,6 +38,8 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly MoneyAmount?: AmountValue;
   /** What arrives, when a document changes the currency. */
   readonly CreditAmount?: AmountValue;
+  /** The currencies of its products, by number. */
+  readonly CurrCodes: readonly string[];
 
   // Whose
   readonly Product?: ProductBaseModel;
@@ -86,7 +82,7 @@ export class TransactionHistoryItem implements ActedDocument {
   private readonly details = computed(() => this.describe());
   /** Asked by every row whenever the selection changes, so that only those draw themselves anew that it concerns. */
   private readonly selected = computed(() => !!this.selection?.has(this));
-  private readonly selectable = computed(() => !!this.selection?.CountLength);
+  private readonly selectable = computed(() => this.IsSelectable && !!this.selection?.CountLength);
 
   constructor(
     { Document, Transaction, Product, ProductCorr, Date: operationDate }: HistoryMergeItem,
@@ -101,13 +97,14 @@ export class TransactionHistoryItem implements ActedDocument {
     this.Id = document?.Id ?? Transaction?.Id ?? '';
     this.Model = document;
     this.Transaction = Transaction;
+    this.Summary = document?.createSummary() ?? {};
+    const { amount, contragentName, creditAmount, description, title } = this.Summary;
 
-    this.Amount = Transaction?.DeltaBalance ?? getAmount(document);
-    const currency = Transaction?.Currency || document?.CorrAccCurrIso || Product?.Currency || '';
+    this.Amount = Transaction?.DeltaBalance ?? amount?.Amount ?? getAmount(document);
+    const currency = Transaction?.Currency || amount?.Currency || document?.CorrAccCurrIso || Product?.Currency || '';
     this.MoneyAmount = this.Amount === undefined ? undefined : new AmountValue(this.Amount, currency);
-    this.CreditAmount = document?.AmountCredit
-      ? new AmountValue(document.AmountCredit, document.CreditAccCurrIso || ProductCorr?.Currency || '')
-      : undefined;
+    this.CreditAmount = creditAmount;
+    this.CurrCodes = [Product, ProductCorr].flatMap((product) => product?.CurrencyCode || []);
 
     this.Product = Product;
     this.ProductCorr = ProductCorr;
@@ -116,7 +113,7 @@ export class TransactionHistoryItem implements ActedDocument {
     this.FullName = document?.FullName;
 
     const payee = document?.Contragent;
-    this.ContragentName = other?.Name || payee?.Fullname || document?.Fullname || '';
+    this.ContragentName = other?.Name || contragentName || payee?.Fullname || '';
     this.ContragentInn = other?.Inn ?? payee?.Inn ?? '';
     this.ContragentKpp = other?.Kpp ?? payee?.Kpp ?? '';
     this.CorrAccNumber = other?.AccountNumber ?? direction?.CorrAccNumber ?? document?.CorrAccNumber ?? '';
@@ -124,8 +121,8 @@ export class TransactionHistoryItem implements ActedDocument {
     this.CorrBankName = other?.BankName ?? direction?.CorrBankName ?? '';
     this.CorrBankCorrAccount = other?.BankAccount ?? direction?.CorrBankCorrAccount ?? '';
 
-    this.Title = other?.Name || payee?.Fullname || document?.Title || '';
-    this.Description = Transaction?.Details || document?.Description || '';
+    this.Title = title || (document?.IsOrder && document.Title) || other?.Name || payee?.Fullname || document?.Title || '';
+    this.Description = description || Transaction?.Details || document?.Description || '';
     this.DocDate = document?.DocDate ?? operationDate;
     this.Day = DateUtils.toCompactDate(this.DocDate);
     this.DocNumber = document?.DocNumber || Transaction?.DocNumber || '';
@@ -152,6 +149,26 @@ export class TransactionHistoryItem implements ActedDocument {
 
   get IsIncoming(): boolean {
     return (this.Amount ?? 0) > 0;
+  }
+
+  /** The money has arrived, or is on its way. */
+  get IsReceived(): boolean {
+    return this.IsIncoming && !this.Model?.IsOrder && (!!this.Transaction || !this.Summary.isRequested);
+  }
+
+  /** What the user has come for when the document waits: signing or sending it. */
+  get MainAction(): HistoryActionItem | undefined {
+    return this.Actions.find(({ Action }) => Action === 'sign_and_send' || Action === 'send');
+  }
+
+  /** A recalled payment has a print form. */
+  get ShowGetHtmlDocument(): boolean {
+    return this.Status === 'cancel' && !this.Model?.IsOrder;
+  }
+
+  /** "14:07": when the document was last changed. */
+  get DocTime(): string | undefined {
+    return this.Model?.ChangeStamp?.toTimeString().slice(0, 5);
   }
 
   /** "5 мая", with the year when it isn't this one. */
@@ -200,6 +217,11 @@ export class TransactionHistoryItem implements ActedDocument {
 
   set Selected(selected: boolean) {
     this.selection?.select([this], selected);
+  }
+
+  /** Requests to the bank are dealt with one by one. */
+  get IsSelectable(): boolean {
+    return !this.Model?.IsOrder;
   }
 
   /** While something is selected, every row can be. */

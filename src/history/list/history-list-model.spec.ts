@@ -36,7 +36,7 @@ beforeEach(() => {
       return answer;
     },
   };
-  const products = { getList: () => of({ AllProducts: accounts }), onProductChange: () => of() };
+  const products = { getList: () => of({ AllProducts: accounts, IsComplete: true }), onProductChange: () => of() };
   TestBed.configureTestingModule({
     providers: [
       { provide: HistoryService, useValue: history },
@@ -61,7 +61,7 @@ interface Record {
   [key: string]: unknown;
 }
 
-function answer(index: number, records: readonly Record[], failed = false): void {
+function answer(index: number, records: readonly Record[], failed: boolean | 'partly' = false): void {
   const documents = records.map((record, position) => {
     const document = new MoneyDocumentModel('qorsaul', 'doc_platpor');
     const day = `2026-11-${20 - Math.floor(position / 3)}`;
@@ -69,8 +69,8 @@ function answer(index: number, records: readonly Record[], failed = false): void
     return document;
   });
   const { answer, dateRange, docIdentity } = asked[index];
-  const lists = [new DocumentListModel([docIdentity].flat()[0], dateRange, documents)];
-  answer.next(new DocumentsWithStatements(dateRange, { lists, productAll: accounts }, failed));
+  const lists = [new DocumentListModel([docIdentity].flat()[0], dateRange, documents, !!failed)];
+  answer.next(new DocumentsWithStatements(dateRange, { lists, productAll: accounts }, failed === true));
   TestBed.tick();
 }
 
@@ -126,6 +126,19 @@ it('keeps what it has when a load fails, and says so', () => {
   expect(showError).toHaveBeenCalledExactlyOnceWith(
     'Во время загрузки произошла ошибка.<br>Попробуйте повторить позже.',
   );
+});
+
+it('keeps the rows of a source that fails, and says that the list is incomplete', () => {
+  const list = open();
+  answer(0, [{ id: '1' }]);
+  list.reload();
+  TestBed.tick();
+  answer(1, [{ id: '2' }], 'partly');
+  expect([ids(list), list.IsIncomplete]).toEqual(['2,1', true]);
+  list.reload();
+  TestBed.tick();
+  answer(2, [{ id: '2' }]);
+  expect([ids(list), list.IsIncomplete]).toEqual(['2', false]);
 });
 
 it('tells a failure from an empty history', () => {

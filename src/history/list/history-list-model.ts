@@ -1,7 +1,7 @@
 import { DestroyRef, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import type { Signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { Observable, debounceTime, map, merge, skip, switchMap, tap, throwError } from 'rxjs';
+import { Observable, debounceTime, map, merge, skip, switchMap, throwError } from 'rxjs';
 import { HistorySettings } from '@/core/settings';
 import { groupByKey } from '@/core/utilities';
 import { ProductService, ProductType } from '@/products';
@@ -19,6 +19,14 @@ import type { HistoryListOptions } from './history-list-options';
 import { isWanted } from './is-wanted';
 import { TotalGroupModel } from './total-group-model';
 import { OpenedDays, TransactionGroupModel } from './transaction-group-model';
+
+interface LoadedHistory {
+  /** What the bank was asked for. */
+  readonly question: string;
+  readonly operations: DocumentsWithStatements;
+  /** Of a product that the bank didn't name, no statement was read. */
+  readonly hasAllProducts: boolean;
+}
 
 /**
  * A list of operations, as a page shows it:
@@ -52,7 +60,7 @@ export class HistoryListModel {
     return [this.FilterModel.toModel().DateRange, documentDisable, statementDisable, ...kinds].join();
   });
 
-  private readonly history: CompanyData<{ question: string; operations: DocumentsWithStatements }>;
+  private readonly history: CompanyData<LoadedHistory>;
 
   /** Everything that was read, newest first. */
   private readonly items: Signal<readonly TransactionHistoryItem[]> = computed(() => {
@@ -129,8 +137,19 @@ export class HistoryListModel {
     return !!this.history.error() && !this.history.value();
   }
 
+  /** The bank kept something back: what shows may lack operations or be out of date. */
+  get IsIncomplete(): boolean {
+    const loaded = this.history.value();
+    return !!loaded && (!!this.history.error() || loaded.operations.IsIncomplete || !loaded.hasAllProducts);
+  }
+
+  get Reloading(): boolean {
+    return this.history.isLoading();
+  }
+
   get AllSelected(): boolean {
-    return this.shown().length > 0 && this.TotalGroupModel.CountLength === this.shown().length;
+    const selectable = this.shown().filter(({ IsSelectable }) => IsSelectable);
+    return selectable.length > 0 && this.TotalGroupModel.CountLength === selectable.length;
   }
 
   set AllSelected(selected: boolean) {
@@ -142,28 +161,28 @@ export class HistoryListModel {
     this.history.load();
   }
 
-  private load(): Observable<{ question: string; operations: DocumentsWithStatements }> {
+  private load(): Observable<LoadedHistory> {
     const { docParams, documentDisable, statementDisable } = this.options();
     const question = this.question();
     const { DateRange: dateRange } = this.FilterModel.toModel();
     return this.productService.getList().pipe(
-      map(({ AllProducts }) =>
-        AllProducts.filter(({ ProductType: type }) => type !== ProductType.CreditLine),
-      ),
-      tap((products) => this.FilterModel.setProducts(products)),
-      // All accounts are read, whichever are chosen: then a new choice shows at once.
-      switchMap((products) =>
-        this.historyService.getDocumentWithStatements({
-          account: products,
-          productAll: products,
-          docIdentity: docParams,
-          dateRange,
-          documentDisable,
-          statementDisable,
-        }),
-      ),
-      switchMap((operations) => (operations.Failed ? this.fail() : [{ question, operations }])),
+      switchMap(({ AllProducts, IsComplete }) => {
+        const products = AllProducts.filter(({ ProductType: type }) => type !== ProductType.CreditLine);
+        this.FilterModel.setProducts(products);
+        // All accounts are read, whichever are chosen: then a new choice shows at once.
+        const request = { account: products, productAll: products, docIdentity: docParams, dateRange };
+        return this.historyService.getDocumentWithStatements({ ...request, documentDisable, statementDisable }).pipe(
+          switchMap((read) => (read.Failed ? this.fail() : [this.keepKnown(question, read)])),
+          map((operations) => ({ question, operations, hasAllProducts: IsComplete || !!statementDisable })),
+        );
+      }),
     );
+  }
+
+  /** A row doesn't vanish because its source has failed. */
+  private keepKnown(question: string, read: DocumentsWithStatements): DocumentsWithStatements {
+    const known = this.history.value();
+    return read.IsIncomplete && known?.question === question ? read.completeFrom(known.operations) : read;
   }
 
   private fail(): Observable<never> {

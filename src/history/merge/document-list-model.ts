@@ -8,7 +8,7 @@ export class DocumentListModel {
     readonly DocIdentity: DocumentIdentity,
     readonly DateRange: DateRange,
     readonly Documents: readonly DocumentModelBase[] = [],
-    /** The bank didn't give them. */
+    /** The bank didn't give them, or not all. */
     readonly Failed = false,
   ) {}
 
@@ -19,7 +19,7 @@ export class DocumentListModel {
       parts[0].DocIdentity,
       range,
       uniqueBy(documents, ({ Id }) => Id),
-      parts.every(({ Failed }) => Failed),
+      parts.some(({ Failed }) => Failed),
     );
   }
 

@@ -1,13 +1,16 @@
+import { groupByKey } from '@/core/utilities';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
 import type { AccountStatement } from '../statements/account-statement';
-import type { DocumentListModel } from './document-list-model';
+import { DocumentListModel } from './document-list-model';
 import { mergeItems } from './merge-items';
 import type { HistoryMergeItem } from './history-merge-item';
 
 interface HistorySources {
   lists?: readonly DocumentListModel[];
   statements?: readonly AccountStatement[];
+  /** The bank didn't give the statements, or not all. */
+  statementsFailed?: boolean;
   /** The products that the history is limited to; without any it isn't. */
   products?: readonly ProductBaseModel[];
   /** Those in which operations look up theirs. */
@@ -18,19 +21,37 @@ interface HistorySources {
 export class DocumentsWithStatements {
   readonly Statements: readonly AccountStatement[];
   readonly Items: readonly HistoryMergeItem[];
+  /** The bank kept some of it back. */
+  readonly IsIncomplete: boolean;
 
   constructor(
     readonly DateRange: DateRange,
-    { lists = [], statements = [], products = [], productAll = [] }: HistorySources = {},
+    private readonly sources: HistorySources = {},
     /** The bank gave nothing of what was asked for. */
     readonly Failed = false,
   ) {
+    const { lists = [], statements = [], statementsFailed = false, products = [], productAll = [] } = sources;
     this.Statements = statements;
+    this.IsIncomplete = statementsFailed || lists.some(({ Failed }) => Failed);
     const ids = products.map(({ Id }) => Id);
     this.Items = mergeItems(
       lists.flatMap((list) => (ids.length ? list.getListForProducts(ids) : list.Documents)),
       statements.flatMap(({ Transactions }) => Transactions),
       productAll,
     );
+  }
+
+  /** The same, with what an earlier load of the period knew of each source that has failed now. */
+  completeFrom(earlier: DocumentsWithStatements): DocumentsWithStatements {
+    const lists = this.sources.lists?.map((list) => {
+      const known = earlier.sources.lists?.find(({ DocIdentity }) => DocIdentity.DocType === list.DocIdentity.DocType);
+      return list.Failed && known ? DocumentListModel.join([list, known], this.DateRange) : list;
+    });
+    const statements = this.sources.statementsFailed
+      ? groupByKey([...earlier.Statements, ...this.Statements], ({ Product }) => Product.Id).map(({ Values }) =>
+          Values.reduce((kept, part) => kept.withLinesOf(part)),
+        )
+      : this.Statements;
+    return new DocumentsWithStatements(this.DateRange, { ...this.sources, lists, statements }, this.Failed);
   }
 }

@@ -62,4 +62,10 @@ export class AccountStatement implements StatementValues {
       ),
     });
   }
+
+  /** The same with the lines that only another statement of the account has. */
+  withLinesOf(other: AccountStatement): AccountStatement {
+    const Transactions = uniqueBy([...other.Transactions, ...this.Transactions], ({ Id }) => Id);
+    return new AccountStatement(this.Product, { ...this, Transactions });
+  }
 }

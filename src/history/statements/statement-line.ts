@@ -18,6 +18,29 @@ export interface StatementParty {
   readonly BankAccount: string;
 }
 
+/** How a line that comes alone names what a statement's lines have. */
+const singleLineKeys = {
+  amount: 'amountAll',
+  curr_code_iso: 'currCodeIso',
+  line_description: 'description',
+  doc_date: 'docDate',
+  doc_number: 'docNumber',
+  fullname: 'fullname',
+  inn: 'inn',
+  kpp: 'kpp',
+  acc_number: 'accNumber',
+  bank_bik: 'bankBik',
+  bank_name: 'bankName',
+  bank_corr_account: 'bankCorrAccount',
+  corr_fullname: 'corrFullname',
+  corr_inn: 'corrInn',
+  corr_kpp: 'corrKpp',
+  corr_acc_number: 'corrAccNumber',
+  corr_bank_bik: 'corrBankBik',
+  corr_bank_name: 'corrBankName',
+  corr_bank_corr_account: 'corrBankCorrAccount',
+};
+
 /** What moved on an account. */
 export class StatementLine {
   readonly Id: string;
@@ -40,13 +63,13 @@ export class StatementLine {
   constructor(
     record: object,
     /** The account on whose statement it stands. */
-    readonly Product: ProductBaseModel,
+    readonly Product?: ProductBaseModel,
   ) {
     const sent = new ServerRecord(record);
     this.Id = sent.text('id');
     this.Amount = Math.abs(sent.number('amount') ?? 0);
     this.CharType = sent.text('line_is_debet') === '1' ? StatementCharType.Debet : StatementCharType.Credit;
-    this.Currency = Product.Currency || sent.text('curr_code_iso');
+    this.Currency = Product?.Currency || sent.text('curr_code_iso');
     this.Details = sent.text('line_description');
     this.DocNumber = sent.text('doc_number');
     this.DocDate = readDay(sent, 'doc_date');
@@ -55,6 +78,14 @@ export class StatementLine {
     this.LineOperationKind = sent.text('line_operation_kind');
     this.Payer = readParty(sent, '');
     this.Payee = readParty(sent, 'corr_');
+  }
+
+  /** A line that the bank gives alone, in the words of a payment order. */
+  static fromSingleLine(record: object): StatementLine {
+    const sent = new ServerRecord(record);
+    const line = Object.entries(singleLineKeys).map(([key, sentKey]) => [key, sent.text(sentKey)] as const);
+    const isDebit = (sent.number('amountAll') ?? 0) < 0;
+    return new StatementLine({ ...Object.fromEntries(line), line_is_debet: isDebit ? '1' : '0' });
   }
 
   /** What it did to the balance. */

@@ -24,6 +24,12 @@ export enum StatementContent {
   WithLines = 'with_lines',
 }
 
+/** How the bank's signature is written into a signed file. */
+export enum StatementEncoding {
+  Binary = 'BINARY',
+  Base64 = 'BASE64',
+}
+
 const bookkeepingFormats: readonly StatementFormat[] = [
   StatementFormat.OneC,
   StatementFormat.OneCV1,
@@ -35,22 +41,30 @@ export function isBookkeepingFormat(format: StatementFormat): boolean {
   return bookkeepingFormats.includes(format);
 }
 
+/** The bank has said where statements in this format are to be had. */
+export function hasStatementAddress(format: StatementFormat): boolean {
+  return format !== StatementFormat.OneCV2 || !!HistorySettings.Instance.EndPoints.GetStatementsOnline1CV2;
+}
+
 /** A statement that the user wants as a file. */
 export interface StatementRequestModel {
   readonly Products: readonly ProductBaseModel[];
   readonly DateRange: DateRange;
   readonly PrintType: StatementFormat;
   readonly PrintMode: StatementContent;
+  /** The file carries the bank's signature. */
+  readonly Sign?: boolean;
+  readonly SignFormat?: StatementEncoding;
 }
 
 /** "01-11-2026_30-11-2026_only_stmnt.pdf". */
-export function getStatementFileName({ DateRange, PrintType, PrintMode }: StatementRequestModel): string {
+export function getStatementFileName({ DateRange, PrintType, PrintMode, Sign }: StatementRequestModel): string {
   const [from, to] = [DateRange.From, DateRange.To].map((day) =>
     DateUtils.toShortDate(day).replaceAll('.', '-'),
   );
   const extension = isBookkeepingFormat(PrintType)
     ? 'txt'
-    : PrintType === StatementFormat.Txt
+    : Sign || PrintType === StatementFormat.Txt
       ? 'zip'
       : PrintType;
   return `${from}_${to}_${PrintMode}.${extension}`;
@@ -79,10 +93,10 @@ export function getBookkeepingUrl({ Products, DateRange, PrintType }: StatementR
 /** Where the bank prints statements that it has made before. */
 export function getPrintUrl(
   ids: readonly string[],
-  format: StatementFormat,
-  content: StatementContent,
+  { PrintType: format, PrintMode, Sign = false, SignFormat = StatementEncoding.Binary }: StatementRequestModel,
 ): string {
   const isCustom = ![StatementFormat.Pdf, StatementFormat.Docx, StatementFormat.Xlsx].includes(format);
-  const path = HistorySettings.Instance.EndPoints.StatementsPrint(isCustom, false);
-  return `${path}${format}?print_mode=${content}&doc_ids=${ids.map(encodeURIComponent).join(',')}`;
+  const path = HistorySettings.Instance.EndPoints.StatementsPrint(isCustom, Sign) + format;
+  const query = `?print_mode=${PrintMode}&doc_ids=${ids.map(encodeURIComponent).join(',')}`;
+  return Sign ? `${path}_sign${query}&format=${SignFormat}` : path + query;
 }

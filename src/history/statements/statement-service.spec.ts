@@ -22,12 +22,13 @@ beforeEach(() => {
   TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: { get } }] });
 });
 
-const print = (PrintType = StatementFormat.Pdf) =>
+const print = (PrintType = StatementFormat.Pdf, Sign = false) =>
   firstValueFrom(
     TestBed.inject(StatementService).printStatements({
       Products: accounts,
       DateRange: new DateRange({ from: '2026-11-01', to: '2026-11-30' }),
       PrintType,
+      Sign,
       PrintMode: StatementContent.WithLines,
     }),
   );
@@ -37,6 +38,12 @@ it('prints what the bank has made for each account', async () => {
   expect(await print(StatementFormat.OneCV2)).toMatch(
     /1_02\?acc_id_list=1%3B2&begin_date=2026-11-01&end_date=2026-11-30$/,
   );
+});
+
+it('makes whole addresses without a prefix, and none without a path', async () => {
+  applySettings({ history: { endpoints: { statementsPrintCustomPrefix: '', getStatementsOnline1CV2: '' } } });
+  expect(await print(StatementFormat.Csv, true)).toMatch(/corp\/print\/zip\/stm_csv_sign\?.*&format=BINARY$/);
+  await expect(print(StatementFormat.OneCV2)).rejects.toMatchObject({ ErrorText: 'Выписка в этом формате недоступна' });
 });
 
 it.each([

@@ -1,17 +1,20 @@
 import { Injectable, inject } from '@angular/core';
-import { AsyncSubject, Observable, asapScheduler, defer, forkJoin, map, of, share, subscribeOn } from 'rxjs';
+import { AsyncSubject, Observable, asapScheduler, defer, forkJoin, map, of, share, subscribeOn, switchMap, throwError } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
 import { ServerRecord, asList } from '@/core/utilities';
+import { ProductService } from '@/products';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
 import { CacheType, DataService } from '@/user';
 import { AccountStatement } from './account-statement';
+import { StatementLine } from './statement-line';
 import {
   StatementRequestModel,
   getBookkeepingUrl,
   getPrintUrl,
   getStatementParams,
+  hasStatementAddress,
   isBookkeepingFormat,
 } from './statement-request';
 
@@ -20,11 +23,18 @@ interface StatementAnswer {
   statementAnswer?: object | object[];
 }
 
+/** A rule of the bank for statements, such as "DOC_DATE_DEPTH": how many days back they reach. */
+export interface StatementSetupEntry {
+  readonly name: string;
+  readonly value: readonly string[];
+}
+
 /** What moved on the company's accounts: to be shown, and as files. */
 @Injectable({ providedIn: 'root' })
 export class StatementService {
   private readonly requestService = inject(requestService);
   private readonly dataService = inject(DataService);
+  private readonly productService = inject(ProductService);
 
   /** The statements of products over a period, those that aren't known in one question. Fails when the bank does. */
   getStatementsForProducts(
@@ -58,9 +68,65 @@ export class StatementService {
     );
   }
 
+  /** The statement of one account; none for a period that is still to come. */
+  getStatements(accountId: string, range: DateRange): Observable<AccountStatement | undefined> {
+    return this.productService.getProductById(accountId).pipe(
+      switchMap((product) =>
+        product ? this.getStatementsForProducts([product], range) : throwError(() => ErrorModel.create('Счет не найден')),
+      ),
+      map(([statement]) => statement),
+    );
+  }
+
+  getStatementsById(lineId: string, accountId: string, range: DateRange): Observable<StatementLine | undefined> {
+    return this.getStatements(accountId, range).pipe(
+      map((statement) => statement?.Transactions.find(({ Id }) => Id === lineId)),
+    );
+  }
+
+  /** A line whose statement isn't at hand. */
+  getStatementLineById(lineId: string): Observable<StatementLine> {
+    const url = HistorySettings.Instance.EndPoints.GetPlatPorStatementById;
+    return readData(this.requestService.get<object>(url, { params: { stm_line_id: lineId } })).pipe(
+      map((record) => StatementLine.fromSingleLine(record)),
+    );
+  }
+
+  /** None where the bank keeps no such rules. */
+  getStatementSetup(): Observable<StatementSetupEntry[]> {
+    const { Basic, EndPoints } = HistorySettings.Instance;
+    if (!Basic.UseStatementSetup) {
+      return of([]);
+    }
+    return readData(this.requestService.getLocked<object[]>(EndPoints.GetStatementSetup)).pipe(
+      map((records) =>
+        asList(records)
+          .map((record) => new ServerRecord(record))
+          .map((sent) => ({ name: sent.text('name'), value: sent.list<string>('value').map(String) })),
+      ),
+    );
+  }
+
+  /** Gives the address of a file back, or fails with the bank's refusal where the bank wants to be asked first. */
+  checkStatementBeforeDownload(url: string): Observable<string> {
+    return HistorySettings.Instance.Basic.CheckStatementBeforeDownload
+      ? readData(this.requestService.get(url)).pipe(map(() => url))
+      : of(url);
+  }
+
+  /** An address under which the web view can show a file of the bank. The caller revokes it. */
+  getBlobUrl(url: string): Observable<string> {
+    return readData(this.requestService.getLocked<Blob>(url, { responseType: 'blob' })).pipe(
+      map((file) => URL.createObjectURL(file)),
+    );
+  }
+
   /** The address of a statement's file. Fails with what the user has to know when there is none. */
   printStatements(request: StatementRequestModel): Observable<string> {
-    const { Products, DateRange: range, PrintType, PrintMode } = request;
+    const { Products, DateRange: range, PrintType } = request;
+    if (!hasStatementAddress(PrintType)) {
+      return throwError(() => ErrorModel.create('Выписка в этом формате недоступна'));
+    }
     if (isBookkeepingFormat(PrintType)) {
       return of(getBookkeepingUrl(request));
     }
@@ -72,7 +138,7 @@ export class StatementService {
           const reason = statements.find(({ ErrorText }) => ErrorText)?.ErrorText;
           throw ErrorModel.create(reason ?? 'Выписка за указанный период отсутствует');
         }
-        return getPrintUrl(ids, PrintType, PrintMode);
+        return getPrintUrl(ids, request);
       }),
     );
   }
@@ -90,6 +156,9 @@ export class StatementService {
       ),
     ).pipe(
       map((answer) => {
+        if (answer?.errorText && !answer.statementAnswer) {
+          throw ErrorModel.create(answer.errorText);
+        }
         const records = new Map<ProductBaseModel | undefined, object>();
         for (const record of asList(answer?.statementAnswer)) {
           const number = new ServerRecord(record).text('head_account_number');

@@ -36,9 +36,14 @@ export class HistoryItemDetailsComponent {
   readonly details = input<readonly DocumentDetailRow[]>();
 
   protected readonly title = computed(() => shortenLegalForm(this.model().Title));
-  protected readonly tag = computed(() => getStatusTag(this.model()));
+  protected readonly tag = computed(() => getStatusTag(this.model()) || 'tag tag_good');
   protected readonly isRefused = computed(() => isRefused(this.model()));
   protected readonly rows = computed(() => this.details() ?? describeOperation(this.model()));
+  /** The page draws the main one as its button. */
+  protected readonly otherActions = computed(() => {
+    const { Actions, MainAction } = this.model();
+    return Actions.filter((action) => action !== MainAction);
+  });
 
   private readonly actions = inject(DocumentActionRouter);
   private readonly signingService = inject(SigningService);

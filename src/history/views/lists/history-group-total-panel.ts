@@ -15,8 +15,8 @@ import type { TotalGroupModel } from '../../list/total-group-model';
         </button>
         <span class="text-strong" role="status">Выбрано: {{ count }}</span>
         @if (canSign()) {
-          <vn-ui-button width-auto icon="sign" [loading]="signing()" (onClick)="sign()"
-            >Подписать</vn-ui-button
+          <vn-ui-button width-auto [loading]="signing()" (onClick)="sign()"
+            >Подписать и отправить</vn-ui-button
           >
         }
       </div>
@@ -31,6 +31,7 @@ import type { TotalGroupModel } from '../../list/total-group-model';
     }
     .panel {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--s2);
       min-height: 66px;
@@ -47,9 +48,11 @@ import type { TotalGroupModel } from '../../list/total-group-model';
     }
     .text-strong {
       flex: 1;
+      white-space: nowrap;
     }
     vn-ui-button {
-      flex: none;
+      flex: 0 1 auto;
+      margin-left: auto;
     }
   `,
 })

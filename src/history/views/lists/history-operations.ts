@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { EmptyListComponent, UiButtonComponent } from '@/ui/kit';
+import { AlertComponent, EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
 import { SkeletonComponent } from '@/ui/shell';
 import type { HistoryListModel } from '../../list/history-list-model';
 import { HistoryRowsComponent } from '../rows/history-rows';
@@ -17,11 +17,13 @@ export interface DefaultAction {
 @Component({
   selector: 'history-operations',
   imports: [
+    AlertComponent,
     EmptyListComponent,
     HistoryGroupComponent,
     HistoryGroupTotalPanelComponent,
     HistoryRowsComponent,
     HistorySkeletonComponent,
+    IconComponent,
     SkeletonComponent,
     UiButtonComponent,
   ],
@@ -31,6 +33,8 @@ export interface DefaultAction {
 export class HistoryOperationsComponent {
   readonly list = input.required<HistoryListModel>();
   readonly defaultActions = input<readonly DefaultAction[]>([]);
+  /** The titles of the columns above a list without days. */
+  readonly head = input<'numbered' | 'plain'>();
 
   /** The link of the chosen action. */
   readonly routerAction = output<string>();

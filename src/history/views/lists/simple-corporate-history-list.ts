@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, booleanAttribute, input, output } from '@angular/core';
 import { HistoryListModel } from '../../list/history-list-model';
 import type { HistoryListOptions } from '../../list/history-list-options';
 import { HistoryFilterFormComponent } from '../filter/history-filter-form';
@@ -14,6 +14,7 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
     }
     <history-operations
       [list]="list"
+      [head]="isNotificationHistory() ? 'plain' : 'numbered'"
       [defaultActions]="defaultActions()"
       (routerAction)="routerAction.emit($event)"
     />
@@ -27,6 +28,8 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
 export class SimpleCorporateHistoryListComponent {
   readonly options = input<Partial<HistoryListOptions>>({});
   readonly defaultActions = input<readonly DefaultAction[]>([]);
+  /** Its documents have no numbers that the user would know. */
+  readonly isNotificationHistory = input(false, { transform: booleanAttribute });
 
   /** The link of the action that the user chose in the empty list. */
   readonly routerAction = output<string>();

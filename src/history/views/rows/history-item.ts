@@ -1,4 +1,6 @@
 import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { DateUtils } from '@/core/utilities';
 import { DocumentActionRouter } from '@/documents';
 import {
   BalanceFormatDirective,
@@ -22,18 +24,34 @@ export class HistoryItemComponent {
   readonly model = input.required<TransactionHistoryItem>();
   /** For lists without titles of days. */
   readonly withDate = input(false, { transform: booleanAttribute });
+  /** The document's number stands in the place of the picture. */
+  readonly withNumber = input(false);
 
   protected readonly title = computed(() => shortenLegalForm(this.model().Title));
   protected readonly mark = computed(() => getMark(this.model()));
   protected readonly tag = computed(() => getStatusTag(this.model()));
   protected readonly isRefused = computed(() => isRefused(this.model()));
-  /** Of a document its row tells the rest; a line of a statement has only this. */
-  protected readonly purpose = computed(() => (this.model().Model ? '' : this.model().Description));
+  /** A request always tells its whole date. */
+  protected readonly date = computed(() => {
+    const { Model, DocDate, DocDateTitle } = this.model();
+    return Model?.IsOrder ? DateUtils.toShortDate(DocDate) : this.withDate() ? DocDateTitle : '';
+  });
+  /** A line of a statement has nothing else to tell; a document tells it only if its kind wants to. */
+  protected readonly purpose = computed(() => {
+    const { Model, Summary, Description } = this.model();
+    return Model ? Summary.description : Description;
+  });
 
   private readonly actions = inject(DocumentActionRouter);
+  private readonly navigation = inject(NavController);
 
   protected open(): void {
-    this.actions.toAction(this.model(), 'view');
+    const { page } = this.model().Summary;
+    if (page) {
+      void this.navigation.navigateForward(page);
+    } else {
+      this.actions.toAction(this.model(), 'view');
+    }
   }
 
   protected select(isSelected: boolean): void {

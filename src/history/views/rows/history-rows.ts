@@ -2,14 +2,23 @@ import { Component, booleanAttribute, input } from '@angular/core';
 import { LongListComponent, LongListRowDirective } from '@/ui/kit';
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
 import { HistoryItemComponent } from './history-item';
+import { HistoryItemOwnComponent } from './history-item-own';
 
 /** Operations under each other. */
 @Component({
   selector: 'history-rows',
-  imports: [HistoryItemComponent, LongListComponent, LongListRowDirective],
+  imports: [HistoryItemComponent, HistoryItemOwnComponent, LongListComponent, LongListRowDirective],
   template: `
     <vn-long-list class="card" rowHeight="88">
-      <history-item *longListRow="let item of items(); key: keyOf" [model]="item" [withDate]="withDate()" />
+      <ng-container *longListRow="let item of items(); key: keyOf">
+        @if (item.Summary.loadRow) {
+          <history-item-own [model]="item">
+            <history-item [model]="item" [withDate]="withDate()" [withNumber]="withNumber()" />
+          </history-item-own>
+        } @else {
+          <history-item [model]="item" [withDate]="withDate()" [withNumber]="withNumber()" />
+        }
+      </ng-container>
     </vn-long-list>
   `,
   styles: `
@@ -21,6 +30,7 @@ import { HistoryItemComponent } from './history-item';
 export class HistoryRowsComponent {
   readonly items = input.required<readonly TransactionHistoryItem[]>();
   readonly withDate = input(false, { transform: booleanAttribute });
+  readonly withNumber = input(false);
 
   protected readonly keyOf = ({ Key }: TransactionHistoryItem) => Key;
 }

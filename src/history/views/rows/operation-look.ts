@@ -33,7 +33,7 @@ export function getMark(item: TransactionHistoryItem): { icon: IconName; style: 
   if (item.Status === 'decline') {
     return { icon: 'close', style: 'mark_bad' };
   }
-  return { icon: getIcon(item), style: item.IsIncoming ? 'mark_in' : '' };
+  return { icon: getIcon(item), style: item.IsReceived ? 'mark_in' : '' };
 }
 
 function getIcon({ DocType, Model, ProductCorr, IsIncoming }: TransactionHistoryItem): IconName {

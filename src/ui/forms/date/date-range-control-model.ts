@@ -25,6 +25,8 @@ export interface DateRangeOptions extends ControlOptions {
   preDefinedRanges?: readonly RangePreset[];
   /** No "Свой" beside the offered periods. */
   hideCustomRange?: boolean;
+  /** The closed field tells the days of an offered period besides its name. */
+  showPresetDates?: boolean;
 }
 
 /** A period of days. */

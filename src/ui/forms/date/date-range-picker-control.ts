@@ -68,8 +68,8 @@ function titleOf(model?: DateRangeControlModel): string {
   const preset = model!.Presets.find(({ value }) =>
     DateRange.compareDatesRenge(new DateRange({ from: value.start, to: value.end }), range),
   );
-  if (preset) return preset.name;
   const [from, to] = [range.From, range.To].map((end) => DateUtils.toShortDate(end) || '...');
+  if (preset) return model!.Options.showPresetDates ? `${preset.name} · ${from} — ${to}` : preset.name;
   if (range.From && range.To && isSameDay(range.From, range.To)) {
     return isToday(range.From) ? 'Сегодня' : `Только ${from}`;
   }

@@ -1,0 +1,20 @@
+import type { Type } from '@angular/core';
+import type { AmountValue } from '@/core/utilities';
+
+/** What a kind of documents says of itself in the history, where the usual won't do. */
+export interface OperationSummary {
+  readonly title?: string;
+  readonly description?: string;
+  /** The other side, when it isn't the document's payee. */
+  readonly contragentName?: string;
+  /** Below 0 when it leaves the company. */
+  readonly amount?: AmountValue;
+  /** The money is only asked for: its sum has no plus. */
+  readonly isRequested?: boolean;
+  /** What arrives, when the document changes the currency. */
+  readonly creditAmount?: AmountValue;
+  /** The address that a tap on its row opens instead of the common details. */
+  readonly page?: string;
+  /** Draws its whole row instead of the common one; gets the `TransactionHistoryItem` as its input `model`. */
+  readonly loadRow?: () => Promise<Type<unknown>>;
+}

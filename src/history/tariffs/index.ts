@@ -1,0 +1,2 @@
+export * from './rko-models';
+export * from './rko-service';
