@@ -31,14 +31,19 @@ export class DocumentListMultiQuery {
 
   /** The documents that an answer only names. */
   static prepareData(answer?: object | null): DocumentIdentity[] {
-    return new ServerRecord(answer ?? undefined).list('lastDocument').map((record) => DocumentIdentity.fromDto(record));
+    return new ServerRecord(answer ?? undefined)
+      .list('lastDocument')
+      .map((record) => DocumentIdentity.fromDto(record));
   }
 
   toDto() {
     return {
       dateFrom: DateUtils.toCompactDate(this.DateRange.From),
       dateTo: DateUtils.toCompactDate(this.DateRange.To),
-      docTypes: this.DocIdentities.map(({ DocModule, DocType }) => ({ docType: DocType, docModule: DocModule })),
+      docTypes: this.DocIdentities.map(({ DocModule, DocType }) => ({
+        docType: DocType,
+        docModule: DocModule,
+      })),
     };
   }
 

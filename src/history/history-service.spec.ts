@@ -155,9 +155,15 @@ describe('lists of documents', () => {
 
   it('of several kinds come in one answer, and are told apart', async () => {
     answers[multi] = () => ({
-      document: [record('1', { docDate: '05.11.2026' }), record('2', { docType: 'doc_currbuy' }), record('3')],
+      document: [
+        record('1', { docDate: '05.11.2026' }),
+        record('2', { docType: 'doc_currbuy' }),
+        record('3'),
+      ],
     });
-    const lists = await firstValueFrom(history.getDocumentListMulti(new DocumentListMultiQuery([], november)));
+    const lists = await firstValueFrom(
+      history.getDocumentListMulti(new DocumentListMultiQuery([], november)),
+    );
     expect(lists.map(({ Documents }) => Documents.map(({ Id }) => Id))).toEqual([['1', '3'], ['2']]);
     expect(lists[0].Documents[0].DocDate).toEqual(new Date(2026, 10, 5));
   });

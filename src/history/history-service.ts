@@ -114,7 +114,11 @@ export class HistoryService extends HistoryBaseService {
   }
 
   /** The documents of one kind over a period. */
-  getDocumentList(identity: DocumentIdentity, range: DateRange, reload = false): Observable<DocumentListModel> {
+  getDocumentList(
+    identity: DocumentIdentity,
+    range: DateRange,
+    reload = false,
+  ): Observable<DocumentListModel> {
     const params = new DocumentListQuery(identity, range).toDto();
     return this.keep(`DOCUMENT_LIST_KEY_${identity.DocType}_${range}`, reload, () =>
       this.readDocuments(this.endpoints.GetDocumentListWithAction, params).pipe(
@@ -129,11 +133,20 @@ export class HistoryService extends HistoryBaseService {
     const kinds = asked.map(({ DocType }) => DocType).join();
     const url = this.endpoints.GetHistoryListWhithFilterVisual;
     return this.keep(`DOCUMENT_LIST_KEY_${kinds}_${range}_${NumberOfEntries}`, reload, () =>
-      readData(this.requestService.post<object | null>(url, query.toDto(), { params: query.getParams() })).pipe(
+      readData(
+        this.requestService.post<object | null>(url, query.toDto(), { params: query.getParams() }),
+      ).pipe(
         map((answer) => {
-          const documents = readRecords(answer).map((record) => this.documentService.createDocumentFromDto(withIsoDate(record)));
+          const documents = readRecords(answer).map((record) =>
+            this.documentService.createDocumentFromDto(withIsoDate(record)),
+          );
           return (asked.length ? asked : getKinds(documents)).map(
-            (kind) => new DocumentListModel(kind, range, documents.filter(({ DocType }) => DocType === kind.DocType)),
+            (kind) =>
+              new DocumentListModel(
+                kind,
+                range,
+                documents.filter(({ DocType }) => DocType === kind.DocType),
+              ),
           );
         }),
       ),
@@ -158,14 +171,24 @@ export class HistoryService extends HistoryBaseService {
 
   /** The documents of a filter's kinds and period that pass it. Fails when any kind does. */
   getLastDocumentsWhithParams(filter: HistoryRequestFilter): Observable<DocumentModelBase[]> {
-    const lists = asList(filter.DocParams).map((identity) => this.getDocumentList(identity, filter.DateRange));
+    const lists = asList(filter.DocParams).map((identity) =>
+      this.getDocumentList(identity, filter.DateRange),
+    );
     return (lists.length ? forkJoin(lists) : of([])).pipe(
-      map((loaded) => filterDocuments(filter, loaded.flatMap(({ Documents }) => Documents))),
+      map((loaded) =>
+        filterDocuments(
+          filter,
+          loaded.flatMap(({ Documents }) => Documents),
+        ),
+      ),
     );
   }
 
   /** All documents of a kind, whatever their age. */
-  getDocumentVisualList({ DocModule, DocType }: DocumentReference, reload = false): Observable<DocumentModelBase[]> {
+  getDocumentVisualList(
+    { DocModule, DocType }: DocumentReference,
+    reload = false,
+  ): Observable<DocumentModelBase[]> {
     const params = { doc_module: DocModule, doc_type: DocType };
     const load = () => this.getDocuments(params, true);
     return this.keep(`doc_module:${DocModule}_doc_type:${DocType}`, reload, load, DocType);
@@ -294,7 +317,9 @@ export class HistoryService extends HistoryBaseService {
     products: readonly ProductBaseModel[],
     range: DateRange,
   ): Observable<Part> {
-    const lists = documentDisable ? of([]) : this.getDocumentListForIdenties(asList(docIdentity), range, { reload: refresh });
+    const lists = documentDisable
+      ? of([])
+      : this.getDocumentListForIdenties(asList(docIdentity), range, { reload: refresh });
     const statements: Observable<Omit<Part, 'lists'>> = statementDisable
       ? of({ statements: [] })
       : this.statementService.getStatementsForProducts(products, range).pipe(
@@ -306,7 +331,12 @@ export class HistoryService extends HistoryBaseService {
   }
 
   /** Keeps a list for the company until any document changes. */
-  private keep<T>(key: string, reload: boolean, load: () => Observable<T>, kind?: DocumentType): Observable<T> {
+  private keep<T>(
+    key: string,
+    reload: boolean,
+    load: () => Observable<T>,
+    kind?: DocumentType,
+  ): Observable<T> {
     if (reload) {
       this.dataService.removeByKey(key);
     }

@@ -54,7 +54,8 @@ const paths = options({
 export class HistoryEndpoints extends paths {
   /** Where a statement is printed; the format's code follows. */
   StatementsPrint(customPrefix: boolean, zipped: boolean): string {
-    const prefix = customPrefix && this.StatementsPrintCustomPrefix ? `${this.StatementsPrintCustomPrefix}/` : '';
+    const prefix =
+      customPrefix && this.StatementsPrintCustomPrefix ? `${this.StatementsPrintCustomPrefix}/` : '';
     return `${ApiPaths.ClientRestPath}${prefix}print/${zipped ? 'zip/' : ''}stm_`;
   }
 }

@@ -23,30 +23,31 @@ import { getOpenedOperation } from './opened-operation';
   ],
   template: `
     <vn-content>
-<page-fixed-footer><ng-container page-fixed-footer-body>
-      <vn-navbar title="Детали операции" />
-      <page-content>
-        @if (model(); as item) {
-          <history-item-details [model]="item" />
-        } @else if (data.isLoading()) {
-          <loader loading typeBg="transparent" />
-        } @else {
-          <empty-list
-            class="card"
-            icon="warning"
-            [title]="data.error() ? 'Не удалось загрузить документ' : 'Этого документа больше нет'"
-          >
-            @if (data.error()) {
-              <vn-ui-button type="link" (onClick)="data.load()">Повторить</vn-ui-button>
+      <page-fixed-footer
+        ><ng-container page-fixed-footer-body>
+          <vn-navbar title="Детали операции" />
+          <page-content>
+            @if (model(); as item) {
+              <history-item-details [model]="item" />
+            } @else if (data.isLoading()) {
+              <loader loading typeBg="transparent" />
+            } @else {
+              <empty-list
+                class="card"
+                icon="warning"
+                [title]="data.error() ? 'Не удалось загрузить документ' : 'Этого документа больше нет'"
+              >
+                @if (data.error()) {
+                  <vn-ui-button type="link" (onClick)="data.load()">Повторить</vn-ui-button>
+                }
+              </empty-list>
             }
-          </empty-list>
+          </page-content>
+        </ng-container>
+        @if (model()?.MainAction) {
+          <history-main-action page-fixed-footer-footer [model]="model()!" />
         }
-      </page-content>
-</ng-container>
-@if (model()?.MainAction) {
-<history-main-action page-fixed-footer-footer [model]="model()!" />
-}
-</page-fixed-footer>
+      </page-fixed-footer>
     </vn-content>
   `,
 })

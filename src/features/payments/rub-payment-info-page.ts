@@ -43,11 +43,13 @@ import { describeOrder } from './describe-order';
           </page-content>
         </ng-container>
         <div page-fixed-footer-footer class="stack stack_close">
-@if (item()?.MainAction) {
-<history-main-action [model]="item()!" />
-}
-<vn-ui-button [type]="item()?.MainAction ? 'secondary' : 'primary'" (onClick)="close()">Готово</vn-ui-button>
-</div>
+          @if (item()?.MainAction) {
+            <history-main-action [model]="item()!" />
+          }
+          <vn-ui-button [type]="item()?.MainAction ? 'secondary' : 'primary'" (onClick)="close()"
+            >Готово</vn-ui-button
+          >
+        </div>
       </page-fixed-footer>
     </vn-content>
   `,

@@ -46,9 +46,10 @@ export class StatementFormModel extends FormManagerBase<StatementRequestModel> {
   readonly format = new SelectControlModel(
     'PrintType',
     StatementFormat.Pdf,
-    formats.filter(({ Value }) =>
-      HistorySettings.Instance.historyFilterOptions.printTypes.includes(`${Value}`) &&
- hasStatementAddress(Value as StatementFormat),
+    formats.filter(
+      ({ Value }) =>
+        HistorySettings.Instance.historyFilterOptions.printTypes.includes(`${Value}`) &&
+        hasStatementAddress(Value as StatementFormat),
     ),
     { label: 'Формат', required: true },
   );

@@ -11,7 +11,13 @@ import { createOperationFilter } from './operation-filter';
 import { filterFromJson, filterToJson } from './saved-filter';
 
 const [main, dollars] = [
-  new AccountModel({ id: '1', number: '4070281234', currency: 'RUR', currencyCode: '810', alias: 'Основной' }),
+  new AccountModel({
+    id: '1',
+    number: '4070281234',
+    currency: 'RUR',
+    currencyCode: '810',
+    alias: 'Основной',
+  }),
   new AccountModel({ id: '2', number: '4070285678', currency: 'USD', currencyCode: '840' }),
 ];
 const month = new DateRange({ from: '2026-11-01', to: '2026-11-30' });
@@ -46,7 +52,14 @@ function getOperations(): TransactionHistoryItem[] {
     return new TransactionHistoryItem(new HistoryMergeItem(document, undefined, account));
   };
   return [
-    make({ id: 'paid', amount: 100, corrFullname: 'ООО "Сад"', corrInn: '7701', corrAccNumber: '408', description: 'Лейки' }),
+    make({
+      id: 'paid',
+      amount: 100,
+      corrFullname: 'ООО "Сад"',
+      corrInn: '7701',
+      corrAccNumber: '408',
+      description: 'Лейки',
+    }),
     make({ id: 'unsigned', amount: 200, status: 'new', signStatus: 0 }),
     make({ id: 'declined', amount: 300, status: 'decline' }),
     make({ id: 'planned', amount: 400, status: 'for_send', docDate: '2026-11-25' }),
@@ -107,13 +120,17 @@ it.each<[Partial<HistoryRequestFilter>, string]>([
   [{ CurrCode: '840' }, 'dollars'],
   [{ CorrType: ContragentType.NALOG }, ''],
 ])('lets a page narrow it by %o', (given, expected) => {
-  const shown = getOperations().filter(createOperationFilter(createRequestFilter({ DateRange: month, ...given })));
+  const shown = getOperations().filter(
+    createOperationFilter(createRequestFilter({ DateRange: month, ...given })),
+  );
   expect(shown.map(({ Id }) => Id).join(' ')).toBe(expected);
 });
 
 it('narrows documents to accounts and amounts, bounds included, also after it was stored', () => {
   const documents = getOperations().map(({ Model, AccId }) => Object.assign(Model!, { AccId }));
-  const stored = JSON.stringify(filterToJson(createRequestFilter({ DateRange: month, AmountFrom: 50, AmountTo: 200 })));
+  const stored = JSON.stringify(
+    filterToJson(createRequestFilter({ DateRange: month, AmountFrom: 50, AmountTo: 200 })),
+  );
   const restored = filterFromJson({ Accounts: [main] }, JSON.parse(stored));
   expect(restored.DateRange).toEqual(month);
   expect(filterDocuments(restored, documents).map(({ Id }) => Id)).toEqual(['paid', 'unsigned']);

@@ -1,6 +1,12 @@
 import { DateRange } from '@/ui/forms';
 import { MoneyDocumentModel } from '@/documents';
-import type { ContragentType, DocumentIdentity, DocumentModelBase, DocumentStatus, DocumentType } from '@/documents';
+import type {
+  ContragentType,
+  DocumentIdentity,
+  DocumentModelBase,
+  DocumentStatus,
+  DocumentType,
+} from '@/documents';
 import type { ProductBaseModel } from '@/products';
 
 /** What the user has chosen to see. */
@@ -46,7 +52,8 @@ export function filterDocuments(
   const passes = (document: MoneyDocumentModel) =>
     (!Accounts.length || Accounts.some(({ Id }) => Id === document.AccId)) &&
     (!AccNumber || AccNumber === document.AccNumber) &&
-    (IgnoreAmounts || (document.Amount >= (AmountFrom || -Infinity) && document.Amount <= (AmountTo || Infinity)));
+    (IgnoreAmounts ||
+      (document.Amount >= (AmountFrom || -Infinity) && document.Amount <= (AmountTo || Infinity)));
   return documents.filter((document) => !(document instanceof MoneyDocumentModel) || passes(document));
 }
 

@@ -29,8 +29,10 @@ export function createOperationFilter(filter: HistoryRequestFilter): Test {
     testAmount(filter),
     testSearch(filter.Search),
     filter.Positive && directions[filter.Positive],
-    filter.TgtAccNumber && (({ CorrAccNumber }: TransactionHistoryItem) => CorrAccNumber === filter.TgtAccNumber),
-    filter.DocStatus && (({ Model, Status }: TransactionHistoryItem) => !Model || Status === filter.DocStatus),
+    filter.TgtAccNumber &&
+      (({ CorrAccNumber }: TransactionHistoryItem) => CorrAccNumber === filter.TgtAccNumber),
+    filter.DocStatus &&
+      (({ Model, Status }: TransactionHistoryItem) => !Model || Status === filter.DocStatus),
     testPayeeKind(filter),
     testCurrency(filter),
   ].filter((test) => typeof test === 'function');

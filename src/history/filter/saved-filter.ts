@@ -45,11 +45,24 @@ export function filterToJson(filter: Filter): SavedFilter {
 export function filterFromJson(options: Partial<HistoryRequestFilter>, saved: SavedFilter): Filter {
   const fields = savedKeys.filter((key) => saved[key] !== undefined).map((key) => [key, saved[key]] as const);
   const [from, to] = [saved.DateFrom, saved.DateTo].map((day) => (day ? new Date(day) : undefined));
-  return createRequestFilter({ ...options, ...Object.fromEntries(fields), DateRange: new DateRange({ from, to }) });
+  return createRequestFilter({
+    ...options,
+    ...Object.fromEntries(fields),
+    DateRange: new DateRange({ from, to }),
+  });
 }
 
 /** What a page needs to begin another filter like this one. */
 export function filterToOptions(filter: HistoryRequestFilter): HistoryRequestFilter {
-  const { CorrType, DateRange, DisableProductSelect, DocParams, StatusType, TemplateId, TgtAccNumber } = filter;
-  return createRequestFilter({ CorrType, DateRange, DisableProductSelect, DocParams, StatusType, TemplateId, TgtAccNumber });
+  const { CorrType, DateRange, DisableProductSelect, DocParams, StatusType, TemplateId, TgtAccNumber } =
+    filter;
+  return createRequestFilter({
+    CorrType,
+    DateRange,
+    DisableProductSelect,
+    DocParams,
+    StatusType,
+    TemplateId,
+    TgtAccNumber,
+  });
 }

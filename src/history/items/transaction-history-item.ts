@@ -18,8 +18,7 @@ import { getOperationActions } from './operation-actions';
 import { getOperationStatus, isRefusalShown } from './operation-status';
 
 /** A document of any kind: most kinds lack some of this. */
-type AnyDocument = DocumentModelBase &
-  Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>>;
+type AnyDocument = DocumentModelBase & Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>>;
 
 /** An operation as lists and details show it. Everything is known from the start, so that long lists stay quick. */
 export class TransactionHistoryItem implements ActedDocument {
@@ -101,7 +100,8 @@ export class TransactionHistoryItem implements ActedDocument {
     const { amount, contragentName, creditAmount, description, title } = this.Summary;
 
     this.Amount = Transaction?.DeltaBalance ?? amount?.Amount ?? getAmount(document);
-    const currency = Transaction?.Currency || amount?.Currency || document?.CorrAccCurrIso || Product?.Currency || '';
+    const currency =
+      Transaction?.Currency || amount?.Currency || document?.CorrAccCurrIso || Product?.Currency || '';
     this.MoneyAmount = this.Amount === undefined ? undefined : new AmountValue(this.Amount, currency);
     this.CreditAmount = creditAmount;
     this.CurrCodes = [Product, ProductCorr].flatMap((product) => product?.CurrencyCode || []);
@@ -121,7 +121,13 @@ export class TransactionHistoryItem implements ActedDocument {
     this.CorrBankName = other?.BankName ?? direction?.CorrBankName ?? '';
     this.CorrBankCorrAccount = other?.BankAccount ?? direction?.CorrBankCorrAccount ?? '';
 
-    this.Title = title || (document?.IsOrder && document.Title) || other?.Name || payee?.Fullname || document?.Title || '';
+    this.Title =
+      title ||
+      (document?.IsOrder && document.Title) ||
+      other?.Name ||
+      payee?.Fullname ||
+      document?.Title ||
+      '';
     this.Description = description || Transaction?.Details || document?.Description || '';
     this.DocDate = document?.DocDate ?? operationDate;
     this.Day = DateUtils.toCompactDate(this.DocDate);

@@ -36,7 +36,10 @@ beforeEach(() => {
       return answer;
     },
   };
-  const products = { getList: () => of({ AllProducts: accounts, IsComplete: true }), onProductChange: () => of() };
+  const products = {
+    getList: () => of({ AllProducts: accounts, IsComplete: true }),
+    onProductChange: () => of(),
+  };
   TestBed.configureTestingModule({
     providers: [
       { provide: HistoryService, useValue: history },

@@ -171,10 +171,12 @@ export class HistoryListModel {
         this.FilterModel.setProducts(products);
         // All accounts are read, whichever are chosen: then a new choice shows at once.
         const request = { account: products, productAll: products, docIdentity: docParams, dateRange };
-        return this.historyService.getDocumentWithStatements({ ...request, documentDisable, statementDisable }).pipe(
-          switchMap((read) => (read.Failed ? this.fail() : [this.keepKnown(question, read)])),
-          map((operations) => ({ question, operations, hasAllProducts: IsComplete || !!statementDisable })),
-        );
+        return this.historyService
+          .getDocumentWithStatements({ ...request, documentDisable, statementDisable })
+          .pipe(
+            switchMap((read) => (read.Failed ? this.fail() : [this.keepKnown(question, read)])),
+            map((operations) => ({ question, operations, hasAllProducts: IsComplete || !!statementDisable })),
+          );
       }),
     );
   }

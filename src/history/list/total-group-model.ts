@@ -45,7 +45,9 @@ export class TotalGroupModel {
   select(items: readonly TransactionHistoryItem[], selected = true): void {
     this.selected.update((known) => {
       const changed = new Set(known);
-      items.filter(({ IsSelectable }) => IsSelectable).forEach((item) => changed[selected ? 'add' : 'delete'](item));
+      items
+        .filter(({ IsSelectable }) => IsSelectable)
+        .forEach((item) => changed[selected ? 'add' : 'delete'](item));
       return changed;
     });
   }

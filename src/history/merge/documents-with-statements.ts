@@ -44,12 +44,14 @@ export class DocumentsWithStatements {
   /** The same, with what an earlier load of the period knew of each source that has failed now. */
   completeFrom(earlier: DocumentsWithStatements): DocumentsWithStatements {
     const lists = this.sources.lists?.map((list) => {
-      const known = earlier.sources.lists?.find(({ DocIdentity }) => DocIdentity.DocType === list.DocIdentity.DocType);
+      const known = earlier.sources.lists?.find(
+        ({ DocIdentity }) => DocIdentity.DocType === list.DocIdentity.DocType,
+      );
       return list.Failed && known ? DocumentListModel.join([list, known], this.DateRange) : list;
     });
     const statements = this.sources.statementsFailed
-      ? groupByKey([...earlier.Statements, ...this.Statements], ({ Product }) => Product.Id).map(({ Values }) =>
-          Values.reduce((kept, part) => kept.withLinesOf(part)),
+      ? groupByKey([...earlier.Statements, ...this.Statements], ({ Product }) => Product.Id).map(
+          ({ Values }) => Values.reduce((kept, part) => kept.withLinesOf(part)),
         )
       : this.Statements;
     return new DocumentsWithStatements(this.DateRange, { ...this.sources, lists, statements }, this.Failed);

@@ -4,7 +4,11 @@ import type { DateRange } from '@/ui/forms';
 /** Names a statement by the ids of its accounts, or else by the number of one. */
 export class StatementParams {
   constructor(
-    private readonly asked: { AccountId?: string | readonly string[]; AccountNumber?: string; DateRange?: DateRange },
+    private readonly asked: {
+      AccountId?: string | readonly string[];
+      AccountNumber?: string;
+      DateRange?: DateRange;
+    },
   ) {}
 
   getParams(): Record<string, string> {

@@ -58,7 +58,12 @@ export interface StatementRequestModel {
 }
 
 /** "01-11-2026_30-11-2026_only_stmnt.pdf". */
-export function getStatementFileName({ DateRange, PrintType, PrintMode, Sign }: StatementRequestModel): string {
+export function getStatementFileName({
+  DateRange,
+  PrintType,
+  PrintMode,
+  Sign,
+}: StatementRequestModel): string {
   const [from, to] = [DateRange.From, DateRange.To].map((day) =>
     DateUtils.toShortDate(day).replaceAll('.', '-'),
   );
@@ -93,7 +98,12 @@ export function getBookkeepingUrl({ Products, DateRange, PrintType }: StatementR
 /** Where the bank prints statements that it has made before. */
 export function getPrintUrl(
   ids: readonly string[],
-  { PrintType: format, PrintMode, Sign = false, SignFormat = StatementEncoding.Binary }: StatementRequestModel,
+  {
+    PrintType: format,
+    PrintMode,
+    Sign = false,
+    SignFormat = StatementEncoding.Binary,
+  }: StatementRequestModel,
 ): string {
   const isCustom = ![StatementFormat.Pdf, StatementFormat.Docx, StatementFormat.Xlsx].includes(format);
   const path = HistorySettings.Instance.EndPoints.StatementsPrint(isCustom, Sign) + format;

@@ -1,7 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
-import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
+import {
+  AppEnvironment,
+  AppType,
+  AuthType,
+  BuiltInConfig,
+  ClientType,
+  HistorySettings,
+  applySettings,
+} from '@/core/settings';
 import { AccountModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { StatementContent, StatementFormat } from './statement-request';
@@ -41,9 +49,14 @@ it('prints what the bank has made for each account', async () => {
 });
 
 it('makes whole addresses without a prefix, and none without a path', async () => {
-  applySettings({ history: { endpoints: { statementsPrintCustomPrefix: '', getStatementsOnline1CV2: '' } } });
+  Object.assign(HistorySettings.Instance.EndPoints, {
+    StatementsPrintCustomPrefix: '',
+    GetStatementsOnline1CV2: '',
+  });
   expect(await print(StatementFormat.Csv, true)).toMatch(/corp\/print\/zip\/stm_csv_sign\?.*&format=BINARY$/);
-  await expect(print(StatementFormat.OneCV2)).rejects.toMatchObject({ ErrorText: 'Выписка в этом формате недоступна' });
+  await expect(print(StatementFormat.OneCV2)).rejects.toMatchObject({
+    ErrorText: 'Выписка в этом формате недоступна',
+  });
 });
 
 it.each([

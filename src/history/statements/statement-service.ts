@@ -1,5 +1,17 @@
 import { Injectable, inject } from '@angular/core';
-import { AsyncSubject, Observable, asapScheduler, defer, forkJoin, map, of, share, subscribeOn, switchMap, throwError } from 'rxjs';
+import {
+  AsyncSubject,
+  Observable,
+  asapScheduler,
+  defer,
+  forkJoin,
+  map,
+  of,
+  share,
+  subscribeOn,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
 import { ServerRecord, asList } from '@/core/utilities';
@@ -72,13 +84,19 @@ export class StatementService {
   getStatements(accountId: string, range: DateRange): Observable<AccountStatement | undefined> {
     return this.productService.getProductById(accountId).pipe(
       switchMap((product) =>
-        product ? this.getStatementsForProducts([product], range) : throwError(() => ErrorModel.create('Счет не найден')),
+        product
+          ? this.getStatementsForProducts([product], range)
+          : throwError(() => ErrorModel.create('Счет не найден')),
       ),
       map(([statement]) => statement),
     );
   }
 
-  getStatementsById(lineId: string, accountId: string, range: DateRange): Observable<StatementLine | undefined> {
+  getStatementsById(
+    lineId: string,
+    accountId: string,
+    range: DateRange,
+  ): Observable<StatementLine | undefined> {
     return this.getStatements(accountId, range).pipe(
       map((statement) => statement?.Transactions.find(({ Id }) => Id === lineId)),
     );

@@ -36,7 +36,9 @@ it.each([
 });
 
 it('names a package with its period', async () => {
-  const service = open(() => ({ servicePackageDicElement: { id: 7, name: 'Старт', period: '12,0', periodType: 'мес.' } }));
+  const service = open(() => ({
+    servicePackageDicElement: { id: 7, name: 'Старт', period: '12,0', periodType: 'мес.' },
+  }));
   expect((await firstValueFrom(service.getPackageById('7')))?.Caption).toBe('Старт (12 мес.)');
 });
 

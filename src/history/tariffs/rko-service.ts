@@ -96,5 +96,7 @@ function readList<T>(
   key: string,
   Item: new (record: object) => T,
 ): Observable<T[]> {
-  return readData(answer).pipe(map((data) => new ServerRecord(data).list(key).map((record) => new Item(record))));
+  return readData(answer).pipe(
+    map((data) => new ServerRecord(data).list(key).map((record) => new Item(record))),
+  );
 }

@@ -23,7 +23,11 @@ export class DestinationFields {
   /** The payee's accounts as the directory has them. */
   private known: readonly ContragentAccount[] = [];
 
-  constructor(banks: readonly RussianBankItem[], private readonly isBudget: boolean, hasDirectory: boolean) {
+  constructor(
+    banks: readonly RussianBankItem[],
+    private readonly isBudget: boolean,
+    hasDirectory: boolean,
+  ) {
     const accbik = new AccountBikPairValidator();
     const options: AutocompleteOptions = {
       label: 'Номер счёта',

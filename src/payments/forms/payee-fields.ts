@@ -1,5 +1,11 @@
 import { signal } from '@angular/core';
-import { BudgetPayeeDetails, Contragent, ContragentFormModelBase, ContragentType, withoutLegalForm } from '@/documents';
+import {
+  BudgetPayeeDetails,
+  Contragent,
+  ContragentFormModelBase,
+  ContragentType,
+  withoutLegalForm,
+} from '@/documents';
 import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
 import { createContragentRequisitesForm } from '../payees';
 import { DestinationFields } from './destination-fields';

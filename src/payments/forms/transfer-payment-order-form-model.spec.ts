@@ -256,17 +256,25 @@ describe('the payee', () => {
 
 it.each([
   [IP, 'ИП Мельник Ольга Викторовна', 'Мельник', 'ИП Мельник Ольга Викторовна'],
-  [IP, 'Индивидуальный предприниматель Мельник Ольга', 'Мельник', 'Индивидуальный предприниматель Мельник Ольга'],
+  [
+    IP,
+    'Индивидуальный предприниматель Мельник Ольга',
+    'Мельник',
+    'Индивидуальный предприниматель Мельник Ольга',
+  ],
   [IP, 'ИП Мельник Ольга', 'Орлова', 'ИП Орлова Ольга'],
   [FL, 'Мельник Ольга', 'Орлова', 'Орлова Ольга'],
-] as const)('pays a person of kind %s, stored as "%s", with the surname %s as "%s"', (kind, stored, surname, sent) => {
-  const order = new PaymentOrderModelBase();
-  order.fromDto({ corrFullname: stored });
-  const form = open(kind);
-  form.fromModel(order);
-  form.payee.requisites.getControl('Firstname')!.setValue(surname);
-  expect(form.toModel()!.toDto()['corrFullname']).toBe(sent);
-});
+] as const)(
+  'pays a person of kind %s, stored as "%s", with the surname %s as "%s"',
+  (kind, stored, surname, sent) => {
+    const order = new PaymentOrderModelBase();
+    order.fromDto({ corrFullname: stored });
+    const form = open(kind, { budget: undefined });
+    form.fromModel(order);
+    form.payee.requisites.getControl('Firstname')!.setValue(surname);
+    expect(form.toModel()!.toDto()['corrFullname']).toBe(sent);
+  },
+);
 
 it.each([
   [NALOG, treasury, false],

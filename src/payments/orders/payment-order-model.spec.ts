@@ -12,7 +12,7 @@ it('comes back from the bank as it was sent', () => {
     corrType: 'NALOG',
     sendtype: '4',
     urgenttype: '3',
-    ndsTypeId: '4084',
+    ndsTypeId: 4084,
     uin: '0',
     vk2: '2026-03-01',
     notifyReceiverEnabled: 'true',

@@ -95,7 +95,10 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
       thirdPartyPayment: `${this.ThirdPartyEnabled}`,
       payNalogCorr: `${this.PayNalogCorr}`,
     };
-    if (this.NdsTypeId && (this.CorrType === ContragentType.NALOG || this.CorrType === ContragentType.TAMOZH)) {
+    if (
+      this.NdsTypeId &&
+      (this.CorrType === ContragentType.NALOG || this.CorrType === ContragentType.TAMOZH)
+    ) {
       // Only of budget payments does the bank read it as a number.
       record['ndsTypeId'] = Number(this.NdsTypeId) || this.NdsTypeId;
     }

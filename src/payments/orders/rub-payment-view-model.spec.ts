@@ -18,7 +18,12 @@ it.each([
 
 it("names a template's payee, not the company that pays", () => {
   const template = new TemplateModel({ name: 'Аренда' });
-  template.DocumentDetail = orderOf({ fullname: 'Мы', corrFullname: 'Лес', amount: '5', description: 'За май' });
+  template.DocumentDetail = orderOf({
+    fullname: 'Мы',
+    corrFullname: 'Лес',
+    amount: '5',
+    description: 'За май',
+  });
   expect(RubPaymentViewModel.fromTemplate(template)).toMatchObject({
     ContragentFullname: 'Лес',
     TemplateName: 'Аренда',

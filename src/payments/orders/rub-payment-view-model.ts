@@ -34,7 +34,10 @@ export class RubPaymentViewModel {
   }
 
   /** None while the template's order isn't loaded, and for a template of another kind. */
-  static fromTemplate({ DocumentDetail: order, TemplateDescription }: TemplateModel): RubPaymentViewModel | undefined {
+  static fromTemplate({
+    DocumentDetail: order,
+    TemplateDescription,
+  }: TemplateModel): RubPaymentViewModel | undefined {
     if (!(order instanceof PaymentOrderModelBase)) {
       return undefined;
     }

@@ -23,7 +23,9 @@ export class HistoryMainActionComponent {
     }
     this.running.set(true);
     const outcome: Observable<unknown> =
-      action === 'send' ? this.actions.sendDocument(this.model()) : this.actions.signAndSendDocument(this.model());
+      action === 'send'
+        ? this.actions.sendDocument(this.model())
+        : this.actions.signAndSendDocument(this.model());
     outcome.pipe(finalize(() => this.running.set(false))).subscribe();
   }
 }

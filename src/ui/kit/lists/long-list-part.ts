@@ -33,8 +33,14 @@ function nextFrame(): Promise<void> {
   imports: [NgTemplateOutlet],
   template: `
     @for (item of drawn(); track row().longListRowKey()(item)) {
-      <div role="listitem" [attr.aria-posinset]="start() + $index + 1" [attr.aria-setsize]="row().longListRowOf().length">
-        <ng-container *ngTemplateOutlet="row().template; context: { $implicit: item, index: start() + $index }" />
+      <div
+        role="listitem"
+        [attr.aria-posinset]="start() + $index + 1"
+        [attr.aria-setsize]="row().longListRowOf().length"
+      >
+        <ng-container
+          *ngTemplateOutlet="row().template; context: { $implicit: item, index: start() + $index }"
+        />
       </div>
     }
   `,
@@ -57,7 +63,11 @@ export class LongListPartComponent<Item> {
   /** How high a row is, until it has been seen. */
   readonly rowHeight = input.required<number>();
 
-  private readonly items = computed(() => this.row().longListRowOf().slice(this.start(), this.start() + partSize));
+  private readonly items = computed(() =>
+    this.row()
+      .longListRowOf()
+      .slice(this.start(), this.start() + partSize),
+  );
   /** How many rows are drawn; all of them when it is endless, even if there come to be more. */
   private readonly count = linkedSignal<number>(() => (this.start() === 0 ? step : 0));
   private readonly seenHeight = signal<number | undefined>(undefined);
