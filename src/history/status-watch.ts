@@ -12,10 +12,12 @@ const longest = 120_000;
  */
 export function watchStatus(
   load: () => Observable<DocumentModelBase[]>,
-  { endStatus = [], endSignStatus = [] }: Pick<StatusWatch, 'endStatus' | 'endSignStatus'>,
+  { endStatus = [], endSignStatus = [], untilDecided }: Omit<StatusWatch, 'docIdentity' | 'checkBalance'>,
 ): Observable<DocumentModelBase[]> {
   const deadline = Date.now() + longest;
-  const statuses: readonly string[] = [...endStatus, ...HistorySettings.Instance.Basic.DocumnetEndStatuses];
+  const statuses = [...endStatus, ...HistorySettings.Instance.Basic.DocumnetEndStatuses].filter(
+    (status) => !(untilDecided && status === 'send'),
+  );
   const isDone = ({ Status }: DocumentModelBase) =>
     (Status?.Status !== undefined && statuses.includes(Status.Status)) ||
     (Status?.SignStatus !== undefined && endSignStatus.includes(Status.SignStatus));

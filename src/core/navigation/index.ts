@@ -1,2 +1,3 @@
 export * from './go-back-service';
 export * from './routing-state-service';
+export * from './mark-page';

@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { RoutingStateService } from '@/core/navigation';
+import { Router } from '@angular/router';
+import { Observable, filter } from 'rxjs';
+import { RoutingStateService, markPage } from '@/core/navigation';
 import { RecalledDocument } from '../recall/cancel-document-modal';
 import { DocumentActionService } from './document-action-service';
 
@@ -14,6 +16,7 @@ export interface ActedDocument extends RecalledDocument {
 export class DocumentActionRouter {
   private readonly actions = inject(DocumentActionService);
   private readonly routingState = inject(RoutingStateService);
+  private readonly router = inject(Router);
 
   toAction(document: ActedDocument, action: string): void {
     const { Id = '', Description, Transaction } = document;
@@ -43,13 +46,16 @@ export class DocumentActionRouter {
       case 'print_form':
         return this.actions.printForm(Id);
       case 'delete':
-        return void this.actions.deleteDocument(Id, Description).subscribe(() => this.goBack());
+        return this.goBackAfter(this.actions.deleteDocument(Id, Description));
       case 'request_cancel':
-        return void this.actions.cancelDocument(document).subscribe(() => this.goBack());
+        return this.goBackAfter(this.actions.cancelDocument(document));
+      case 'show_request_cancel':
+        return void this.actions.showCancelDocument(document);
     }
   }
 
-  private goBack(): void {
-    void this.routingState.toBack();
+  /** Leaves the document's page when the action is done, unless the user has left it already. */
+  private goBackAfter(action: Observable<void>): void {
+    action.pipe(filter(markPage(this.router))).subscribe(() => void this.routingState.toBack());
   }
 }

@@ -1,17 +1,22 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { AsyncSubject, Observable, firstValueFrom, throwIfEmpty } from 'rxjs';
+import { AsyncSubject, EMPTY, Observable, catchError, filter, firstValueFrom } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';
 import { ApiPaths, DocumentEndpoints } from '@/core/settings';
-import { asList, escapeHtml, firstValueIfAny } from '@/core/utilities';
-import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { asList, escapeHtml } from '@/core/utilities';
+import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentReference } from '../kinds/document-identity';
+import { DocumentModelBase } from '../models/document-model-base';
 import { RecalledDocument } from '../recall/cancel-document-modal';
+import { RecallReceipts } from '../recall/recall-receipts';
 import { RecallService } from '../recall/recall-service';
+import type { RecalledPayroll } from '../recall/salary-cancel-confirm-page';
+import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService } from '../service/document-service';
+import { ActionRunner, awaitAnswer } from './action-runner';
 import { FormMode, RoutedDocument, getPaymentParams, paymentOrderPage } from './document-routes';
 import { SigningRun, describeShortfall } from './signing-run';
 
@@ -19,6 +24,7 @@ type Documents = DocumentReference | readonly DocumentReference[];
 
 /** Questions about more documents than this don't name them. */
 const mostNames = 7;
+const deletionUnanswered = 'Удалено ли выбранное, покажет история операций.';
 
 /**
  * What can be done with documents outside their forms: from lists, details and menus. Each action starts at once and
@@ -31,6 +37,8 @@ export class DocumentActionService {
   private readonly signingService = inject(SignDocumentService);
   private readonly signingRun = inject(SigningRun);
   private readonly recallService = inject(RecallService);
+  private readonly recallReceipts = inject(RecallReceipts);
+  private readonly runner = inject(ActionRunner);
   private readonly modalService = inject(ModalService);
   private readonly fileShareService = inject(FileShareService);
   private readonly navigation = inject(NavController);
@@ -56,41 +64,43 @@ export class DocumentActionService {
 
   /** A payment to whom the money of a statement's line came from. */
   toOppositeTransfer({ Id }: { Id: string }): void {
-    this.open(['/cabinet/operations/payment-order-rub/opposite', Id]);
+    void this.navigation.navigateForward(['/cabinet/operations/payment-order-rub/opposite', Id]);
   }
 
   /** A new template, filled like the document or like a line of a statement. */
   createTemplateByDocId(document?: DocumentReference, lineId?: string): Observable<void> {
-    return this.run(async () => {
+    return this.runner.open(async () => {
       const source = document
         ? this.historyService.getDocument(document)
         : this.historyService.getStatementDocumentById(lineId ?? '');
       const found = (await firstValueFrom(source)) as RoutedDocument | undefined;
       if (!found) {
-        return false;
+        return undefined;
       }
       if (found.DocType !== 'doc_platpor') {
         throw ErrorModel.create('Невозможно создать шаблон используя данный документ.');
       }
       const page = `/cabinet/template/create/${paymentOrderPage(found.CorrType)}`;
-      this.open([page, document?.Id ?? lineId ?? ''], document ? undefined : { transmode: true });
-      return true;
+      return {
+        route: [page, document?.Id ?? lineId ?? ''],
+        queryParams: document ? undefined : { transmode: true },
+      };
     });
   }
 
   // Signing and sending
 
   signDocument(documents: Documents): Observable<void> {
-    return this.run(() => this.sign(documents, false));
+    return this.runner.run(() => this.sign(documents, false));
   }
 
   signAndSendDocument(documents: Documents): Observable<void> {
-    return this.run(() => this.sign(documents, true));
+    return this.runner.run(() => this.sign(documents, true));
   }
 
   /** Removes the user's own signature. */
   deleteSignDocument(document: DocumentReference): Observable<void> {
-    return this.run(async () => {
+    return this.runner.run(async () => {
       const outcome = await firstValueFrom(
         this.signingService.openSigning(document, { deleteSignature: true }),
       );
@@ -105,41 +115,47 @@ export class DocumentActionService {
 
   /** Hands a signed document to the bank. */
   sendDocument(document: DocumentReference, text = 'Документ отправлен в обработку.'): Observable<void> {
-    return this.run(async () => {
+    return this.runner.run(async () => {
       const result = await firstValueFrom(this.documentService.sendDocuments(document));
       if (!result.IsSuccess) {
+        this.historyService.updateDocument({ id: document.Id });
         throw result.ErrorModel;
       }
       this.modalService.showSuccess(text);
       this.historyService.updateDocument({ id: document.Id });
-      this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true });
+      this.historyService
+        .checkStatusChange({ docIdentity: document, checkBalance: true })
+        .pipe(filter(({ Status }) => !!Status?.IsDeclined))
+        .subscribe((declined) => this.tellEnd(declined));
       return true;
     });
   }
 
   /** Asks the bank not to carry out a document that was sent. */
   cancelDocument(document: RecalledDocument): Observable<void> {
-    return this.run(async () => {
-      if (!(await this.recallService.recall(document))) {
-        return false;
-      }
-      this.modalService.showSuccess('Запрос успешно отправлен');
-      this.historyService.toDocumentListChange();
-      this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true });
-      return true;
-    });
+    return this.runner.run(() => this.recall(document, this.recallService.recall(document)));
+  }
+
+  /** Asks the bank not to pay out a payroll that was sent. */
+  cancelSalaryDocument(payroll: RecalledPayroll): Observable<void> {
+    return this.runner.run(() => this.recall(payroll, this.recallService.recallPayroll(payroll)));
+  }
+
+  /** Shows the request with which a document was recalled. */
+  showCancelDocument(document: RecalledDocument): Observable<void> {
+    return this.runner.run(() => this.recallReceipts.show(document));
   }
 
   // Deleting
 
   deleteDocument(id: string, name = ''): Observable<void> {
     const title = escapeHtml(name.trim());
-    return this.run(async () => {
+    return this.runner.run(async () => {
       const question = `Вы действительно хотите удалить документ${title && ` "${title}"`}?`;
-      if (!(await this.askToDelete('Удаление документа', question))) {
+      if (!(await this.runner.askToDelete('Удаление документа', question))) {
         return false;
       }
-      await firstValueFrom(this.historyService.deleteDocument(id).pipe(failWithoutAnswer));
+      await awaitAnswer(this.historyService.deleteDocument(id), deletionUnanswered);
       this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
     });
@@ -151,17 +167,27 @@ export class DocumentActionService {
     }
     const list = names.map((name) => name.trim() && ` "${escapeHtml(name.trim())}"`).join(',');
     const isListed = names.length <= mostNames;
-    return this.run(async () => {
+    return this.runner.run(async () => {
       const question = isListed
         ? `Вы действительно хотите удалить документы${list}?`
         : 'Вы действительно хотите удалить выбранные документы?';
-      if (!(await this.askToDelete('Удаление документов', question))) {
+      if (!(await this.runner.askToDelete('Удаление документов', question))) {
         return false;
       }
-      await firstValueFrom(this.historyService.deleteDocuments(ids).pipe(failWithoutAnswer));
+      await awaitAnswer(this.historyService.deleteDocuments(ids), deletionUnanswered);
       this.modalService.showSuccess(isListed ? `Документы${list} удалены.` : 'Выбранные документы удалены');
       return true;
     });
+  }
+
+  /** Deletes without a question and without a word, even when it fails. */
+  deleteDocumentWithoutInfo(id: string): Observable<void> {
+    const done = new AsyncSubject<void>();
+    this.historyService
+      .deleteDocument(id)
+      .pipe(catchError(() => EMPTY))
+      .subscribe(done);
+    return done.asObservable();
   }
 
   // Printing
@@ -180,13 +206,9 @@ export class DocumentActionService {
   }
 
   private openForm(document: DocumentReference, mode: FormMode): Observable<void> {
-    return this.run(async () => {
+    return this.runner.open(async () => {
       const found = await firstValueFrom(this.historyService.getDocument(document));
-      const route = found && getPaymentParams(found, mode);
-      if (route) {
-        this.open(route);
-      }
-      return !!route;
+      return { route: found && getPaymentParams(found, mode) };
     });
   }
 
@@ -205,7 +227,8 @@ export class DocumentActionService {
       return true;
     }
     if (total === 1) {
-      const title = refusal?.IsUnanswered ? undefined : 'Документ подписан, но не отправлен в банк';
+      const hasOwnTitle = refusal?.IsUnanswered || refusal instanceof DocumentDeclinedError;
+      const title = hasOwnTitle ? undefined : 'Документ подписан, но не отправлен в банк';
       this.modalService.showError(refusal, title);
     } else {
       this.modalService.showAttention(describeShortfall(report, send));
@@ -213,7 +236,7 @@ export class DocumentActionService {
     return false;
   }
 
-  /** Follows a sent document. Of a single one the user hears how it ended. */
+  /** Follows a sent document. Of a single one the user hears how it ended, of several only if one is declined. */
   private watch(document: DocumentReference, isSingle: boolean): void {
     const endStatus = isSingle && document.DocType === 'mail2bank' ? (['send'] as const) : undefined;
     const end = this.historyService.checkStatusChange({
@@ -221,45 +244,45 @@ export class DocumentActionService {
       checkBalance: true,
       endStatus,
     });
-    if (isSingle) {
-      // It comes when the user is at something else, whose message they must be able to read.
-      end.subscribe(({ Status }) =>
+    end
+      .pipe(filter(({ Status }) => isSingle || !!Status?.IsDeclined))
+      .subscribe((ended) => this.tellEnd(ended));
+  }
+
+  /** Tells how the bank has ended a document. It comes when the user is at something else, so it waits its turn. */
+  private tellEnd(document: DocumentModelBase): void {
+    const caption = `Документ ${escapeHtml(document.Status?.StatusCaption ?? '')}`;
+    this.modalService.showInTurn(() => {
+      if (document.Status?.IsDeclined) {
+        this.modalService.showError(new DocumentDeclinedError(document));
+      } else if (document.Status?.IsTaken) {
+        this.modalService.showSuccess(caption);
+      } else {
+        this.modalService.showAttention(caption);
+      }
+    });
+  }
+
+  /** Follows the document and the request to recall it: the bank may still decline the request. */
+  private async recall(
+    document: DocumentReference,
+    asking: Promise<DocumentReference | undefined>,
+  ): Promise<boolean> {
+    const request = await asking;
+    if (!request) {
+      return false;
+    }
+    this.modalService.showSuccess('Запрос успешно отправлен');
+    this.historyService.toDocumentListChange();
+    this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true });
+    this.historyService
+      .checkStatusChange({ docIdentity: request, untilDecided: true })
+      .pipe(filter(({ Status }) => !!Status?.IsDeclined))
+      .subscribe((declined) =>
         this.modalService.showInTurn(() =>
-          this.modalService.showSuccess(`Документ ${escapeHtml(Status?.StatusCaption ?? '')}`),
+          this.modalService.showError(new DocumentDeclinedError(declined, 'Банк отклонил запрос на отзыв')),
         ),
       );
-    }
+    return true;
   }
-
-  private async askToDelete(title: string, question: string): Promise<boolean> {
-    let agrees = false;
-    const agree = new ModalButtonModel('Да, удалить', () => (agrees = true));
-    const dialog = this.modalService.showConfirm(title, agree, new ModalButtonModel('Отмена'), question);
-    await firstValueIfAny(dialog.onDestroy);
-    return agrees;
-  }
-
-  private open(route: string[], queryParams?: object): void {
-    void this.navigation.navigateForward(route, { queryParams });
-  }
-
-  private run(action: () => Promise<boolean>): Observable<void> {
-    const done = new AsyncSubject<void>();
-    action()
-      .then((isDone) => {
-        if (isDone) {
-          done.next();
-        }
-      })
-      .catch((error) => void this.modalService.showError(error))
-      .finally(() => done.complete());
-    return done.asObservable();
-  }
-}
-
-/** A request that was dropped, as by a change of the company, may or may not have reached the bank. */
-function failWithoutAnswer(deletion: Observable<void>): Observable<void> {
-  return deletion.pipe(
-    throwIfEmpty(() => new ErrorModel().explainUnanswered('Удалено ли выбранное, покажет история операций.')),
-  );
 }

@@ -4,6 +4,7 @@ import { ErrorModel } from '@/core/http';
 import { escapeHtml } from '@/core/utilities';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentReference } from '../kinds/document-identity';
+import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentIdsGroup } from '../service/document-ids-group';
 import { DocumentService } from '../service/document-service';
 
@@ -54,12 +55,17 @@ export function describeShortfall({ total, signed, sent, refusal }: SigningRepor
   const held = signed.length - sent.length;
   const lines = [
     send && `Отправлено в банк: ${sent.length} из ${total}.`,
-    send &&
-      held > 0 &&
-      `${refusal?.IsUnanswered ? 'Подписано, но банк не ответил' : 'Подписано, но не отправлено'}: ${held}.`,
+    send && held > 0 && `${describeHeld(refusal)}: ${held}.`,
     !send && `Подписано: ${signed.length} из ${total}.`,
     signed.length < total && `Не подписано: ${total - signed.length}.`,
     refusal?.ErrorText && escapeHtml(refusal.ErrorText),
   ];
   return lines.filter(Boolean).join('<br>');
+}
+
+function describeHeld(refusal?: ErrorModel): string {
+  if (refusal instanceof DocumentDeclinedError) {
+    return 'Подписано, но банк принял не всё';
+  }
+  return refusal?.IsUnanswered ? 'Подписано, но банк не ответил' : 'Подписано, но не отправлено';
 }

@@ -12,6 +12,8 @@ export interface StatusWatch {
   /** States that end the watch besides the usual ones. */
   endStatus?: readonly DocumentStatus[];
   endSignStatus?: readonly SignStatus[];
+  /** The watch goes on while the bank has only received the document. */
+  untilDecided?: boolean;
 }
 
 /** What the company did so far. The history provides it. */

@@ -12,6 +12,8 @@ export interface SigningOptions {
   deleteSignature?: boolean;
   /** The heading, where the usual one says too little. */
   title?: string;
+  /** Whose payee and sum the dialog shows, where the signed document is about another one. */
+  subject?: DocumentReference;
 }
 
 /** Lets the user sign documents. The signing layer provides it. */

@@ -156,3 +156,16 @@ export const REQUEST_DOCUMENT_TYPES: readonly DocumentType[] = [
   'cert_renew_paycontrol',
   'check_tranche_date',
 ];
+
+const payTypes: readonly DocumentType[] = [
+  'doc_service',
+  'doc_pay_transfer_rur',
+  'doc_pay_transfer_curr',
+  'doc_pay_selffree',
+  'transfer_by_phone',
+];
+
+/** Whether documents of this kind pay for a service or transfer money without a payment order. */
+export function isPayType(kind: DocumentType): boolean {
+  return payTypes.includes(kind);
+}

@@ -1,4 +1,5 @@
 import { DocumentStatus, SignStatus } from './document-status';
+import { DocumentStatusCaptions, StatusCaptionRow } from './document-status-captions';
 
 /** The state of a document and of its signature, with the bank's captions for both. */
 export interface StatusRecord {
@@ -17,27 +18,6 @@ const decided: readonly (DocumentStatus | undefined)[] = [
   'loading_error',
   'end',
 ];
-
-type ClassTable = Readonly<Record<string, string>>;
-
-const common: ClassTable = {
-  'new 0': 'not_signed',
-  'imported 0': 'not_signed',
-  'draft 0': 'not_signed',
-  'new 1': 'partial_signed',
-  'imported 1': 'partial_signed',
-  'end 2': 'success',
-  'cancel 2': 'recall',
-  'decline 2': 'decline',
-  'undefined undefined': 'success',
-};
-const documents: ClassTable = {
-  ...common,
-  'new 2': 'new-signed',
-  'imported 2': 'new-signed',
-  'for_send 2': 'processing',
-};
-const orders: ClassTable = { ...common, 'send 2': 'processing' };
 
 /** One caption for the document and its signature. */
 export function getMergedStatusCaption(record?: StatusRecord | null): string {
@@ -65,6 +45,12 @@ export function getMergedStatusCssClass(record?: StatusRecord | null, isOrder = 
   if (!record) {
     return '';
   }
-  const { Status, SignStatus } = record;
-  return (isOrder ? orders : documents)[`${Status} ${SignStatus}`] ?? Status ?? '';
+  return findStatusCaption(record, isOrder)?.CssClass ?? record.Status ?? '';
+}
+
+/** The row of `DocumentStatusCaptions` for this state, if it has one. */
+export function findStatusCaption(record: StatusRecord, isOrder = false): StatusCaptionRow | undefined {
+  return DocumentStatusCaptions[isOrder ? 'Orders' : 'Documents'].find(
+    (row) => row.DocStatus === record.Status && row.SignStatus === record.SignStatus,
+  );
 }

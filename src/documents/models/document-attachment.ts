@@ -8,6 +8,8 @@ export class DocumentAttachment {
   readonly FileName: string;
   readonly FileSize?: number;
   readonly Type: string;
+  /** The user has removed it from a form; the bank still has it. */
+  ForDelete = false;
 
   constructor(
     record: object,
@@ -27,6 +29,10 @@ export class DocumentAttachment {
   get URI(): string {
     const path = [this.DocumentId, this.Id].map(encodeURIComponent).join('/');
     return `${DocumentEndpoints.Instance.EndPoints.GetAttachFile}/${path}`;
+  }
+
+  forDelete(): void {
+    this.ForDelete = true;
   }
 
   /** What `FileShareService` takes. */

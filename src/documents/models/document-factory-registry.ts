@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentType } from '../kinds/document-type';
 import { findName } from '../kinds/names';
+import { createDefaultModel } from './create-default-model';
 import { DocumentModelBase } from './document-model-base';
 
 /** Makes the models of some kinds. Each feature has one for its documents. */
@@ -34,7 +35,7 @@ export class DocumentFactoryRegistry {
     const kind = findName(DocumentType, docType);
     const model =
       (kind && this.factories.get(kind)?.createModel(kind)) ??
-      new DocumentModelBase(findName(DocModule, docModule), kind);
+      createDefaultModel(findName(DocModule, docModule), kind);
     model.fromDto(record);
     return model;
   }

@@ -87,6 +87,14 @@ export class DocumentModelBase extends DocumentIdentity {
     });
   }
 
+  /** The body for addresses that name the module and the kind themselves. */
+  toDtoWithoutKind(): Record<string, unknown> {
+    const body = this.toDto();
+    delete body['docModule'];
+    delete body['docType'];
+    return body;
+  }
+
   /** What the document's page tells about it: the rows that say something, and a place for the signatures. */
   createDetailsTable(rows: readonly DocumentDetailRow[] = []): DocumentDetailRow[] {
     if (rows.length === 0) {

@@ -51,6 +51,12 @@ export class DocumentRevokeRequest extends DocumentModelBase {
     return cleanDto({ ...super.toDto(), cancelDocId, cause, amount, accNumber });
   }
 
+  /** The value of the first displayed field of this type, or with this caption. */
+  getFieldValue(key: string, byCaption = false): string | undefined {
+    return this.DisplayedFields.find(({ caption, fieldType }) => (byCaption ? caption : fieldType) === key)
+      ?.value;
+  }
+
   override createDetailsTable(): DocumentDetailRow[] {
     return super.createDetailsTable([
       new DocumentDetailRow({ title: 'Причина отказа', body: this.Cause }),

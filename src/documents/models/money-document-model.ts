@@ -10,6 +10,11 @@ const texts = {
   AccId: 'accId',
   AccNumber: 'accNumber',
   AccCurr: 'accCurr',
+  AccCurrIso: 'accCurrIso',
+  AmountInWords: 'amountInWords',
+  BankBik: 'bankBik',
+  BankCorrAccount: 'bankCorrAccount',
+  BankName: 'bankName',
   CorrAccId: 'corrAccId',
   CurrCodeIso: 'accCurrIso',
   FullName: 'fullname',
@@ -32,6 +37,7 @@ export class MoneyDocumentModel extends DocumentModelBase {
   // What is paid
   Amount = 0;
   AmountAll = 0;
+  AmountInWords?: string;
   ComissionAmount = 0;
   ExecDocAmount?: number;
   CurrCode?: string;
@@ -43,9 +49,13 @@ export class MoneyDocumentModel extends DocumentModelBase {
   AccId?: string;
   AccNumber?: string;
   AccCurr?: string;
+  AccCurrIso?: string;
   FullName?: string;
   Inn?: string;
   Kpp?: string;
+  BankBik?: string;
+  BankCorrAccount?: string;
+  BankName?: string;
 
   // Who is paid
   readonly Contragent = new BudgetPayeeDetails();

@@ -10,4 +10,10 @@ export class OrderDocumentModel extends MoneyDocumentModel {
   constructor(kind?: DocumentType) {
     super('qorsaul', kind);
   }
+
+  /** Names the company that asks. */
+  fromDtoOrganization({ INN, FullName }: { readonly INN: string; readonly FullName: string }): void {
+    this.Inn = INN;
+    this.FullName = FullName;
+  }
 }

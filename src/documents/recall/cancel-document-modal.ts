@@ -1,6 +1,5 @@
-import { Component, signal } from '@angular/core';
+import { Component } from '@angular/core';
 import { AmountValue } from '@/core/utilities';
-import { ModalComponentBase } from '@/ui/dialogs';
 import { TextareaControlComponent } from '@/ui/forms';
 import {
   AccordionItemComponent,
@@ -11,8 +10,7 @@ import {
   UiButtonComponent,
 } from '@/ui/kit';
 import { DocumentReference } from '../kinds/document-identity';
-import { DocumentRevokeRequest } from '../models/document-revoke-request';
-import { RevokeCauseFormModel } from './revoke-cause-form-model';
+import { RecallDialogBase } from './recall-dialog-base';
 
 /** A document as lists show it; only its identity has to be known. */
 export interface RecalledDocument extends DocumentReference {
@@ -26,7 +24,7 @@ export interface RecalledDocument extends DocumentReference {
   readonly FullName?: string;
 }
 
-/** Asks why a document is to be recalled. Whoever opened it sends the request and closes it. */
+/** Asks why a payment is to be recalled. */
 @Component({
   selector: 'cm-cancel-document',
   imports: [
@@ -40,25 +38,4 @@ export interface RecalledDocument extends DocumentReference {
   ],
   templateUrl: './cancel-document-modal.html',
 })
-export class CancelDocumentModal extends ModalComponentBase<DocumentRevokeRequest> {
-  protected readonly document = signal<RecalledDocument | undefined>(undefined);
-  protected model!: RevokeCauseFormModel;
-
-  initialize(document: RecalledDocument): void {
-    this.model = new RevokeCauseFormModel(document.Id ?? '');
-    this.document.set(document);
-  }
-
-  protected send(): void {
-    if (this.model.Loading) {
-      return;
-    }
-    if (this.model.checkValid()) {
-      this.model.Loading = true;
-      this.submit.next(this.model.toModel()!);
-    } else {
-      this.model.markAsTouched();
-      this.model.focus('Cause');
-    }
-  }
-}
+export class CancelDocumentModal extends RecallDialogBase<RecalledDocument> {}

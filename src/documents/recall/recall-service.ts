@@ -1,14 +1,16 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Type, inject } from '@angular/core';
 import { firstValueFrom, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { firstValueIfAny } from '@/core/utilities';
+import { AmountValue, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
-import { DocumentIdentity } from '../kinds/document-identity';
+import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
+import { RecallDialogBase } from './recall-dialog-base';
+import type { RecalledPayroll } from './salary-cancel-confirm-page';
 
 /** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
 @Injectable({ providedIn: 'root' })
@@ -20,16 +22,33 @@ export class RecallService {
   /** Documents whose recall got no answer: the bank may have the request. */
   private readonly unanswered = new Set<string>();
 
-  /** Resolves when the bank has the signed request (true) or the user gave up (false). */
-  async recall(document: RecalledDocument): Promise<boolean> {
-    const container = this.modalService.showModal(CancelDocumentModal);
+  /** Resolves to the request when the bank has it signed, and to nothing when the user gave up. */
+  recall(document: RecalledDocument): Promise<DocumentIdentity | undefined> {
+    return this.askAndSend(CancelDocumentModal, document, document);
+  }
+
+  /** The same for a payroll, which has a dialog of its own. */
+  async recallPayroll(payroll: RecalledPayroll): Promise<DocumentIdentity | undefined> {
+    const { SalaryCancelConfirmPage } = await import('./salary-cancel-confirm-page');
+    return this.askAndSend(SalaryCancelConfirmPage, payroll, {
+      ContragentName: `Зарплатная ведомость №${payroll.DocNumber ?? ''}`,
+      MoneyAmount: new AmountValue(payroll.getAmount(), 'RUB'),
+    });
+  }
+
+  private async askAndSend<Document extends DocumentReference>(
+    component: Type<RecallDialogBase<Document>>,
+    document: Document,
+    subject: RecalledDocument,
+  ): Promise<DocumentIdentity | undefined> {
+    const container = this.modalService.showModal(component);
     const dialog = container.InnerComponent.instance;
     dialog.initialize(document);
     void container.open('modal_with-footer');
     const answer = merge(dialog.submit, container.onDestroy);
     const request = await firstValueIfAny(answer);
     if (!request) {
-      return false;
+      return undefined;
     }
     let created: DocumentIdentity;
     let hasLeft: boolean;
@@ -41,19 +60,23 @@ export class RecallService {
       container.close();
     }
     if (hasLeft) {
-      return false;
+      return undefined;
     }
-    const signing = this.signingService.openSigning(created, { title: 'Подтвердите отмену операции' });
+    const signing = this.signingService.openSigning(created, {
+      title: 'Подтвердите отмену операции',
+      subject,
+    });
     if ((await firstValueFrom(signing)) !== 'signed') {
-      return false;
+      return undefined;
     }
     const { ErrorModel: refusal, IsSuccess } = await firstValueFrom(
       this.documentService.sendDocuments(created),
     );
     if (!IsSuccess) {
+      this.historyService.toDocumentListChange();
       throw refusal;
     }
-    return true;
+    return created;
   }
 
   /** After a try without an answer, looks first whether the bank has made the request. */
@@ -75,9 +98,10 @@ export class RecallService {
   }
 
   /** The bank may have carried it out since the list was drawn. */
-  private async checkPossible(document: RecalledDocument): Promise<void> {
+  private async checkPossible(document: DocumentReference): Promise<void> {
     const now = await firstValueFrom(this.historyService.getDocument(document, false));
     if (now?.Status?.IsEnd) {
+      this.historyService.toDocumentListChange();
       throw ErrorModel.create('Документ нельзя отменить, так как он уже обработан банком');
     }
   }

@@ -1,8 +1,9 @@
 import { Component, OnDestroy, inject, signal } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
-import { RoutingStateService } from '@/core/navigation';
+import { ActivatedRoute, Router } from '@angular/router';
+import { RoutingStateService, markPage } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
-import { PayControlDocumentManagerService } from '@/signing/pay-control';
+import { OperationSubjectComponent } from '@/signing/confirmation';
+import { PayControlDocumentManagerService, PayControlTransactionDocument } from '@/signing/pay-control';
 import { ModalService } from '@/ui/dialogs';
 import {
   DetailRow,
@@ -22,6 +23,7 @@ type Decision = 'confirmOnline' | 'declineOnline';
     ContentComponent,
     EmptyListComponent,
     NavbarComponent,
+    OperationSubjectComponent,
     PageContentComponent,
     PageFixedFooterComponent,
     ProductInfoTableComponent,
@@ -33,6 +35,7 @@ export class PayControlTransactionPage implements OnDestroy {
   private readonly documentManager = inject(PayControlDocumentManagerService);
   private readonly modalService = inject(ModalService);
   private readonly routingState = inject(RoutingStateService);
+  private readonly router = inject(Router);
   private readonly sessionLock = inject(SessionLock);
 
   protected readonly document = this.documentManager.getTransaction(
@@ -41,9 +44,12 @@ export class PayControlTransactionPage implements OnDestroy {
   /** The only one has to be decided. */
   protected readonly showBack = !this.document || (this.documentManager.Documents()?.length ?? 0) > 1;
   protected readonly deciding = signal<Decision | undefined>(undefined);
+  protected readonly lead = this.document && findLead(this.document);
   protected readonly rows = [
     ...(this.document?.Title ? [new DetailRow('Тип операции', this.document.Title)] : []),
-    ...(this.document?.Table ?? []).map(({ Name, Value }) => new DetailRow(Name, Value)),
+    ...(this.document?.Table ?? [])
+      .filter((row) => row !== this.lead?.sum && row !== this.lead?.payee)
+      .map(({ Name, Value }) => new DetailRow(Name, Value)),
   ];
 
   /**
@@ -60,13 +66,21 @@ export class PayControlTransactionPage implements OnDestroy {
   }
 
   protected async decide(decision: Decision): Promise<void> {
+    const isStillHere = markPage(this.router);
     this.deciding.set(decision);
     try {
       await this.documentManager[decision](this.document!.Id);
-      await this.routingState.toBack();
+      if (isStillHere()) {
+        await this.routingState.toBack();
+      }
     } catch (error) {
       this.modalService.showError(error);
     }
     this.deciding.set(undefined);
   }
+}
+
+/** The rows that lead the page. With several sums none does: it would pass for the total. */
+function findLead({ Payee, Sums }: PayControlTransactionDocument) {
+  return Sums.length === 1 ? { payee: Payee, sum: Sums[0] } : undefined;
 }

@@ -2,8 +2,9 @@ import { Component, computed, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TextControlModel, VnMaskDirective } from '@/ui/forms';
 import { SetFocusDirective } from '@/ui/kit';
+import { CodeFormat } from './code-format';
 
-/** A short code of digits, a cell for each. */
+/** A short code, a cell for each character. */
 @Component({
   selector: 'vn-code-field',
   imports: [ReactiveFormsModule, SetFocusDirective, VnMaskDirective],
@@ -12,9 +13,11 @@ import { SetFocusDirective } from '@/ui/kit';
       [formControl]="model().Control"
       [attr.aria-label]="model().Label"
       [readOnly]="readonly()"
-      [regexpReplaceMask]="notDigits"
-      [room]="length()"
-      inputmode="numeric"
+      [vnMask]="mask()"
+      [type]="format().isHidden ? 'password' : 'text'"
+      [attr.inputmode]="format().isNumeric ? 'numeric' : 'text'"
+      autocapitalize="off"
+      spellcheck="false"
       autocomplete="one-time-code"
       [setFocus]="!readonly()"
     />
@@ -29,14 +32,16 @@ import { SetFocusDirective } from '@/ui/kit';
 export class CodeFieldComponent {
   readonly model = input.required<TextControlModel>();
   readonly length = input.required<number>();
+  readonly format = input.required<CodeFormat>();
   readonly readonly = input(false);
 
   /** A code that is pasted with blanks or words around it counts as well. */
-  protected readonly notDigits = /\D/;
+  protected readonly mask = computed(() => ({ mask: this.format().mask }));
   protected readonly filled = computed(() => this.text().length);
   protected readonly cells = computed(() =>
-    Array.from({ length: this.length() }, (_, index) => this.text()[index]),
+    Array.from({ length: Math.max(this.length(), this.filled()) }, (_, index) => this.shown()[index]),
   );
 
   private readonly text = computed(() => `${this.model().Control.state().value ?? ''}`);
+  private readonly shown = computed(() => (this.format().isHidden ? '•'.repeat(this.filled()) : this.text()));
 }

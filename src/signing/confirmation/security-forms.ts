@@ -2,6 +2,7 @@ import { Signal, signal } from '@angular/core';
 import { SecuritySettings } from '@/core/settings';
 import { ControlModel, FormManagerBase, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
 import { CountdownTimer } from '@/ui/kit';
+import { toCodeFormat } from './code-format';
 import { CryptoTypeCode } from './crypto-type-code';
 import { OtpSecurityModel, OtpToken, PayControlSecurityModel, SecurityModel } from './security-model';
 
@@ -43,6 +44,11 @@ export class SmsCodeFormModel extends SecurityFormBase {
   /** A code of full length goes out by itself. */
   readonly CodeAutoSubmit = SecuritySettings.Instance.Sms.CodeAutoSubmit;
   readonly CodeLength = SecuritySettings.Instance.Sms.CodeLength;
+  readonly CodeFormat = toCodeFormat(
+    SecuritySettings.Instance.Sms.CodeFieldType,
+    SecuritySettings.Instance.Sms.CodeFieldMask,
+    this.CodeLength,
+  );
   /** Seconds that the code lives. */
   readonly ExpireTime = this.securityModel.Timeout ?? SecuritySettings.Instance.Sms.CodeExpireTime;
 

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { TextControlModel } from '@/ui/forms';
-import { CountdownTimer, TimerComponent, UiButtonComponent } from '@/ui/kit';
+import { AlertComponent, CountdownTimer, TimerComponent, UiButtonComponent } from '@/ui/kit';
 import { CodeFieldComponent } from './code-field';
 import { CodeNoticeComponent } from './code-notice';
 import { SmsCodeFormModel } from './security-forms';
@@ -8,7 +8,7 @@ import { SmsCodeFormModel } from './security-forms';
 /** The step in which the user types the code from an SMS or a push notice. */
 @Component({
   selector: 'sms-form',
-  imports: [CodeFieldComponent, CodeNoticeComponent, TimerComponent, UiButtonComponent],
+  imports: [AlertComponent, CodeFieldComponent, CodeNoticeComponent, TimerComponent, UiButtonComponent],
   templateUrl: './sms-form.html',
   styleUrl: './code-forms.css',
 })
@@ -23,6 +23,9 @@ export class SmsFormComponent {
 
   protected readonly timer = new CountdownTimer();
   protected readonly code = computed(() => this.Model().getControl<TextControlModel>('Code')!);
+  protected readonly isTooLong = computed(() => this.typedLength() > this.Model().CodeLength);
+
+  private readonly typedLength = computed(() => `${this.code().CurrentValue ?? ''}`.length);
 
   constructor() {
     // Each new code comes with a model of its own.
@@ -31,7 +34,7 @@ export class SmsFormComponent {
       untracked(() => this.timer.setTimeOut(ExpireTime));
     });
     effect(() => {
-      const isComplete = `${this.code().CurrentValue ?? ''}`.length === this.Model().CodeLength;
+      const isComplete = this.typedLength() === this.Model().CodeLength;
       if (isComplete && this.Model().CodeAutoSubmit) {
         untracked(() => this.submitForm());
       }

@@ -77,12 +77,13 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
       isFullScreen: true,
     });
     return confirmation.pipe(
-      tap({
-        error: (error: unknown) => {
-          if (error instanceof ErrorModel && isUserBlocked(error.ErrorCode)) {
-            this.events.unauthorizationEvent();
-          }
-        },
+      catchError((error: unknown) => {
+        if (!(error instanceof ErrorModel && isUserBlocked(error.ErrorCode))) {
+          throw error;
+        }
+        // The logout closes all dialogs, so the caller hears of the failure only after it.
+        this.events.unauthorizationEvent();
+        return this.events.onUnauthorize().pipe(switchMap(() => throwError(() => error)));
       }),
     );
   }

@@ -29,7 +29,7 @@ export class SigningFlowService extends SignDocumentService {
 
   openSigning(
     documents: DocumentReference | readonly DocumentReference[],
-    { deleteSignature = false, title }: SigningOptions = {},
+    { deleteSignature = false, title, subject }: SigningOptions = {},
   ): Observable<SigningOutcome> {
     const signed = asList(documents);
     const [group] = DocumentIdsGroup.create(signed);
@@ -37,7 +37,7 @@ export class SigningFlowService extends SignDocumentService {
       this.signingService,
       group,
       title ?? (deleteSignature ? 'Удаление подписи' : 'Подтверждение операции'),
-      describeSubject(signed),
+      describeSubject(subject ? [subject] : signed),
     );
     const container = this.modalService.showModal(SigningComponent);
     container.InnerComponent.instance.initialize(model);

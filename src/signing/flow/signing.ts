@@ -1,13 +1,13 @@
 import { Component, signal } from '@angular/core';
-import { SecurityFormComponent } from '@/signing/confirmation';
+import { OperationSubjectComponent, SecurityFormComponent } from '@/signing/confirmation';
 import { ModalComponentBase } from '@/ui/dialogs';
-import { BalanceFormatDirective, CurrencySignDirective, IconComponent } from '@/ui/kit';
+import { IconComponent } from '@/ui/kit';
 import { SigningFormModel } from './signing-form-model';
 
 /** The signing dialog: what is signed, the ways to do it, and what the chosen way asks for. */
 @Component({
   selector: 'cm-signing',
-  imports: [BalanceFormatDirective, CurrencySignDirective, IconComponent, SecurityFormComponent],
+  imports: [IconComponent, OperationSubjectComponent, SecurityFormComponent],
   templateUrl: './signing.html',
   styleUrl: './signing.css',
 })

@@ -15,4 +15,14 @@ export class PayControlTransactionDocument {
       .map(([, name, value]) => ({ Name: name.trim(), Value: value.trim() }))
       .filter(({ Name }) => Name !== 'null');
   }
+
+  /** The row that says who is paid, if there is one. */
+  get Payee() {
+    return this.Table.find(({ Name }) => /^(наименование )?получател[ья]$/i.test(Name));
+  }
+
+  /** The rows with a sum: one for each document that is signed. */
+  get Sums() {
+    return this.Table.filter(({ Name }) => /^сумма( платежа| перевода| документа)?$/i.test(Name));
+  }
 }

@@ -1,0 +1,67 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { AsyncSubject, Observable, firstValueFrom, throwIfEmpty } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { markPage } from '@/core/navigation';
+import { firstValueIfAny } from '@/core/utilities';
+import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+
+/** A page to go to. */
+export interface Destination {
+  readonly route?: string[];
+  readonly queryParams?: object;
+}
+
+/** The steps that actions on documents and on templates share. */
+@Injectable({ providedIn: 'root' })
+export class ActionRunner {
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+
+  /** Starts an action and shows its failure. Delivers once when it was done, and ends without a value when it wasn't. */
+  run(action: () => Promise<boolean>): Observable<void> {
+    const done = new AsyncSubject<void>();
+    action()
+      .then((isDone) => {
+        if (isDone) {
+          done.next();
+        }
+      })
+      .catch((error: unknown) => void this.modalService.showError(error))
+      .finally(() => done.complete());
+    return done.asObservable();
+  }
+
+  /** Goes to a page that has to be found first, unless the user has gone elsewhere by then. */
+  open(find: () => Promise<Destination | undefined>): Observable<void> {
+    const isStillHere = markPage(this.router);
+    return this.run(async () => {
+      const { route, queryParams } = (await find()) ?? {};
+      if (!route || !isStillHere()) {
+        return false;
+      }
+      void this.navigation.navigateForward(route, { queryParams });
+      return true;
+    });
+  }
+
+  /** Whether the user agrees to a deletion. The question is markup. */
+  async askToDelete(title: string, question: string, isCancelBtnLink = false): Promise<boolean> {
+    let agrees = false;
+    const agree = new ModalButtonModel('Да, удалить', () => (agrees = true));
+    const dialog = this.modalService.showConfirm(title, agree, new ModalButtonModel('Отмена'), question, {
+      isCancelBtnLink,
+    });
+    await firstValueIfAny(dialog.onDestroy);
+    return agrees;
+  }
+}
+
+/** Waits for the bank's answer. A request that was dropped, as by a change of the company, may have reached the bank. */
+export function awaitAnswer<T>(request: Observable<T>, withoutAnswer: string): Promise<T> {
+  return firstValueFrom(request.pipe(throwIfEmpty(() => new ErrorModel()))).catch((error: unknown) => {
+    throw ErrorModel.safeCast(error).explainUnanswered(withoutAnswer);
+  });
+}

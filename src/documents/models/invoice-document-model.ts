@@ -1,0 +1,40 @@
+import { ServerRecord } from '@/core/utilities';
+import { readTexts } from '../payees/text-fields';
+import { MoneyDocumentModel } from './money-document-model';
+
+const texts = {
+  CorrDirectionCode: 'corrDirection',
+  InvoiceIdentifier: 'invoiceIdentifier',
+  InvoiceLinkId: 'invoiceLinkId',
+  PayerIdentifier: 'payerIdentifier',
+  SourceType: 'sourceType',
+  Treasury: 'treasury',
+  Uin: 'uin',
+} as const;
+
+/** Pays an invoice that somebody has issued to the client. */
+export class InvoiceDocumentModel extends MoneyDocumentModel {
+  /** What the invoice asks for, whatever is paid. */
+  AmountOriginal = 0;
+  /** The way that the money takes, as the bank names it. */
+  CorrDirectionCode?: string;
+  InvoiceDate?: Date;
+  InvoiceIdentifier?: string;
+  InvoiceLinkId?: string;
+  PayerIdentifier?: string;
+  SourceType?: string;
+  Treasury?: string;
+  Uin?: string;
+
+  constructor() {
+    super('qorsafl', 'doc_invoice');
+  }
+
+  override fromDto(record: object): void {
+    super.fromDto(record);
+    const sent = new ServerRecord(record);
+    Object.assign(this, readTexts(record, texts));
+    this.AmountOriginal = sent.number('amountOriginal') ?? 0;
+    this.InvoiceDate = sent.date('invoiceDate');
+  }
+}

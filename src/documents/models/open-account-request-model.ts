@@ -1,0 +1,8 @@
+import { DocumentModelBase } from './document-model-base';
+
+/** Asks the bank to open an account. */
+export class OpenAccountRequestModel extends DocumentModelBase {
+  constructor() {
+    super('qorsafl', 'request_open_acc');
+  }
+}
