@@ -1,42 +1,61 @@
-import { appSettings } from './app-settings.ts';
-import { attachments } from './attachments.ts';
-import type { Area } from './bank.ts';
-import { companies } from './companies.ts';
-import { dictionaryArea } from './dictionaries.ts';
-import { certificates } from './certificates.ts';
-import { notices } from './notices.ts';
-import { documentService } from './document-service.ts';
-import { enquiries } from './enquiries.ts';
-import { passwords } from './passwords.ts';
-import { payeeDirectory } from './payee-directory.ts';
-import { payControl } from './pay-control.ts';
-import { pins } from './pins.ts';
-import { products } from './products.ts';
-import { rating } from './rating.ts';
-import { session } from './session.ts';
-import { signing } from './signing.ts';
-import { statements } from './statements.ts';
-import { templates } from './templates.ts';
+import { accounts } from './accounts/index.ts';
+import { appSettings } from './app-settings/index.ts';
+import { cards } from './cards/index.ts';
+import { chat } from './chat/index.ts';
+import { companies } from './companies/index.ts';
+import type { Area } from './core/area.ts';
+import { counterparties } from './counterparties/index.ts';
+import { credits } from './credits/index.ts';
+import { currencyControl } from './currency-control/index.ts';
+import { currency } from './currency/index.ts';
+import { deposits } from './deposits/index.ts';
+import { dictionaries } from './dictionaries/index.ts';
+import { documents } from './documents/index.ts';
+import { enquiries } from './enquiries/index.ts';
+import { mail } from './mail/index.ts';
+import { offers } from './offers/index.ts';
+import { offices } from './offices/index.ts';
+import { orders } from './orders/index.ts';
+import { payments } from './payments/index.ts';
+import { products } from './products/index.ts';
+import { push } from './push/index.ts';
+import { requests } from './requests/index.ts';
+import { salary } from './salary/index.ts';
+import { session } from './session/index.ts';
+import { signing } from './signing/index.ts';
+import { smsInforming } from './sms-informing/index.ts';
+import { statements } from './statements/index.ts';
+import { templates } from './templates/index.ts';
+import { token } from './token/index.ts';
 
-/** Everything the bank answers, area by area. */
+/** Everything the bank does, a folder each. */
 export const areas: Area[] = [
   appSettings,
   session,
-  passwords,
-  pins,
   companies,
+  dictionaries,
   products,
-  dictionaryArea,
-  certificates,
+  documents,
   signing,
-  payControl,
-  notices,
-  // Before the documents, whose print forms have paths of the same shape.
   statements,
-  documentService,
-  attachments,
+  payments,
   enquiries,
-  payeeDirectory,
-  rating,
+  counterparties,
   templates,
+  push,
+  requests,
+  orders,
+  accounts,
+  cards,
+  deposits,
+  credits,
+  currency,
+  currencyControl,
+  salary,
+  mail,
+  smsInforming,
+  offers,
+  chat,
+  offices,
+  token,
 ];

@@ -1,33 +1,8 @@
-import type { IncomingMessage } from 'node:http';
-import type { Company, User } from './users.ts';
-
 export interface Message {
   to: string;
   text: string;
   sentAt: string;
 }
-
-/** What a handler is told about a request. Those outside `rest/corp/` have neither user nor company. */
-export interface Call {
-  bank: Bank;
-  request: IncomingMessage;
-  /** The parts of the path that the route names with a colon. */
-  params: Record<string, string>;
-  query: URLSearchParams;
-  /** The parsed JSON of the request, the `FormData` of a form with files, or else the text. */
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- handlers read what clients send
-  body: any;
-  user: User;
-  company: Company;
-  /** The registered phone that the request comes from, if it proved itself with a PIN. */
-  deviceId?: string;
-}
-
-/**
- * Routes of one area: "GET rest/corp/account/:id" and what answers it. Plain values go out as JSON.
- * A path that begins with "/" stands beside the bank's interface, not below `/api/`.
- */
-export type Area = Record<string, (call: Call) => unknown>;
 
 /** An answer that is not simply JSON with status 200. */
 export class Answer {

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { expectedResponse, saltedHash } from './digest.ts';
+import { expectedResponse } from './core/digest.ts';
+import { saltedHash } from './core/hash.ts';
+import { Users } from './core/users.ts';
 import { startBank } from './server.ts';
 import type { RunningBank } from './server.ts';
-import { Users } from './users.ts';
 
 const ping = '/api/rest/corp/ping';
 let bank: RunningBank;

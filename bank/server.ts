@@ -5,9 +5,12 @@ import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { areas } from './areas.ts';
-import { Answer, Bank, Refusal } from './bank.ts';
-import type { Call, Message } from './bank.ts';
-import { authorise } from './digest.ts';
+import { Answer, Refusal } from './bank.ts';
+import type { Bank, Message } from './bank.ts';
+import type { Call } from './core/area.ts';
+import { authorise } from './core/digest.ts';
+import { Router } from './core/router.ts';
+import { openBank } from './open-bank.ts';
 
 interface Options {
   port?: number;
@@ -27,17 +30,10 @@ const types: Record<string, string> = {
   '.svg': 'image/svg+xml',
 };
 
-const routes = areas.flatMap((area) =>
-  Object.entries(area).map(([route, answer]) => {
-    const [method, path] = route.split(' ');
-    const address = path.startsWith('/') ? path : `/api/${path}`;
-    const pattern = new RegExp(`^${address.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`);
-    return { route, method, pattern, answer };
-  }),
-);
+const router = new Router(areas);
 
 export async function startBank({ port = 0, app, onMessage }: Options = {}): Promise<RunningBank> {
-  const bank = new Bank();
+  const bank = openBank();
   bank.onMessage = onMessage;
   const server = createServer((request, response) => void serve(bank, request, response, app));
   await new Promise<void>((started) => server.listen(port, '127.0.0.1', started));
@@ -74,7 +70,7 @@ async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: st
   if (url.pathname === '/bank/messages') {
     return new Answer(200, bank.messages);
   }
-  const found = routes.find(({ method, pattern }) => method === request.method && pattern.test(url.pathname));
+  const found = router.find(request.method ?? '', url.pathname);
   if (!found && !url.pathname.startsWith('/api/')) {
     return app ? fileOf(app, url.pathname) : new Answer(404);
   }
@@ -86,15 +82,10 @@ async function answerOf(bank: Bank, request: IncomingMessage, url: URL, app?: st
     if (!found) {
       return new Answer(404, { errorCode: '404', errorText: `No route ${request.method} ${url.pathname}` });
     }
-    const answer = await found.answer({
+    const answer = await found.handler({
       bank,
       request,
-      params: Object.fromEntries(
-        Object.entries(found.pattern.exec(url.pathname)?.groups ?? {}).map(([key, value]) => [
-          key,
-          decodeURIComponent(value),
-        ]),
-      ),
+      params: Object.fromEntries(found.params.map(([name, value]) => [name, decodeURIComponent(value)])),
       query: url.searchParams,
       body: await bodyOf(request),
       ...authorised,

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
-import { Documents } from '../bank/documents.ts';
-import type { Document } from '../bank/documents.ts';
+import { Documents } from '../bank/core/documents.ts';
+import type { Document } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { Users } from '../bank/users.ts';
+import { Users } from '../bank/core/users.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone, typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
-import { Documents } from '../bank/documents.ts';
+import { Documents } from '../bank/core/documents.ts';
 import { logIn } from './log-in.ts';
 import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';

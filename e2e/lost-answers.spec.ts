@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { Documents } from '../bank/documents.ts';
+import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';

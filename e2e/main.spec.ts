@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { Accounts } from '../bank/accounts.ts';
+import { Accounts } from '../bank/products/accounts.ts';
 import { Answer } from '../bank/bank.ts';
 import { logIn } from './log-in.ts';
 import { expect, test } from './test.ts';

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { Documents } from '../bank/documents.ts';
-import type { Document } from '../bank/documents.ts';
-import { accountNumber } from '../bank/requisites.ts';
+import { Documents } from '../bank/core/documents.ts';
+import type { Document } from '../bank/core/documents.ts';
+import { accountNumber } from '../bank/core/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';

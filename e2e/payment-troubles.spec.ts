@@ -1,5 +1,5 @@
 import { Answer } from '../bank/bank.ts';
-import { Documents } from '../bank/documents.ts';
+import { Documents } from '../bank/core/documents.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { choose, fillRest, open, payForest, press, sent, signBySms, states } from './pay.ts';
 import { lastCode } from './phone.ts';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { Documents } from '../bank/documents.ts';
-import { taxNumber } from '../bank/requisites.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { taxNumber } from '../bank/core/requisites.ts';
 import { logIn } from './log-in.ts';
 import {
   choose,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
-import { Users } from '../bank/users.ts';
+import { Users } from '../bank/core/users.ts';
 import { typeLogin } from './log-in.ts';
 import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';

@@ -1,8 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
-import { Accounts } from '../bank/accounts.ts';
-import { Documents } from '../bank/documents.ts';
-import { Ledger } from '../bank/ledger.ts';
-import { busyMonth } from '../bank/movements.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import { Ledger } from '../bank/core/ledger.ts';
+import { busyMonth } from '../bank/products/movements.ts';
 import { logIn } from './log-in.ts';
 import { expect, test } from './test.ts';
 
@@ -13,8 +12,6 @@ test.use({ trace: 'off' });
 let browser: CDPSession;
 
 test.beforeEach(async ({ page, bank }) => {
-  // The first documents need the first accounts.
-  bank.get(Documents);
   bank.get(Accounts).closeAll('1001');
   const { number } = bank.get(Accounts).open('1001', 'Оживленный', 5_000_000);
   for (const transfer of busyMonth({ account: number, name: 'ООО "Ромашка"' }, 1000)) {

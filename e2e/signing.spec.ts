@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
-import { Certificates } from '../bank/certificates.ts';
-import { Documents } from '../bank/documents.ts';
-import { PayControl } from '../bank/pay-control.ts';
-import { Users } from '../bank/users.ts';
+import { Certificates } from '../bank/signing/certificates.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { PayControl } from '../bank/signing/pay-control.ts';
+import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { lastCode, typeCode } from './phone.ts';

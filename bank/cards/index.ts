@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** Blocking, limits and new cards. */
+export const cards: Area = {};

@@ -1,0 +1,168 @@
+import { Refusal, Warning } from '../bank.ts';
+
+/** A document as the app saved it, with what the bank adds. */
+export interface Document {
+  id: string;
+  companyId: string;
+  docModule: string;
+  docType: string;
+  docNumber: string;
+  docDate: string;
+  createStamp: string;
+  status: string;
+  /** 0 not signed, 1 partly, 2 signed. */
+  signStatus: number;
+  declineInfo?: string;
+  sentAt?: number;
+  [field: string]: unknown;
+}
+
+/** How the bank treats one kind of document. An area names its own in `kinds`. */
+export interface DocumentKind {
+  /** The products and settings that a new document needs. */
+  setup?(companyId: string): object;
+  /** Looks at a document before it is saved and throws a refusal, or a `Warning`. */
+  check?(fields: Record<string, unknown>, companyId: string): void;
+  /** What the bank writes into a document when it is saved. */
+  complete?(fields: Record<string, unknown>, companyId: string): object;
+  /** Carries it out; a returned text is the reason why the bank declines it. */
+  execute?(document: Document): string | void;
+  /** The status while the bank works on it: "for_send", and "send" for requests. */
+  working?: 'for_send' | 'send';
+  /** Milliseconds from sending to its end, where it isn't the usual time. */
+  processing?: number;
+  /** The company may take it back while the bank works on it. */
+  recallable?: boolean;
+  /** What can be done with such documents besides what their state allows. */
+  actions?: readonly string[];
+}
+
+/** Every document of every company, from the first save to its end. */
+export class Documents {
+  /** Milliseconds from sending a document to its end. */
+  processing = 8000;
+
+  private readonly all = new Map<string, Document>();
+  private readonly kinds = new Map<string, DocumentKind>();
+  private lastId = 500_000;
+
+  addKinds(kinds: Record<string, DocumentKind>): void {
+    for (const [docType, kind] of Object.entries(kinds)) {
+      if (this.kinds.has(docType)) {
+        throw new Error(`The kind "${docType}" is there twice`);
+      }
+      this.kinds.set(docType, kind);
+    }
+  }
+
+  /** Takes in documents as they are, unchecked. */
+  addFirst(documents: readonly Document[]): void {
+    for (const document of documents) {
+      if (this.all.has(document.id)) {
+        throw new Error(`The document ${document.id} is there twice`);
+      }
+      this.all.set(document.id, document);
+    }
+  }
+
+  kindOf(docType: string): DocumentKind {
+    return this.kinds.get(docType) ?? {};
+  }
+
+  /** Saves a new document, or one that is there already and not signed yet. */
+  save(companyId: string, fields: Record<string, unknown>): Document {
+    this.check(companyId, fields);
+    const known = fields['id'] ? this.get(companyId, `${fields['id']}`) : undefined;
+    if (known && known.signStatus !== 0) {
+      throw new Refusal('3015', 'Подписанный документ изменить нельзя');
+    }
+    const id = known?.id ?? `${++this.lastId}`;
+    const document: Document = {
+      docModule: 'qorsaul',
+      docType: 'doc_platpor',
+      docDate: new Date().toISOString().slice(0, 10),
+      ...known,
+      ...fields,
+      ...this.kindOf(`${fields['docType']}`).complete?.(fields, companyId),
+      docNumber: `${fields['docNumber'] || known?.docNumber || this.lastId % 1000}`,
+      createStamp: known?.createStamp ?? new Date().toISOString(),
+      status: known?.status ?? 'new',
+      signStatus: known?.signStatus ?? 0,
+      sentAt: undefined,
+      declineInfo: undefined,
+      id,
+      companyId,
+    };
+    this.all.set(id, document);
+    return document;
+  }
+
+  /** A document of this company; those of others are as good as absent. */
+  get(companyId: string, id: string): Document {
+    const document = this.all.get(id);
+    if (document?.companyId !== companyId) {
+      throw new Refusal('3014', 'Документ не найден');
+    }
+    return document;
+  }
+
+  /** All documents of a company, newest first. */
+  of(companyId: string): Document[] {
+    return [...this.all.values()]
+      .filter((document) => document.companyId === companyId)
+      .sort((one, other) => other.createStamp.localeCompare(one.createStamp));
+  }
+
+  delete(companyId: string, id: string): void {
+    if (this.get(companyId, id).signStatus !== 0) {
+      throw new Refusal('3015', 'Подписанный документ удалить нельзя');
+    }
+    this.all.delete(id);
+  }
+
+  sign(companyId: string, id: string): void {
+    this.get(companyId, id).signStatus = 2;
+  }
+
+  send(companyId: string, id: string): void {
+    const document = this.get(companyId, id);
+    if (document.signStatus !== 2) {
+      throw new Refusal('3009', 'Документ не подписан');
+    }
+    if (document.status !== 'new') {
+      return;
+    }
+    const { processing = this.processing, working = 'for_send' } = this.kindOf(document.docType);
+    document.status = working;
+    document.sentAt = Date.now();
+    if (processing > 0) {
+      setTimeout(() => this.finish(document), processing).unref();
+    } else {
+      this.finish(document);
+    }
+  }
+
+  private check(companyId: string, fields: Record<string, unknown>): void {
+    try {
+      this.kindOf(`${fields['docType']}`).check?.(fields, companyId);
+    } catch (objection) {
+      const isAccepted = objection instanceof Warning && `${fields['ignoreWarnings']}` === 'true';
+      if (!isAccepted) {
+        throw objection;
+      }
+    }
+  }
+
+  private finish(document: Document): void {
+    if (isWorkedOn(document)) {
+      const reason = this.kindOf(document.docType).execute?.(document);
+      document.status = reason ? 'decline' : 'end';
+      document.declineInfo = reason || undefined;
+    }
+  }
+}
+
+/** The bank has the document and hasn't finished with it. */
+export function isWorkedOn({ status }: Document): boolean {
+  return status === 'for_send' || status === 'send';
+}

@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** Payments in other currencies, and their exchange. */
+export const currency: Area = {};

@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** The deposits on offer, and opening one. */
+export const deposits: Area = {};

@@ -1,0 +1,67 @@
+import { Answer, Refusal } from '../bank.ts';
+import type { Routes } from '../core/area.ts';
+import { Documents } from '../core/documents.ts';
+
+const largest = 1024 * 1024;
+
+interface Attachment {
+  id: string;
+  documentId: string;
+  file: File;
+}
+
+export class Attachments {
+  private all: Attachment[] = [];
+  private lastId = 80_000;
+
+  add(documentId: string, file: File): Attachment {
+    if (!file.size || file.size > largest || /\.(exe|msi|jar|html?)$/i.test(file.name)) {
+      throw new Refusal('4001', `Файл "${file.name}" не принят банком`);
+    }
+    const attachment = { id: `${++this.lastId}`, documentId, file };
+    this.all.push(attachment);
+    return attachment;
+  }
+
+  of(documentId: string): Attachment[] {
+    return this.all.filter((attachment) => attachment.documentId === documentId);
+  }
+
+  get(documentId: string, id: string): Attachment {
+    const found = this.of(documentId).find((attachment) => attachment.id === id);
+    if (!found) {
+      throw new Refusal('4002', 'Вложение не найдено');
+    }
+    return found;
+  }
+
+  delete(attachment: Attachment): void {
+    this.all = this.all.filter((other) => other !== attachment);
+  }
+}
+
+const describe = ({ id, file }: Attachment) => ({ id, fileName: file.name, fileSize: String(file.size) });
+
+export const attachments: Routes = {
+  'POST rest/corp/attachment': ({ bank, company, body }) => {
+    const { id } = bank.get(Documents).get(company.id, `${body.get('id')}`);
+    return describe(bank.get(Attachments).add(id, body.get('file')));
+  },
+
+  'GET rest/corp/attachment/:document': ({ bank, company, params }) => {
+    const { id } = bank.get(Documents).get(company.id, params['document']);
+    return { attachmentModelList: bank.get(Attachments).of(id).map(describe) };
+  },
+
+  'GET rest/corp/attachment/:document/:id': async ({ bank, company, params }) => {
+    const { id } = bank.get(Documents).get(company.id, params['document']);
+    const { file } = bank.get(Attachments).get(id, params['id']);
+    return new Answer(200, Buffer.from(await file.arrayBuffer()), { 'Content-Type': file.type });
+  },
+
+  'DELETE rest/corp/attachment/:document/:id': ({ bank, company, params }) => {
+    const { id } = bank.get(Documents).get(company.id, params['document']);
+    bank.get(Attachments).delete(bank.get(Attachments).get(id, params['id']));
+    return {};
+  },
+};

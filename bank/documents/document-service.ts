@@ -1,0 +1,78 @@
+import { Refusal, asSent } from '../bank.ts';
+import type { Call, Routes } from '../core/area.ts';
+import { Documents } from '../core/documents.ts';
+import type { Document } from '../core/documents.ts';
+import { describe } from './document-view.ts';
+import { printForm } from './print-form.ts';
+
+/** The documents that a request names, all of the kind and module that it says. */
+function named({ bank, company, query }: Call): Document[] {
+  const ids = query.get('doc_ids')?.split(';') ?? [];
+  return ids.map((id) => {
+    const document = bank.get(Documents).get(company.id, id);
+    if (document.docType !== query.get('doc_type') || document.docModule !== query.get('doc_module')) {
+      throw new Refusal('3014', 'Документ не найден');
+    }
+    return document;
+  });
+}
+
+function ofKind({ bank, company, query }: Call): Document[] {
+  const documents = bank.get(Documents).of(company.id);
+  return documents.filter(
+    ({ docModule, docType }) => docModule === query.get('doc_module') && docType === query.get('doc_type'),
+  );
+}
+
+/** Those dated within the days that the request names as 20260305. */
+function ofPeriod(call: Call): Document[] {
+  const [from, to, limit] = ['date_from', 'date_to', 'limit'].map((name) => call.query.get(name));
+  const day = ({ docDate }: Document) => docDate.slice(0, 10).replaceAll('-', '');
+  return ofKind(call)
+    .filter((document) => day(document) >= (from ?? '') && day(document) <= (to ?? '9'))
+    .slice(0, Number(limit) || undefined);
+}
+
+function shown({ bank }: Call, documents: readonly Document[]): object {
+  const kindOf = ({ docType }: Document) => bank.get(Documents).kindOf(docType);
+  return { document: asSent(documents.map((document) => describe(document, kindOf(document)))) };
+}
+
+export const documentService: Routes = {
+  'GET rest/corp/document/visual/byid': (call) => shown(call, named(call)),
+  'GET rest/corp/document/visual/fordates': (call) => shown(call, ofPeriod(call)),
+  'GET rest/corp/document/visual/list': (call) => shown(call, ofKind(call)),
+  'GET rest/corp/document/fordates': (call) => shown(call, ofPeriod(call)),
+
+  'PUT rest/corp/document/send': (call) => {
+    if (call.user.mayNotSend) {
+      throw new Refusal('3004', 'Не удается отправить один или более документов в банк');
+    }
+    named(call).forEach(({ id }) => call.bank.get(Documents).send(call.company.id, id));
+    return {};
+  },
+
+  'POST rest/corp/copy/document/:id': ({ bank, company, params }) => {
+    const documents = bank.get(Documents);
+    const original = documents.get(company.id, params['id']);
+    return { id: documents.save(company.id, { ...original, id: undefined, docNumber: undefined }).id };
+  },
+
+  'DELETE rest/corp/delete/document/:id': ({ bank, company, params }) => {
+    bank.get(Documents).delete(company.id, params['id']);
+    return {};
+  },
+
+  'DELETE rest/corp/delete/document': ({ bank, company, query }) => {
+    query
+      .get('doc_ids')
+      ?.split(';')
+      .forEach((id) => bank.get(Documents).delete(company.id, id));
+    return {};
+  },
+
+  'GET rest/corp/print/:format': ({ bank, company, query }) => {
+    const ids = query.get('doc_ids')?.split(',') ?? [];
+    return printForm(ids.map((id) => bank.get(Documents).get(company.id, id)));
+  },
+};

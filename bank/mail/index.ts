@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** Letters between a company and the bank. */
+export const mail: Area = {};

@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** Offices and cash machines. */
+export const offices: Area = {};

@@ -1,0 +1,169 @@
+import { Refusal, Warning } from '../bank.ts';
+import type { Bank } from '../bank.ts';
+import { Organizations } from '../companies/companies.ts';
+import { russianBanks } from '../core/banks.ts';
+import { inDays, isoDay } from '../core/days.ts';
+import type { DocumentKind } from '../core/documents.ts';
+import { Ledger } from '../core/ledger.ts';
+import type { Party } from '../core/ledger.ts';
+import { partyOf, requisites } from '../core/parties.ts';
+import { isAccountOf, ownBank, taxNumber } from '../core/requisites.ts';
+import { Users } from '../core/users.ts';
+import { Accounts } from '../products/accounts.ts';
+import type { Account } from '../products/accounts.ts';
+import { ProductRecords } from '../products/products.ts';
+
+type Fields = Record<string, unknown>;
+
+/** Days by which an order's date may differ from today. */
+const dateTolerance = 10;
+
+/** The accounts of private persons, who may have no INN. */
+const personalAccounts = '40817,40820,42301';
+
+/** What the bank tells the forms of payment orders. */
+const settings = {
+  'DOC_DATE_BETWEEN/AFTER_DAYS': dateTolerance,
+  'DOC_DATE_BETWEEN/BEFORE_DAYS': dateTolerance,
+  'SEND_PRINT_FORM/ACTIVE': 'true',
+  'SETTING_CONTO/CONTO_FOR_107N': '03100, 40101, 40302, 40501, 40601, 40701, 40503, 40603, 40703',
+  'SETTING_CONTO/CONTO_CURR_OPER_CODE': '30111,30122,30123,30230,30231,40803,40807,40820',
+  'SETTING_CONTO/CONTO_CORR_ACC_FL': personalAccounts,
+};
+
+/** Payments in rubles: from the company's accounts to any account in the country. */
+export function paymentOrders(bank: Bank): DocumentKind {
+  const payerOf = (companyId: string, { accId }: Fields) =>
+    bank.get(Accounts).find(companyId, `${accId ?? ''}`);
+
+  return {
+    recallable: true,
+    actions: ['create_template'],
+
+    setup: (companyId) => {
+      const company = bank.get(Users).company(companyId)!;
+      const accounts = [new ProductRecords(bank, company).accounts()]
+        .flat()
+        .filter(({ currency, type }) => currency === 'RUR' && type === '0');
+      return {
+        accIdProducts: { accounts },
+        corrAccIdProducts: { accounts },
+        docSettings: Object.entries(settings).map(([name, value]) => ({ name, value: `${value}` })),
+      };
+    },
+
+    check: (fields, companyId) => {
+      const payer = payerOf(companyId, fields);
+      if (bank.get(Organizations).get(companyId)?.blockInfos) {
+        throw new Refusal('5101', 'Операции по счетам компании приостановлены');
+      }
+      const mistake = findMistake(fields, payer, payeeOf(bank, companyId, fields));
+      if (mistake) {
+        throw new Refusal('5102', mistake);
+      }
+      if (Number(fields['amount']) > available(bank, payer)) {
+        throw new Warning('На счете недостаточно средств. Без пополнения счета платеж будет отклонен.');
+      }
+    },
+
+    complete: (fields, companyId) => {
+      const payer = payerOf(companyId, fields);
+      const company = bank.get(Users).company(companyId)!;
+      const own = {
+        name: company.name,
+        inn: `${fields['inn'] || company.inn}`,
+        kpp: `${fields['kpp'] || (bank.get(Organizations).get(companyId)?.KPP ?? '')}`,
+        account: payer.number,
+      };
+      return requisites(own, payeeOf(bank, companyId, fields), payer.id);
+    },
+
+    execute: (order) => {
+      const payer = payerOf(order.companyId, order);
+      const amount = Number(order['amount']);
+      if (amount > available(bank, payer)) {
+        return 'Недостаточно средств на счете';
+      }
+      bank.get(Ledger).transfer({
+        amount,
+        at: new Date(),
+        payer: partyOf(order, ''),
+        payee: partyOf(order, 'corr'),
+        purpose: `${order['description']}`,
+        docNumber: order.docNumber,
+        documentId: order.id,
+      });
+      return undefined;
+    },
+  };
+}
+
+/** The payee as the order names it, with what the bank knows of the payee's bank. */
+function payeeOf(bank: Bank, companyId: string, fields: Fields): Party {
+  const text = (key: string) => `${fields[key] ?? ''}`.trim();
+  const own = text('corrAccId') && bank.get(Accounts).find(companyId, text('corrAccId'));
+  const company = own && bank.get(Users).company(companyId);
+  const bankBik = own ? ownBank.bik : text('corrBankBik');
+  const payeeBank = russianBanks.find(({ bik }) => bik === bankBik);
+  return {
+    name: company ? company.name : text('corrFullname'),
+    inn: company ? company.inn : text('corrInn'),
+    kpp: text('corrKpp'),
+    account: own ? own.number : text('corrAccNumber'),
+    bankBik,
+    bankName: payeeBank?.name,
+    bankCorrAccount: text('corrBankCorrAccount') || payeeBank?.corrAccount,
+  };
+}
+
+/** What is wrong with an order, in the words in which the user reads it. */
+function findMistake(fields: Fields, payer: Account, payee: Party): string | undefined {
+  const text = (key: string) => `${fields[key] ?? ''}`.trim();
+  const day = text('docDate').slice(0, 10);
+  const payeeBank = russianBanks.find(({ bik }) => bik === payee.bankBik);
+  const isTreasury = payeeBank?.typeCode === '52';
+  const isTax = ['NALOG', 'TAMOZH'].includes(text('corrType'));
+  const mistakes: [isWrong: boolean, text: string][] = [
+    [payer.currency !== 'RUR', 'Списание возможно только с рублевого счета'],
+    [!(Number(fields['amount']) > 0), 'Не указана сумма платежа'],
+    [!/^\d+(\.\d{1,2})?$/.test(text('amount')), 'Сумма указана неверно'],
+    [
+      day < isoDay(inDays(-dateTolerance)) || day > isoDay(inDays(dateTolerance)),
+      'Недопустимая дата документа',
+    ],
+    [!text('description'), 'Не указано назначение платежа'],
+    [text('description').length > 210, 'Назначение платежа длиннее 210 символов'],
+    [!payeeBank, 'БИК банка получателя не найден в справочнике'],
+    [!/^\d{20}$/.test(payee.account), 'Счет получателя должен состоять из 20 цифр'],
+    [
+      !isTreasury && !isAccountOf(payee.bankBik!, payee.account),
+      'Счет получателя не соответствует БИК банка',
+    ],
+    [payee.account === payer.number, 'Счета плательщика и получателя совпадают'],
+    [!payee.name, 'Не указан получатель'],
+    [!!payee.inn && payee.inn !== '0' && !isTaxNumber(payee.inn), 'ИНН получателя указан неверно'],
+    [
+      text('corrType') === 'UL' && !payee.inn && !isAccountOfPerson(payee.account),
+      'Не указан ИНН получателя',
+    ],
+    [isTax && !/^(\d{20}|0)$/.test(text('kbk')), 'КБК должен состоять из 20 цифр'],
+    [isTax && !/^(\d{8}|\d{11}|0)$/.test(text('okato')), 'ОКТМО должен состоять из 8 или 11 цифр'],
+  ];
+  return mistakes.find(([isWrong]) => isWrong)?.[1];
+}
+
+function isAccountOfPerson(account: string): boolean {
+  return personalAccounts.split(',').some((kind) => account.startsWith(kind));
+}
+
+/** An INN, or the code of five digits that foreign organisations have. */
+function isTaxNumber(inn: string): boolean {
+  const isInn = /^(\d{10}|\d{12})$/.test(inn);
+  return isInn ? taxNumber(inn.slice(0, inn.length === 10 ? 9 : 10)) === inn : /^\d{5}$/.test(inn);
+}
+
+/** What can be spent: the balance without the money that is under arrest. */
+function available(bank: Bank, account: Account): number {
+  const arrested = account.stays.reduce((sum, { amount }) => sum + amount, 0);
+  return bank.get(Accounts).balance(account) - arrested;
+}

@@ -1,0 +1,7 @@
+import type { Area } from '../core/area.ts';
+import { passwords } from './passwords.ts';
+import { pins } from './pins.ts';
+import { ping } from './session.ts';
+
+/** Logging in, passwords and PINs. */
+export const session: Area = { routes: [ping, passwords, pins] };

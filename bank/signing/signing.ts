@@ -1,0 +1,143 @@
+import { Answer, Refusal } from '../bank.ts';
+import type { Call, Routes } from '../core/area.ts';
+import { SentCode } from '../core/codes.ts';
+import { Documents } from '../core/documents.ts';
+import type { Document } from '../core/documents.ts';
+import { Certificates } from './certificates.ts';
+import type { Certificate } from './certificates.ts';
+import { PayControl } from './pay-control.ts';
+
+interface Signature {
+  id: string;
+  libId: string;
+  subjectName: string;
+  certHexSerial: string;
+  certSerial: string;
+  createStamp: string;
+}
+
+/** Who signed what, and the codes that were sent for it. */
+class Signatures {
+  readonly byDocument = new Map<string, Signature[]>();
+  readonly codes = new Map<string, SentCode>();
+  private lastId = 800_000;
+
+  add(documentId: string, certificate: Certificate): void {
+    const signature = {
+      id: `${++this.lastId}`,
+      libId: certificate.libId,
+      subjectName: certificate.subjectName,
+      certHexSerial: certificate.hexSerial,
+      certSerial: certificate.serial,
+      createStamp: new Date().toISOString(),
+    };
+    this.byDocument.set(documentId, [...this.of(documentId), signature]);
+  }
+
+  of(documentId: string): Signature[] {
+    return this.byDocument.get(documentId) ?? [];
+  }
+}
+
+/** The devices that a user with such a certificate has. */
+const otpTokens = [
+  { id: '1', serial: '20-771' },
+  { id: '2', serial: '20-772' },
+];
+
+export const signatures: Routes = {
+  'POST rest/corp/document/sign/v2': (call) => {
+    const { bank, body, company, user } = call;
+    const certificate = bank
+      .get(Certificates)
+      .of(user)
+      .find(({ id }) => id === `${body.certId}`);
+    if (!certificate) {
+      throw new Refusal('3101', 'Сертификат не найден');
+    }
+    const documents = findDocuments(call);
+    const sign = () => {
+      for (const { id } of documents) {
+        bank.get(Documents).sign(company.id, id);
+        bank.get(Signatures).add(id, certificate);
+      }
+    };
+    if (certificate.cryptoTypeCode === 'PAYCONTROL') {
+      const documentId = documents[0].id;
+      const { id } = bank.get(PayControl).ask(user, documents.map(describe), sign, documentId);
+      return { signed: {}, transactions: [{ id, documentId }] };
+    }
+    const purpose = documents.map(describe).join('\n');
+    const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
+    return certificate.cryptoTypeCode === 'OTP_TOKEN' ? { tokens: otpTokens, ...answer } : answer;
+  },
+
+  'GET rest/corp/document/signature': ({ bank, company, query }) => {
+    const { id } = bank.get(Documents).get(company.id, query.get('doc_id') ?? '');
+    return { signature: bank.get(Signatures).of(id) };
+  },
+
+  'POST rest/corp/document/signature/delete': (call) => {
+    const { bank, body, company, query } = call;
+    const signatures = bank.get(Signatures);
+    const document = bank.get(Documents).get(company.id, `${body.id}`);
+    const remaining = signatures.of(document.id).filter(({ id }) => id !== query.get('sign_id'));
+    if (document.status !== 'new' || remaining.length === signatures.of(document.id).length) {
+      throw new Refusal('3103', 'Подпись удалить нельзя');
+    }
+    return withCode(call, `delete ${document.id}`, `Удаление подписи\n${describe(document)}`, () => {
+      signatures.byDocument.set(document.id, remaining);
+      document.signStatus = remaining.length > 0 ? 2 : 0;
+    });
+  },
+
+  'GET rest/corp/crypto/transaction/paycontrol/status': ({ bank, query, user }) => ({
+    status: bank.get(PayControl).statusOf(user, query.get('id') ?? ''),
+  }),
+};
+
+/** Those that the request names, if they are of the kind that it names. */
+function findDocuments({ bank, body, company }: Call): Document[] {
+  const ids: string[] = body.docIds ?? [body.docId];
+  const documents = ids.map((id) => bank.get(Documents).get(company.id, `${id}`));
+  if (documents.some(({ docModule, docType }) => docModule !== body.docModule || docType !== body.docType)) {
+    throw new Refusal('3014', 'Документ не найден');
+  }
+  if (documents.some(({ signStatus }) => signStatus === 2)) {
+    throw new Refusal('3102', 'Документ уже подписан');
+  }
+  return documents;
+}
+
+/** The first request makes the bank send a code, the next ones bring it. */
+function withCode({ bank, body, user }: Call, key: string, purpose: string, act: () => void): object {
+  const { codes } = bank.get(Signatures);
+  if (!body.inputCode) {
+    codes.set(
+      key,
+      new SentCode(bank, user.phone, (code) => `Код для подписи: ${code}. ${purpose.replaceAll('\n', ', ')}`),
+    );
+    return { signed: {} };
+  }
+  const code = codes.get(key);
+  if (!code?.attemptsLeft) {
+    throw new Refusal('3104', 'Код больше не действует. Начните подпись заново.');
+  }
+  if (!code.accept(`${body.inputCode}`)) {
+    return new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
+  }
+  act();
+  return { signed: { [key]: 'true' } };
+}
+
+/** A title, and rows of a name and a value. */
+function describe({ amount, corrAccNumber, corrFullname, docNumber }: Document): string {
+  return [
+    `Документ № ${docNumber}`,
+    corrFullname && `Получатель: ${corrFullname}`,
+    corrAccNumber && `Счёт получателя: ${corrAccNumber}`,
+    amount && `Сумма: ${Number(amount).toLocaleString('ru', { minimumFractionDigits: 2 })} ₽`,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}

@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** SMS about what moves on an account. */
+export const smsInforming: Area = {};

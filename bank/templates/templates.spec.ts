@@ -1,0 +1,47 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Call } from '../core/area.ts';
+import { Documents } from '../core/documents.ts';
+import { openBank } from '../open-bank.ts';
+import { savingWithTemplates } from './saving-with-templates.ts';
+import { nextPayment } from './template-plans.ts';
+import { Templates } from './templates.ts';
+
+test('a plan names the next day on which it pays', (context) => {
+  context.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 4, 13, 12) });
+  const cases: [plan: Partial<Parameters<typeof nextPayment>[0]>, expected: Date | undefined][] = [
+    [{ triggerType: 'day', hour: '9' }, new Date(2026, 4, 14, 9)],
+    [{ triggerType: 'day', hour: '15' }, new Date(2026, 4, 13, 15)],
+    [{ triggerType: 'week', day: '7', hour: '9' }, new Date(2026, 4, 17, 9)],
+    [{ triggerType: 'month', day: '5', hour: '9' }, new Date(2026, 5, 5, 9)],
+    [{ triggerType: 'quarter', month: '1', day: '20', hour: '9' }, new Date(2026, 6, 20, 9)],
+    [{ triggerType: 'month', day: '5', hour: '9', endDate: '2026-05-31' }, undefined],
+    [{ triggerType: 'month', day: '5', hour: '9', beginDate: '2026-08-01' }, new Date(2026, 7, 5, 9)],
+    [{ triggerType: 'onetime', hour: '9', endDate: '2026-05-20' }, new Date(2026, 4, 20, 9)],
+  ];
+  for (const [plan, expected] of cases) {
+    assert.deepEqual(nextPayment(plan as Parameters<typeof nextPayment>[0]), expected, JSON.stringify(plan));
+  }
+});
+
+test('saving a template, new or changed, makes no payment', () => {
+  const bank = openBank();
+  const [template] = bank.get(Templates).of('1001');
+  const count = () => [bank.get(Documents).of('1001').length, bank.get(Templates).of('1001').length];
+  const [documents, templates] = count();
+  const save = (body: object) =>
+    savingWithTemplates('doc_platpor')({ bank, company: { id: '1001' }, params: {}, body } as Call) as {
+      id: string;
+    };
+
+  const payment = template.document;
+  const created = save({ ...payment, createDoc: 'false', template: { name: 'Аренда склада' } });
+  assert.deepEqual(count(), [documents, templates + 1]);
+
+  assert.equal(save({ ...payment, id: created.id, amount: 7 }).id, created.id);
+  assert.equal(bank.get(Templates).get('1001', created.id).document['amount'], 7);
+  assert.deepEqual(count(), [documents, templates + 1]);
+
+  save({ ...payment, docDate: new Date().toISOString().slice(0, 10), template: { name: 'И платеж' } });
+  assert.deepEqual(count(), [documents + 1, templates + 2]);
+});

@@ -1,0 +1,4 @@
+import type { Area } from '../core/area.ts';
+
+/** Signing with a hardware token. */
+export const token: Area = {};
