@@ -1,45 +1,32 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  EMPTY,
-  Observable,
-  catchError,
-  concat,
-  forkJoin,
-  from,
-  ignoreElements,
-  map,
-  mergeMap,
-  of,
-  switchMap,
-  tap,
-  throwError,
-} from 'rxjs';
+import { EMPTY, Observable, catchError, concat, forkJoin, from, ignoreElements, map, mergeMap, of, switchMap, tap, throwError } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList, unwrapFirstList } from '@/core/utilities';
+import { asList } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
-import type { CacheKey } from '@/user';
+import { ProductAvailableActionsService } from './actions/product-available-actions-service';
+import { ImageService } from './images/image-service';
 import type { AccountModel } from './models/account-model';
 import { AccountStayModel, CardIndexModel } from './models/account-restrictions';
-import { CardModel } from './models/card-model';
-import { CreditLineModel } from './models/credit-line-model';
-import { CreditModel } from './models/credit-model';
+import type { CardModel } from './models/card-model';
+import type { CreditLineModel } from './models/credit-line-model';
+import type { CreditModel } from './models/credit-model';
 import type { ProductBaseModel } from './models/product-base-model';
-import { ProductDepositModel } from './models/product-deposit-model';
-import { ProductListModel, readAccounts } from './models/product-list-model';
+import type { ProductDepositModel } from './models/product-deposit-model';
+import type { ProductListModel, ProductOfType } from './models/product-list-model';
 import { ProductType } from './models/product-type';
+import { ProductFlags } from './product-flags';
+import { ProductLists, combinedListKey, listKeys } from './product-lists';
+import type { ProductListOptions } from './product-lists';
+import { ProductVisibilityService } from './visibility/product-visibility-service';
 
-const listKeys: Readonly<Record<ProductType, string>> = {
-  [ProductType.Account]: 'ACCOUNT_LIST_KEY',
-  [ProductType.Card]: 'CARD_LIST_KEY',
-  [ProductType.Credit]: 'CREDIT_LIST_KEY',
-  [ProductType.Deposit]: 'DEPOSIT_LIST_KEY',
-  [ProductType.CreditLine]: 'CREDIT_LINES_KEY',
+/** The other list without which a product can't be shown: a card's account, a line's tranches. */
+const boundTo: Partial<Record<ProductType, ProductType>> = {
+  [ProductType.Card]: ProductType.Account,
+  [ProductType.CreditLine]: ProductType.Credit,
 };
 
-type ListName = 'Accounts' | 'Cards' | 'Credits' | 'Deposits';
-
-/** So many questions about restrictions are asked at a time: other requests must get through. */
+/** At most this many requests for restrictions run at a time, so that other requests get through. */
 const questionsAtOnce = 4;
 
 /** The active company's products. Each list is asked once and shared until something changes it. */
@@ -47,52 +34,81 @@ const questionsAtOnce = 4;
 export class ProductService {
   private readonly requestService = inject(requestService);
   private readonly dataService = inject(DataService);
+  private readonly lists = inject(ProductLists);
+  private readonly flags = inject(ProductFlags);
+  private readonly images = inject(ImageService);
+  private readonly actions = inject(ProductAvailableActionsService);
+  private readonly visibility = inject(ProductVisibilityService);
 
   /**
-   * All products, tied to each other. A list that the bank doesn't give is empty, and `IsComplete` false; the next call
-   * asks for it again.
+   * All products, tied to each other, with their pictures and actions. A list that the bank doesn't give is empty, and
+   * `IsComplete` false; the next call asks for it again. A view that offers "Пополнить" or "Оплатить" passes
+   * `withTransfers`, and the bank is also asked between which products money may move.
    */
-  getList(): Observable<ProductListModel> {
-    return forkJoin({
-      Accounts: this.loadAccounts(),
-      Cards: this.loadCards(),
-      Credits: this.loadCredits(),
-      Deposits: this.loadDeposits(),
-      CreditLines: this.loadCreditLines(),
-    }).pipe(map((lists) => new ProductListModel(lists)));
+  getList(options: ProductListOptions & { withTransfers?: boolean } = {}): Observable<ProductListModel> {
+    return forkJoin([
+      this.lists.loadAll(options),
+      this.visibility.load(),
+      options.withTransfers ? this.actions.preloadData() : of(undefined),
+    ]).pipe(
+      map(([list, { HiddenProductIds }]) => {
+        for (const product of list.AllProducts) {
+          product.IsShow = !HiddenProductIds.includes(product.Id);
+          product.ImageSrc = this.images.getProductImg(product);
+        }
+        this.actions.updateActions(list.AllProducts);
+        this.flags.setFlagLoader(false);
+        return list;
+      }),
+    );
   }
 
-  getAccountList(): Observable<AccountModel[]> {
-    return this.loadAccounts().pipe(map(asList));
+  getAccountList(options?: ProductListOptions): Observable<AccountModel[]> {
+    return this.lists.load(ProductType.Account, options).pipe(map(asList));
   }
 
-  getCards(): Observable<CardModel[]> {
-    return this.loadCards().pipe(map(asList));
+  getCards(options?: ProductListOptions): Observable<CardModel[]> {
+    return this.lists.load(ProductType.Card, options).pipe(map(asList));
   }
 
-  getDeposits(): Observable<ProductDepositModel[]> {
-    return this.loadDeposits().pipe(map(asList));
+  getDeposits(options?: ProductListOptions): Observable<ProductDepositModel[]> {
+    return this.lists.load(ProductType.Deposit, options).pipe(map(asList));
   }
 
-  getCreditLines(): Observable<CreditLineModel[]> {
-    return this.loadCreditLines().pipe(map(asList));
+  /** Without their tranches: `getList` and `findProduct` tie those to them. */
+  getCreditLines(options?: ProductListOptions): Observable<CreditLineModel[]> {
+    return this.lists.load(ProductType.CreditLine, options).pipe(map(asList));
   }
 
   /** `withoutTransh` leaves those from which the company can pay: no overdrafts, tranches and loans without a limit. */
-  getCreditList({ withoutTransh = false } = {}): Observable<CreditModel[]> {
+  getCreditList(options: ProductListOptions & { withoutTransh?: boolean } = {}): Observable<CreditModel[]> {
     const loan = ProductSettings.Instance.ProductBasicOptions.CreditCodes?.loan;
     const isPayable = (credit: CreditModel) =>
       !credit.IsOverdraftCorporate &&
       !credit.IsTranche &&
       (credit.ProductCode !== loan || !!credit.CreditCurrentLimit);
-    return this.loadCredits().pipe(
-      map((credits) => asList(credits).filter((credit) => !withoutTransh || isPayable(credit))),
+    return this.lists.load(ProductType.Credit, options).pipe(
+      map((credits) => asList(credits).filter((credit) => !options.withoutTransh || isPayable(credit))),
     );
   }
 
   /** Nothing when the company has no such product. */
   getProductById(id: string): Observable<ProductBaseModel | undefined> {
     return this.getList().pipe(map(({ AllProducts }) => AllProducts.find(({ Id }) => Id === id)));
+  }
+
+  /**
+   * The product of a page, with all that is tied to it. Nothing means that the company has no such product; when its
+   * list didn't come, the stream fails.
+   */
+  findProduct<Type extends ProductType>(type: Type, id: string): Observable<ProductOfType[Type] | undefined> {
+    return this.getList().pipe(
+      switchMap((list) =>
+        list.lacks(type) || list.lacks(boundTo[type] ?? type)
+          ? throwError(() => ErrorModel.create('Во время загрузки произошла ошибка.'))
+          : of(list.find(type, id)),
+      ),
+    );
   }
 
   /** Tells once for a burst of changes, whichever kind of product they concern. */
@@ -118,7 +134,26 @@ export class ProductService {
 
   /** Something about products of this kind has changed: whoever shows them asks again. */
   updateProduct(type: ProductType): void {
-    this.dataService.dataChange(listKeys[type]);
+    this.flags.setFlagLoader(true);
+    this.dataService.dataChange([combinedListKey, listKeys[type]]);
+    this.flags.setFlagCredit(false);
+  }
+
+  /** Forgets all lists. When subscribed to, reads them anew and only then tells those who show them. */
+  updateAllProduct(): Observable<void> {
+    const keys = [combinedListKey, ...Object.values(listKeys)];
+    keys.forEach((key) => this.dataService.removeByKey(key));
+    return of(undefined).pipe(
+      switchMap(() => this.getList()),
+      map(() => this.lists.announce()),
+    );
+  }
+
+  /** Hides a product from this user on this phone, or shows it again. */
+  toggleVisibility(product: ProductBaseModel, show: boolean): void {
+    product.IsShow = show;
+    this.actions.updateVisibilityActions([product]);
+    this.visibility.setHidden(product.Id, !show);
   }
 
   /** Gives a product a name of the user's own. */
@@ -128,9 +163,14 @@ export class ProductService {
         if (!product) {
           return throwError(() => ErrorModel.create('Продукт не найден'));
         }
+        this.flags.setFlagCredit(product.GroupName === 'credit');
         const url = ProductSettings.Instance.ProductEndPoints.PutProductAlias;
         return readData(this.requestService.putLocked(url, { id, alias })).pipe(
-          map(() => this.updateProduct(product.ProductType)),
+          tap({ finalize: () => this.flags.setFlagCredit(false) }),
+          map(() => {
+            this.flags.setChangeCardTitle(true, id);
+            this.updateProduct(product.ProductType);
+          }),
         );
       }),
     );
@@ -179,75 +219,9 @@ export class ProductService {
     });
   }
 
-  private loadAccounts() {
-    return this.load('Accounts', ProductType.Account, readAccounts);
-  }
-
-  private loadCards() {
-    return this.load('Cards', ProductType.Card, (records) => records.map((card) => new CardModel(card)));
-  }
-
-  private loadCredits() {
-    return this.load('Credits', ProductType.Credit, (records) =>
-      records.map((credit) => new CreditModel(credit)),
-    );
-  }
-
-  private loadDeposits() {
-    return this.load('Deposits', ProductType.Deposit, (records) =>
-      records.map((deposit) => new ProductDepositModel(deposit)),
-    );
-  }
-
-  private loadCreditLines() {
-    const { ProductEndPoints, ProductServiceOptions } = ProductSettings.Instance;
-    const url = ProductEndPoints.GetCreditLines;
-    return url && ProductServiceOptions.OnCreditLines
-      ? this.attempt(
-          this.dataService.runCached(listKey(ProductType.CreditLine), () =>
-            readData(this.requestService.get<object[]>(url)).pipe(
-              map((lines) => asList(lines).map((line) => new CreditLineModel(line))),
-            ),
-          ),
-        )
-      : of([]);
-  }
-
-  private load<T>(
-    name: ListName,
-    type: ProductType,
-    read: (records: object[]) => T[],
-  ): Observable<T[] | undefined> {
-    const { ProductEndPoints, ProductServiceOptions: options } = ProductSettings.Instance;
-    if (options[`OffGet${name}`]) {
-      return of([]);
-    }
-    const params = {
-      [`sync_${name.toLowerCase()}`]: options.Sync || options[`Sync${name}`],
-      with_blocked: name === 'Credits' ? null : options.WithBlocked || options[`${name}WithBlocked`],
-    };
-    return this.attempt(
-      this.dataService.runCached(listKey(type), () =>
-        readData(this.requestService.get<object>(ProductEndPoints[`Get${name}`], { params })).pipe(
-          map((data) => read(unwrapFirstList(data))),
-        ),
-      ),
-    );
-  }
-
-  /** A list that fails is absent; the cache keeps no failure. */
-  private attempt<T>(list: Observable<T[]>): Observable<T[] | undefined> {
-    return ProductSettings.Instance.ProductServiceOptions.CatchErrors
-      ? list.pipe(catchError(() => of(undefined)))
-      : list;
-  }
-
   /** A question about one account. */
   private ask<T>(tag: string, account: string, load: () => Observable<T>): Observable<T> {
     return this.dataService.runCached({ key: tag + account, type: CacheType.Personal, tags: tag }, load);
   }
 }
 
-function listKey(type: ProductType): CacheKey {
-  return { key: listKeys[type], type: CacheType.Personal, tags: DataService.BALANCE_TAG };
-}

@@ -1,5 +1,5 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of } from 'rxjs';
+import { Injectable, inject, isDevMode } from '@angular/core';
+import { Observable, catchError, defaultIfEmpty, forkJoin, map, of } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
 import { DateUtils } from '@/core/utilities';
@@ -30,7 +30,13 @@ export class CreditService {
           credit.NextPaymentAmount = NextPlanPays?.Amount;
           credit.NextPaymentFormattedDate = DateUtils.toDayMonth(NextPlanPays?.PayDate);
         }),
-        catchError(() => of(undefined)),
+        catchError(() => {
+          if (isDevMode()) {
+            console.log('Ошибка при загрузке графика платежа по кредиту');
+          }
+          return of(undefined);
+        }),
+        defaultIfEmpty(undefined),
       ),
     );
     return loads.length ? forkJoin(loads).pipe(map(() => credits)) : of(credits);

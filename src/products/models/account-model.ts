@@ -1,5 +1,5 @@
 import { ProductSettings } from '@/core/settings';
-import { ServerModel, maskTail } from '@/core/utilities';
+import { ServerModel, asList, maskTail } from '@/core/utilities';
 import type { AccountStayModel, CardIndexModel } from './account-restrictions';
 import type { CardModel } from './card-model';
 import type { CreditModel } from './credit-model';
@@ -22,6 +22,11 @@ class AccountSmsInform extends ServerModel {
   readonly SmsInformAccComission = this.sent.text('SmsInformAccComission');
 }
 
+/** A subscription to SMS about an account. */
+export interface SmsInformSubscription {
+  readonly AccNumber: string;
+}
+
 export class AccountModel extends ProductBaseModel {
   readonly GroupName = 'account';
   readonly ProductType = ProductType.Account;
@@ -29,6 +34,8 @@ export class AccountModel extends ProductBaseModel {
   /** What will be left once the payments on their way are carried out. */
   readonly PlanBalance = this.sent.number('planBalance');
   override readonly Balance = planned(this.PlanBalance) ?? this.sent.number('balance');
+  /** The balance as the bank sent it, where the planned one stands in its place. */
+  readonly AbailableBalance = planned(this.PlanBalance) === undefined ? undefined : this.sent.number('balance');
   /** "0" checking, "7" card account, "19" account of corporate cards. */
   readonly Type = this.sent.text('type');
   readonly IsChecking = this.Type === '0';
@@ -59,6 +66,11 @@ export class AccountModel extends ProductBaseModel {
   /** Set by the list of products. */
   Cards: readonly CardModel[] = [];
   Overdrafts: readonly CreditModel[] = [];
+  SmsInformModels: readonly SmsInformSubscription[] = [];
+
+  get HasLimitation(): boolean {
+    return this.Arrests || this.Card1 || this.Card2;
+  }
 
   /** Each card has a balance of its own, which has to be filled. */
   get IsCardsReplenishmentEnabled(): boolean {
@@ -82,6 +94,14 @@ export class AccountModel extends ProductBaseModel {
       this.CardIndex = cardIndex;
       this.Card1 = this.Card2 = this.IsLimited = true;
     }
+  }
+
+  bindSmsInform(subscriptions: SmsInformSubscription | readonly SmsInformSubscription[]): void {
+    this.SmsInformModels = [...this.SmsInformModels, ...asList(subscriptions)];
+  }
+
+  refreshSmsInform(): void {
+    this.SmsInformModels = [];
   }
 
   private checked(key: string): boolean {

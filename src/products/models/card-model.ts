@@ -1,5 +1,6 @@
 import { ApiPaths } from '@/core/settings';
 import { maskTail } from '@/core/utilities';
+import { CardSmsContact } from './card-sms-contact';
 import { ProductBaseModel } from './product-base-model';
 import { ProductType } from './product-type';
 
@@ -9,11 +10,24 @@ const kinds: Readonly<Record<string, string | undefined>> = {
   '6': 'Овердрафтная карта',
 };
 
-/** Who gets an SMS about a card. */
-export interface CardContact {
-  readonly smsInformationPhone?: string;
-  /** "FULL" or "MINIMAL". */
-  readonly smsInformationSchema?: string;
+const distributions: Readonly<Record<string, string | undefined>> = {
+  seemain: 'Общий баланс для всех карт',
+  check: 'Раздельный баланс для каждой карты',
+};
+
+export enum CardState {
+  Active = 'active',
+  /** The user can have it unblocked. */
+  TemporarilyBlocked = 'temporarily-blocked',
+  Blocked = 'blocked',
+}
+
+/** What the bank's status of a card means, wherever the card is shown. */
+export function cardStateOf(status: string): CardState {
+  if (['block', 'inactive'].includes(status)) {
+    return CardState.Blocked;
+  }
+  return ['tmpblock', 'softblock'].includes(status) ? CardState.TemporarilyBlocked : CardState.Active;
 }
 
 /** A card. Its `Number` is that of its account. */
@@ -32,6 +46,7 @@ export class CardModel extends ProductBaseModel {
   readonly cardTypeImage = this.sent.has('cardTypeImage')
     ? ApiPaths.BasePath + this.sent.text('cardTypeImage')
     : '';
+  readonly ImageUrl = this.sent.text('imageUrl');
   readonly PlasticType = this.sent.text('plasticType');
   readonly Type = this.sent.text('type');
   readonly Subtype = this.sent.text('subtype');
@@ -41,20 +56,21 @@ export class CardModel extends ProductBaseModel {
   readonly InterestRate = this.sent.number('interestRate') ?? 0;
   readonly Is3dsecure = this.sent.flag('is3dsecure');
 
-  readonly Expire = this.sent.text('expire');
-  /** MM/YY. */
-  readonly FormattedExpire = this.Expire && `${this.Expire.slice(0, -2).slice(-2)}/${this.Expire.slice(-2)}`;
+  /** MM/YY, however the bank writes it. */
+  readonly Expire = readExpire(this.sent.text('expire'));
+  readonly FormattedExpire = this.Expire;
   readonly ClosingDate = this.sent.text('closingDate');
 
-  override readonly IsBlocked = ['block', 'inactive'].includes(this.Status);
-  readonly BlockTmp = this.Status === 'tmpblock';
+  readonly State = cardStateOf(this.Status);
+  override readonly IsBlocked = this.State === CardState.Blocked;
+  readonly BlockTmp = this.State === CardState.TemporarilyBlocked;
 
   /** "seemain": all cards of the account share its balance; "check": each has its own. */
   readonly MoneyDistribution = this.sent.text('moneyDistribution');
   readonly IsSmsInformOn = this.sent.flag('smsInformOn');
   readonly SmsInformPhone = this.sent.text('smsPhone');
   readonly SmsInformPhones = this.sent.list<string>('smsInformPhones');
-  readonly Contacts = this.sent.list<CardContact>('contacts');
+  readonly Contacts = this.sent.list('contacts').map((entry) => new CardSmsContact(this.Id, entry));
 
   /** Set by the list of products; empty while the account isn't known. */
   AccountId = '';
@@ -62,4 +78,14 @@ export class CardModel extends ProductBaseModel {
   override getSmallNumber(): string {
     return this.CardNumber && maskTail(this.CardNumber);
   }
+
+  getMoneyDistributionType(): string {
+    return distributions[this.MoneyDistribution.toLowerCase()] ?? '';
+  }
+}
+
+/** Takes "0928", "928", "09/28" and "09/2028". */
+function readExpire(text: string): string {
+  const [, month, year] = /(\d\d?)(?:\D(?:\d\d)?)?(\d\d)$/.exec(text.trim()) ?? [];
+  return year ? `${month.padStart(2, '0')}/${year}` : '';
 }

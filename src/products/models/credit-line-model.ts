@@ -78,6 +78,10 @@ export class CreditLineModel extends ProductBaseModel {
   /** The line's tranches; set by the list of products. */
   Credits: readonly CreditModel[] = [];
 
+  get HasTranches(): boolean {
+    return this.Credits.length > 0;
+  }
+
   setCredits(tranches: readonly CreditModel[]): void {
     const [first] = tranches;
     this.Credits = tranches;

@@ -1,5 +1,5 @@
 import { ProductSettings } from '@/core/settings';
-import { AmountValue } from '@/core/utilities';
+import { AmountValue, ServerRecord } from '@/core/utilities';
 import type { AccountModel } from './account-model';
 import { ProductBaseModel } from './product-base-model';
 import { CreditCode, CreditProductType, ProductType } from './product-type';
@@ -24,7 +24,7 @@ export class CreditModel extends ProductBaseModel {
   /** By which orders name the credit from which they are paid. */
   readonly ContractNumber = this.CreditInformation?.ContractNum || this.Number;
 
-  readonly RepaymentAccountNumber = this.CreditInformation?.RepaymentAccount ?? '';
+  readonly RepaymentAccountNumber = this.informationText('repaymentAccount');
   readonly IsClosed = this.hasStatus('closed');
   /** A payment is overdue. */
   readonly IsOutstanding = this.hasStatus('outstanding');
@@ -53,7 +53,12 @@ export class CreditModel extends ProductBaseModel {
 
   private hasStatus(status: 'closed' | 'outstanding'): boolean {
     const code = ProductSettings.Instance.ProductBasicOptions.CreditStatuses?.[status];
-    return !!code && this.CreditInformation?.CreditStatus === code;
+    return !!code && this.informationText('creditStatus') === code;
+  }
+
+  /** Read from the record, as an overdraft that was never drawn has no opening date and so no `CreditInformation`. */
+  private informationText(key: string): string {
+    return new ServerRecord(this.sent.record('creditInformation')).text(key);
   }
 }
 

@@ -1,5 +1,6 @@
 import { ServerModel, maskTail } from '@/core/utilities';
 import { CreditInformation } from './credit-information';
+import type { ProductAction } from './product-action';
 import type { ProductType } from './product-type';
 
 /** Where a product's money is kept, as the bank sends it for payments in rubles. */
@@ -69,6 +70,18 @@ export abstract class ProductBaseModel extends ServerModel {
   Payee = this.BankingInformation?.payee ?? '';
   readonly CreditInformation = readCreditInformation(this.sent.record('creditInformation'));
   readonly IsCredit = !!this.CreditInformation;
+
+  /** The user hasn't hidden it. `ProductService` sets this, the actions and the picture. */
+  IsShow = true;
+  AvaibleActions: readonly ProductAction[] = [];
+  ImageSrc = '';
+  /** Further pictures of a product that a document offers. */
+  ImageIconSrc = '';
+  ImageTypeCaption = '';
+
+  get CssClass(): string {
+    return this.GroupName;
+  }
 
   /** "*" and the end of the number, enough to tell products apart. */
   getSmallNumber(): string {

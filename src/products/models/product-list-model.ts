@@ -6,6 +6,24 @@ import type { CreditLineModel } from './credit-line-model';
 import { CreditModel } from './credit-model';
 import type { ProductBaseModel } from './product-base-model';
 import { ProductDepositModel } from './product-deposit-model';
+import { ProductType } from './product-type';
+
+export interface ProductOfType {
+  [ProductType.Account]: AccountModel;
+  [ProductType.Card]: CardModel;
+  [ProductType.Credit]: CreditModel;
+  [ProductType.Deposit]: ProductDepositModel;
+  [ProductType.CreditLine]: CreditLineModel;
+}
+
+/** The list in which the products of a kind stand. */
+export const listNames = {
+  [ProductType.Account]: 'Accounts',
+  [ProductType.Card]: 'Cards',
+  [ProductType.Credit]: 'Credits',
+  [ProductType.Deposit]: 'Deposits',
+  [ProductType.CreditLine]: 'CreditLines',
+} as const;
 
 type Lists = Pick<ProductListModel, 'Accounts' | 'Cards' | 'Credits' | 'Deposits' | 'CreditLines'>;
 
@@ -19,7 +37,11 @@ export class ProductListModel {
   /** Every list came; those that didn't are empty. */
   readonly IsComplete: boolean;
 
-  constructor(lists: Partial<Lists> = {}) {
+  /** A list that is named but absent is one that didn't come. `DocSettings` are those of the document that offers them. */
+  constructor(
+    private readonly lists: Partial<Lists> = {},
+    readonly DocSettings?: object,
+  ) {
     this.Accounts = lists.Accounts ?? [];
     this.Cards = lists.Cards ?? [];
     this.Credits = lists.Credits ?? [];
@@ -33,18 +55,41 @@ export class ProductListModel {
   }
 
   /** Reads lists that came in one record, such as those of the products that a document may name. */
-  static fromDto(record?: object | null): ProductListModel {
+  static fromDto(record?: object | null, docSettings?: object): ProductListModel {
     const sent = new ServerRecord(record);
-    return new ProductListModel({
-      Accounts: readAccounts(sent.list('accounts')),
-      Cards: sent.list('cards').map((card) => new CardModel(card)),
-      Credits: sent.list('credits').map((credit) => new CreditModel(credit)),
-      Deposits: sent.list('deposits').map((deposit) => new ProductDepositModel(deposit)),
-    });
+    const options = ProductSettings.Instance.ProductServiceOptions;
+    const list = (name: Exclude<keyof Lists, 'CreditLines'>) =>
+      options[`OffGet${name}`] ? [] : sent.list(name.toLowerCase());
+    const lists = {
+      Accounts: readAccounts(list('Accounts')),
+      Cards: list('Cards').map((card) => new CardModel(card)),
+      Credits: list('Credits').map((credit) => new CreditModel(credit)),
+      Deposits: list('Deposits').map((deposit) => new ProductDepositModel(deposit)),
+    };
+    return new ProductListModel(lists, docSettings);
   }
 
   get AllProducts(): ProductBaseModel[] {
     return [...this.Accounts, ...this.Cards, ...this.Credits, ...this.Deposits, ...this.CreditLines];
+  }
+
+  /** The list of this kind didn't come. */
+  lacks(type: ProductType): boolean {
+    return listNames[type] in this.lists && !this.lists[listNames[type]];
+  }
+
+  /** A credit line is also known by the number of its account. */
+  find<Type extends ProductType>(type: Type, id: string): ProductOfType[Type] | undefined {
+    const products: readonly ProductBaseModel[] = this[listNames[type]];
+    const lines = type === ProductType.CreditLine ? this.CreditLines : [];
+    const found = products.find(({ Id }) => Id === id) ?? lines.find(({ AccountNumber }) => AccountNumber === id);
+    return found as ProductOfType[Type] | undefined;
+  }
+
+  /** The same products in lists of their own, without the credit lines. */
+  copy(): ProductListModel {
+    const { Accounts, Cards, Credits, Deposits } = this;
+    return new ProductListModel({ Accounts: [...Accounts], Cards: [...Cards], Credits: [...Credits], Deposits: [...Deposits] });
   }
 
   private bindAccounts(): void {

@@ -1,6 +1,7 @@
 import { FormControlsSettings } from '@/core/settings';
 import { maskTail } from '@/core/utilities';
 import type { ProductItem } from '@/ui/forms';
+import { cssUrl } from '../images/css-url';
 import { AccountModel } from './account-model';
 import { CardModel } from './card-model';
 import { CreditModel } from './credit-model';
@@ -30,6 +31,11 @@ export class ProductSelectItem<Product extends ProductBaseModel = ProductBaseMod
   readonly Limit?: number;
   readonly BalanceWithoutLimit?: number;
   readonly BankingInformation: Product['BankingInformation'];
+  readonly ProductSelectClass: string;
+  readonly ImageSrc: string;
+  /** The bank's picture of a card's type, as an address and as a CSS value. */
+  readonly typeImage: string;
+  readonly typeImageUrl: string;
 
   constructor(readonly ProductModel: Product) {
     const product: ProductBaseModel = ProductModel;
@@ -43,6 +49,10 @@ export class ProductSelectItem<Product extends ProductBaseModel = ProductBaseMod
     this.Currency = product.Currency;
     this.CurrencyCode = product.CurrencyCode;
     this.BankingInformation = product.BankingInformation;
+    this.ProductSelectClass = product.CssClass;
+    this.ImageSrc = product.ImageSrc;
+    this.typeImage = product instanceof CardModel ? product.cardTypeImage : '';
+    this.typeImageUrl = cssUrl(this.typeImage);
 
     this.Balance = product.Balance;
     this.PlanBalance = product instanceof AccountModel ? product.PlanBalance : undefined;

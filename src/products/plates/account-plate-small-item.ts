@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ClickAnimationDirective, IconComponent, MoneyComponent } from '@/ui/kit';
 import type { AccountModel } from '../models/account-model';
-import { ProductItemBase } from './product-item-base';
+import { ProductItemBase } from '../views/product-item-base';
 
 /** An account with its cards, overdrafts and restrictions. */
 @Component({

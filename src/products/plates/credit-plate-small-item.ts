@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IconComponent, MoneyComponent } from '@/ui/kit';
 import type { CreditModel } from '../models/credit-model';
-import { ProductItemBase } from './product-item-base';
+import { ProductItemBase } from '../views/product-item-base';
 
 /** A credit with what is left of it and what is to be paid next. */
 @Component({

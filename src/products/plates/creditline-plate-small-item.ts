@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IconComponent, MoneyComponent } from '@/ui/kit';
 import type { CreditLineModel } from '../models/credit-line-model';
-import { ProductItemBase } from './product-item-base';
+import { ProductItemBase } from '../views/product-item-base';
 
 /** A credit line with what can still be borrowed. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IconComponent, MoneyComponent } from '@/ui/kit';
 import type { ProductDepositModel } from '../models/product-deposit-model';
-import { ProductItemBase } from './product-item-base';
+import { ProductItemBase } from '../views/product-item-base';
 
 @Component({
   selector: 'deposit-plate-small-item',

@@ -14,7 +14,7 @@ import { SkeletonComponent } from '@/ui/shell';
 import { CreditService } from '../credits/credit-service';
 import type { ProductListModel } from '../models/product-list-model';
 import { ProductService } from '../product-service';
-import { ProductPlatesGroupComponent } from './product-plates-group';
+import { ProductPlateRowsComponent } from './product-plate-rows';
 import { ProductPlatesModel } from './product-plates-model';
 
 /** So long, in ms, new balances wait for the restrictions and next payments that belong to them. */
@@ -29,7 +29,7 @@ const patience = 2000;
     EmptyListComponent,
     IconComponent,
     NgTemplateOutlet,
-    ProductPlatesGroupComponent,
+    ProductPlateRowsComponent,
     SkeletonComponent,
     UiButtonComponent,
   ],

@@ -6,7 +6,7 @@ import { AccountPlateSmallItemComponent } from './account-plate-small-item';
 import { CreditPlateSmallItemComponent } from './credit-plate-small-item';
 import { CreditlinePlateSmallItemComponent } from './creditline-plate-small-item';
 import { DepositPlateSmallItemComponent } from './deposit-plate-small-item';
-import type { ProductViewModel } from './product-view-model';
+import type { ProductViewModel } from '../views/product-view-model';
 
 /** More than these would push the buttons below them out of sight: the rest is shown on demand. */
 const shownAtFirst = 5;
@@ -20,7 +20,7 @@ const plates: Readonly<Record<string, Type<unknown>>> = {
 
 /** The plates of a group under each other. */
 @Component({
-  selector: 'product-plates-group',
+  selector: 'product-plate-rows',
   imports: [IconComponent, NgComponentOutlet],
   template: `
     @for (product of shown(); track product.Id) {
@@ -52,7 +52,7 @@ const plates: Readonly<Record<string, Type<unknown>>> = {
     }
   `,
 })
-export class ProductPlatesGroupComponent {
+export class ProductPlateRowsComponent {
   readonly products = input.required<readonly ProductViewModel[]>();
 
   protected readonly plates = plates;

@@ -1,6 +1,8 @@
+import { Subject } from 'rxjs';
 import type { ProductBaseModel } from '../models/product-base-model';
 import { ProductType } from '../models/product-type';
-import { ProductViewModel } from './product-view-model';
+import { ProductViewModel } from '../views/product-view-model';
+import { joinRequisites } from './requisites-text';
 
 export interface RequisitesRow {
   readonly text: string;
@@ -9,6 +11,8 @@ export interface RequisitesRow {
   readonly value: string;
   /** A tap copies the value. */
   readonly clickable?: boolean;
+  /** The value only says that there is none. */
+  readonly hide?: boolean;
 }
 
 const numberLabels: Partial<Record<ProductType, string>> = {
@@ -25,30 +29,41 @@ const rubleCodes = ['810', '643'];
 export class ProductRequisitesViewModel<
   Product extends ProductBaseModel = ProductBaseModel,
 > extends ProductViewModel<Product> {
+  /** For the view models built on this one to announce their changes. */
+  readonly OnChange = new Subject<void>();
+
+  readonly CurrencyCode = this.Model.CurrencyCode;
+  readonly Payee = this.Model.Payee;
+  readonly BankBik = this.Model.BankingInformation?.bic ?? '';
+  readonly BankName = this.Model.BankingInformation?.branchName ?? '';
+  readonly BankCorrAcc = this.Model.BankingInformation?.correspondentAccount ?? '';
+  readonly BankInn = this.Model.BankingInformation?.inn ?? '';
+  readonly BankKpp = this.Model.BankingInformation?.kpp ?? '';
+  readonly PayeeBankName = this.Model.BankingInformation?.name ?? '';
+
+  /** A view model with rows of its own overrides this. */
   get InfoTable(): RequisitesRow[] {
-    const { Number, Payee, ProductType: type, BankingInformation: bank = {} } = this.Model;
     return [
-      { text: 'Получатель', title: 'Payee', value: Payee },
-      { text: numberLabels[type] ?? '', title: 'Number', value: Number, clickable: true },
-      { text: 'Банк получателя', title: 'BankName', value: bank.branchName ?? '' },
-      { text: 'БИК', title: 'BankBik', value: bank.bic ?? '' },
-      { text: 'Корр. счёт', title: 'BankCorrAcc', value: bank.correspondentAccount ?? '' },
-      { text: 'ИНН', title: 'BankInn', value: bank.inn ?? '' },
-      { text: 'КПП', title: 'BankKpp', value: bank.kpp ?? '' },
+      { text: 'Получатель', title: 'Payee', value: this.Payee },
+      { text: numberLabels[this.Model.ProductType] ?? '', title: 'Number', value: this.Number, clickable: true },
+      { text: 'Банк получателя', title: 'BankName', value: this.BankName },
+      { text: 'БИК', title: 'BankBik', value: this.BankBik },
+      { text: 'Корр. счёт', title: 'BankCorrAcc', value: this.BankCorrAcc },
+      { text: 'ИНН', title: 'BankInn', value: this.BankInn },
+      { text: 'КПП', title: 'BankKpp', value: this.BankKpp },
     ].filter(({ value }) => value);
   }
 
   /** For payments in rubles. */
   get Requisites(): RequisitesRow[] {
-    const { Number, Payee, BankingInformation: bank = {} } = this.Model;
     return filled([
-      ['Получатель', 'Payee', Payee],
-      ['Банк получателя', 'BankName', bank.branchName],
-      ['Номер счёта', 'FormattedNumber', Number],
-      ['Корреспондентский счёт', 'BankCorrAcc', bank.correspondentAccount],
-      ['ИНН банка', 'BankInn', bank.inn],
-      ['КПП банка', 'BankKpp', bank.kpp],
-      ['БИК', 'BankBik', bank.bic],
+      ['Получатель', 'Payee', this.Payee],
+      ['Банк получателя', 'BankName', this.BankName],
+      ['Номер счёта', 'FormattedNumber', this.Number],
+      ['Корреспондентский счёт', 'BankCorrAcc', this.BankCorrAcc],
+      ['ИНН банка', 'BankInn', this.BankInn],
+      ['КПП банка', 'BankKpp', this.BankKpp],
+      ['БИК', 'BankBik', this.BankBik],
     ]);
   }
 
@@ -70,14 +85,22 @@ export class ProductRequisitesViewModel<
 
   /** Those for the product's own currency. */
   getCurrencyCodeRequisites(): RequisitesRow[] {
-    return rubleCodes.includes(this.Model.CurrencyCode) ? this.Requisites : this.SwiftRequisites;
+    const isRuble = this.CurrencyCode ? rubleCodes.includes(this.CurrencyCode) : !this.IsCurrency;
+    return isRuble ? this.Requisites : this.SwiftRequisites;
   }
 
   /** The same as a text to copy. */
   getStringCurrencyCodeRequisites(): string {
-    return this.getCurrencyCodeRequisites()
-      .map(({ text, value }) => `${text}: ${value}`)
-      .join('\r\n');
+    return this.getStringRequisites(this.getCurrencyCodeRequisites());
+  }
+
+  getStringRequisites(rows: readonly RequisitesRow[] = this.Requisites): string {
+    return joinRequisites(rows.map(({ text, value }) => [text, value]));
+  }
+
+  /** A row that says so when it has no value. */
+  getRequisites(text: string, title: string, value?: string, clickable = false): RequisitesRow {
+    return { text, title, value: value || 'нет информации', clickable, hide: !value };
   }
 }
 
