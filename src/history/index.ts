@@ -23,3 +23,4 @@ export * from './statements/statement-line';
 export * from './statements/statement-params';
 export * from './statements/statement-request';
 export * from './statements/statement-service';
+export * from './summary/product-history-summary';

@@ -83,7 +83,7 @@ export class BrowserPhone implements Phone {
   };
 
   readonly sharing: Sharing = {
-    share: ({ text, title }) => navigator.share({ text, title }),
+    share: async ({ text, title }) => navigator.share({ text, title }).then(() => true, (error: Error) => (error.name === 'AbortError' ? false : Promise.reject(error))),
   };
   readonly clipboard = { write: (text: string) => navigator.clipboard.writeText(text) };
   readonly scanner: Scanner = { scan: () => Promise.reject(new Error('A browser has no scanner')) };

@@ -150,10 +150,12 @@ export class NativePhone implements Phone {
     share: async ({ text, title, files }: SharedContent) => {
       try {
         await Share.share({ text, title, files: files?.map(({ uri }) => uri) });
+        return true;
       } catch (error) {
         if ((error as Error).message !== 'Share canceled') {
           throw error;
         }
+        return false;
       }
     },
   };

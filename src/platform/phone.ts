@@ -145,8 +145,8 @@ export interface Files {
 }
 
 export interface Sharing {
-  /** Shows the system's share sheet and ends when it closes. */
-  share(content: SharedContent): Promise<void>;
+  /** Shows the system's share sheet and ends when it closes: with false if the user chose nothing. */
+  share(content: SharedContent): Promise<boolean>;
 }
 
 export interface SharedContent {

@@ -26,6 +26,8 @@ export interface PhoneControls {
   /** The names of the files that the app keeps for itself. */
   cache: string[];
   clipboard: string;
+  /** The text that was last handed to the share sheet. */
+  sharedText: string;
   /** Makes it a new phone, on which the app was never opened. */
   erase(): void;
 }
@@ -96,8 +98,10 @@ export class SimulatedPhone extends BrowserPhone {
   };
 
   override readonly sharing = {
-    share: async ({ files = [] }: { files?: PhoneFile[] }) => {
+    share: async ({ files = [], text = '' }: { files?: PhoneFile[]; text?: string }) => {
       this.controls.files.push(...files.map((file) => ({ ...file, action: 'shared' as const })));
+      this.controls.sharedText = text;
+      return true;
     },
   };
 
@@ -149,6 +153,7 @@ export class SimulatedPhone extends BrowserPhone {
       keep('cache', names);
     },
     clipboard: '',
+    sharedText: '',
     erase: () => {
       localStorage.clear();
       location.reload();

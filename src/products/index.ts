@@ -28,6 +28,7 @@ export * from './plates/product-plates-model';
 export * from './product-flags';
 export * from './product-service';
 export * from './rename/product-alias-form';
+export * from './rename/product-rename-modal';
 export * from './rename/product-rename-view-model';
 export * from './rename/product-title-model';
 export * from './requisites/banking-information-model';

@@ -1,22 +1,30 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { EMPTY, firstValueFrom, of, throwError } from 'rxjs';
 import { requestService } from '@/core/http';
+import { UserCredentialsService } from '@/core/session';
 import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
-import { DataService } from '@/user';
+import { CacheType, DataService } from '@/user';
+import { ProductAvailableActionsService } from './actions/product-available-actions-service';
 import { CreditService } from './credits/credit-service';
+import { ProductLookupService } from './lookups/product-lookup-service';
+import { ProductListModel } from './models/product-list-model';
 import { ProductType } from './models/product-type';
 import { ProductService } from './product-service';
 
-/** What the bank answers, by the end of the address; an `Error` is a lost connection. */
+/** What the bank answers, by the end of the address; an `Error` is a lost connection, `EMPTY` a dropped request. */
 let answers: Record<string, unknown>;
 const asked: string[] = [];
 let products: ProductService;
+let login: string;
 
 const request = (url: string, options?: { params?: object }) => {
   const path = url.split('/corp/')[1].split('?')[0];
   const [parameter = ''] = Object.values(options?.params ?? {}).filter((value) => typeof value === 'string');
   asked.push(path + parameter);
   const Data = answers[path + parameter] ?? {};
+  if (Data === EMPTY) {
+    return EMPTY;
+  }
   return Data instanceof Error ? throwError(() => Data) : of({ Data });
 };
 
@@ -37,8 +45,11 @@ beforeEach(() => {
     deposit: {},
     'velk/credit_line': [],
   };
-  const requests = { get: request, putLocked: request };
-  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }] });
+  login = 'ivanova';
+  localStorage.clear();
+  const requests = { get: request, post: request, putLocked: request };
+  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }, { provide: UserCredentialsService, useValue: { get: () => of({ login }) } }] });
+  TestBed.inject(DataService).changePersonalKey('1001');
   products = TestBed.inject(ProductService);
 });
 
@@ -53,6 +64,7 @@ it('asks for each list once, whoever needs it', async () => {
 });
 
 it.each([
+  ['dropped', EMPTY],
   ['lost', new Error('offline')],
   ['refused', { errorCode: '1', errorText: 'Позже' }],
 ])('shows the others when one list is %s, and asks for that one again', async (_, failure) => {
@@ -152,4 +164,74 @@ it('tells once about a burst of changes', () => {
   vi.advanceTimersByTime(100);
   expect(heard).toHaveBeenCalledOnce();
   vi.useRealTimers();
+});
+
+it('tells a product that the company lacks from one whose list did not come', async () => {
+  const find = (type: ProductType, id: string) => firstValueFrom(products.findProduct(type, id));
+  const { account } = answers;
+  answers['account'] = new Error('offline');
+  await expect(find(ProductType.Account, '1')).rejects.toBeDefined();
+  await expect(find(ProductType.Card, '3')).rejects.toBeDefined();
+  expect(await find(ProductType.Deposit, '1')).toBeUndefined();
+  answers['account'] = account;
+  expect(await find(ProductType.Card, '3')).toMatchObject({ AccountId: '1' });
+});
+
+it('remembers a hidden product for the user who hid it, until they show it again', async () => {
+  const enterAs = async (user: string) => {
+    login = user;
+    TestBed.inject(DataService).removeType(CacheType.Public);
+    TestBed.inject(DataService).removeType(CacheType.Personal);
+    return (await list()).Accounts[0];
+  };
+  const account = await enterAs('ivanova');
+  products.toggleVisibility(account, false);
+  expect(account.AvaibleActions).toEqual(['rename', 'show', 'product_info']);
+  expect((await enterAs('petrov')).IsShow).toBe(true);
+  expect((await enterAs('ivanova')).IsShow).toBe(false);
+  products.toggleVisibility(account, true);
+  expect((await enterAs('ivanova')).AvaibleActions).toContain('hide');
+});
+
+it('asks between which products money may move only for those who offer it', async () => {
+  const source = vi.fn(() => of({ AccIdProducts: ProductListModel.fromDto({ accounts: { id: '1' } }), CorrAccIdProducts: new ProductListModel() }));
+  TestBed.inject(ProductAvailableActionsService).setTransferSource(source);
+  await list();
+  expect(source).not.toHaveBeenCalled();
+  const { AllProducts } = await firstValueFrom(products.getList({ withTransfers: true }));
+  expect(AllProducts.map(({ AvaibleActions }) => AvaibleActions[0])).toEqual(['pay', 'rename', 'pay']);
+});
+
+it('fills the lists of all kinds from one combined answer', async () => {
+  answers['product'] = { accounts: { id: '7', number: '1' }, cards: { id: '8', number: '1' } };
+  const { Accounts } = await firstValueFrom(products.getList({ separately: false }));
+  expect(Accounts).toMatchObject([{ Id: '7', Cards: [{ Id: '8' }] }]);
+  expect(await firstValueFrom(products.getAccountList())).toEqual(Accounts);
+  expect(asked).toEqual(['product', 'velk/credit_line']);
+});
+
+it('leaves blocked products out on demand', async () => {
+  answers['account'] = { account: [{ id: '1', status: 'blocked' }, { id: '2' }] };
+  expect(await firstValueFrom(products.getAccountList())).toHaveLength(2);
+  expect(await firstValueFrom(products.getAccountList({ withBlocked: false }))).toMatchObject([{ Id: '2' }]);
+});
+
+it('reads all lists anew before it tells of them', async () => {
+  await list();
+  asked.length = 0;
+  const heard = firstValueFrom(products.onProductChange());
+  await firstValueFrom(products.updateAllProduct());
+  await heard;
+  await list();
+  expect(asked).toHaveLength(5);
+});
+
+it('fails a look-up or a letter that the bank refuses, and keeps no card number as a key', async () => {
+  const lookups = TestBed.inject(ProductLookupService);
+  const runCached = vi.spyOn(TestBed.inject(DataService), 'runCached');
+  const number = '2200701234564417';
+  answers[`other_corr/card${number}`] = answers['send/transfer_detail/product'] = { errorCode: '1' };
+  await expect(firstValueFrom(lookups.getCardUserInfo(number))).rejects.toBeDefined();
+  await expect(firstValueFrom(lookups.sendRequisitesEmail({ id: '1', email: 'a@b.ru' }))).rejects.toBeDefined();
+  expect(JSON.stringify(runCached.mock.calls)).not.toContain(number);
 });

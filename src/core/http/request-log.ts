@@ -5,7 +5,7 @@ import { ErrorModel } from './error-model';
 import { ResponseEnvelope } from './response-envelope';
 
 /** Names of fields, headers and parameters whose values nobody may read in a log. */
-const secrets = /pin|passw|secret|token|auth|session|salt|hash|^(input)?code|^result$/i;
+const secrets = /pin|passw|secret|token|auth|session|salt|hash|card_?number|^pan$|^(input)?code|^result$/i;
 
 /** Logs each answer or failure beside the request that it belongs to. */
 export function logged(

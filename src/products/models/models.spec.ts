@@ -112,3 +112,18 @@ it('takes the payments of a day together, and the earliest planned one as the ne
   expect(schedule.PlanPays.map(({ Type }) => Type)).toEqual(['plan', 'next']);
   expect(schedule).toMatchObject({ NextPlanPays: { Amount: 150 }, TotalRest: 290 });
 });
+
+it('ties an overdraft without an opening date to its account, and knows that it is overdue', () => {
+  const overdraft = creditOf({ productCode: '920' }, { openDate: '', repaymentAccount: account.Number, creditStatus: '2' });
+  new ProductListModel({ Accounts: [account], Credits: [overdraft] });
+  expect(account.Overdrafts).toEqual([overdraft]);
+  expect(overdraft).toMatchObject({ IsOutstanding: true, IsCredit: false });
+});
+
+it.each([
+  ['1225', '12/25'],
+  ['125', '01/25'],
+  ['12/25', '12/25'],
+  ['03.2027', '03/27'],
+  ['', ''],
+])('reads the expiry "%s" of a card', (expire, shown) => expect(new CardModel({ expire }).Expire).toBe(shown));

@@ -1,4 +1,5 @@
 import { ServerModel } from '@/core/utilities';
+import { ClientUserModel } from './client-user-model';
 
 /** The person who is logged in. */
 export class EmployeeModel extends ServerModel {
@@ -19,6 +20,26 @@ export class EmployeeModel extends ServerModel {
   readonly DocDate = this.sent.text('docDate');
   readonly DocOrgan = this.sent.text('docOrgan');
   readonly DocOrganCode = this.sent.text('docOrganCode');
+
+  toUser(): ClientUserModel {
+    return new ClientUserModel({
+      id: 0,
+      name: this.FullName,
+      surname: this.Surname,
+      firstname: this.Name,
+      patronymic: this.Patronymic,
+      email: this.Email,
+      phone: this.PhoneNumber,
+      unmaskedPhone: this.PhoneNumber,
+      birstDate: this.BirthDate,
+      birstPlace: this.BirthPlace,
+      docSer: this.DocSer,
+      docNum: this.DocNum,
+      docDate: this.DocDate,
+      docOrgan: this.DocOrgan,
+      docOrganCode: this.DocOrganCode,
+    });
+  }
 
   private createFullName(): string {
     return this.Surname && this.Name

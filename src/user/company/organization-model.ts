@@ -1,4 +1,5 @@
 import { ServerModel } from '@/core/utilities';
+import { ContragentType } from './contragent-type';
 
 /** Why the bank stopped the company's payments. */
 export interface BlockInfo {
@@ -12,6 +13,7 @@ export class OrganizationModel extends ServerModel {
   readonly FullName = this.sent.text('fullName');
   readonly IntName = this.sent.text('intName');
   readonly INN = this.sent.text('INN');
+  readonly Type = this.INN.length === 10 ? ContragentType.UL : ContragentType.IP;
   readonly KPP = this.sent.text('KPP');
   readonly AdditionalKpp = this.sent.list<string>('additionalKpp');
   readonly OGRN = this.sent.text('OGRN');
@@ -27,9 +29,13 @@ export class OrganizationModel extends ServerModel {
   readonly LawCountryCode = this.sent.text('lawCountryCode');
   readonly LawZIP = this.sent.text('lawZIP');
   readonly LawRegion = this.sent.text('lawRegion');
+  readonly LawArea = this.sent.text('lawArea');
+  readonly LawCityType = this.sent.text('lawCityType');
   readonly LawCity = this.sent.text('lawCity');
   readonly LawStreet = this.sent.text('lawStreet');
   readonly LawHouse = this.sent.text('lawHouse');
+  readonly LawFrame = this.sent.text('lawFrame');
+  readonly LawFlat = this.sent.text('lawFlat');
   readonly IntAddress = this.sent.text('intAddress');
 
   /** The bank's branch that serves the company. */
@@ -38,6 +44,14 @@ export class OrganizationModel extends ServerModel {
   readonly ExtCorporateRef = this.sent.text('extCorporateRef');
 
   readonly BlockInfos = this.sent.list<BlockInfo>('blockInfos');
+  readonly BlockStatuses = this.sent.list<unknown>('blockStatuses');
+  readonly BlockDate = this.sent.text('blockDate');
+  readonly BlockReason = this.sent.text('blockReason');
+
+  /** What connects the company to the check of payees and to its bookkeeping program. */
+  readonly KonturFocusSubscr = this.sent.text('konturFocusSubscr');
+  readonly SvetophorAbsId = this.sent.text('svetophorAbsId');
+  readonly Direct1cStatus = this.sent.flag('direct1cStatus');
 
   readonly CanPaymentByCredit = this.sent.flag('paymentByCredit');
   readonly InsuranceTransactionAllowed = this.sent.flag('insuranceTransactionAllowed');

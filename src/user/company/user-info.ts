@@ -33,12 +33,13 @@ export class UserInfoComponent {
   protected readonly companies = computed(() => this.companyList.value() ?? []);
   protected readonly title = computed(() => {
     const organization = this.organization.value();
-    if (organization) {
-      return organization.IsBlocked ? 'Компания заблокирована' : organization.ShortName;
+    if (organization?.IsBlocked) {
+      return 'Компания заблокирована';
     }
-    // A failure doesn't hide for whom the user acts, if that is known.
-    const id = this.dataService.getPersonalKey();
-    return this.organization.error() ? this.companies().find(({ Id }) => Id === id)?.Name : undefined;
+    // Neither a failure nor an answer without a name hides for whom the user acts.
+    const isAnswered = organization ?? this.organization.error();
+    const listed = this.companies().find(({ Id }) => Id === this.dataService.getPersonalKey())?.Name;
+    return isAnswered ? organization?.ShortName || listed || organization?.FullName || 'Компания' : undefined;
   });
   /** The user, or which of their companies is blocked. */
   protected readonly subtitle = computed(() => {

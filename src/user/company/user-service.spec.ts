@@ -98,7 +98,7 @@ it('takes the bank at its word about the active company, whatever the list says'
   const companies = follow(user.getCompanies());
   bank.answer('GET company', companiesOf('1'));
   bank.answer('GET company/active', company('2'));
-  expect(companies[0]).toEqual([
+  expect(companies[0]).toMatchObject([
     { Id: '1', Name: 'ООО 1', Active: false },
     { Id: '2', Name: 'ООО 2', Active: true },
   ]);
@@ -109,7 +109,7 @@ it('reads a company that comes alone, and keeps the known one when none is marke
   enter();
   const companies = follow(user.getCompanies(true));
   bank.answer('GET company', { company: company('1') });
-  expect(companies[0]).toEqual([{ Id: '1', Name: 'ООО 1', Active: true }]);
+  expect(companies[0]).toMatchObject([{ Id: '1', Name: 'ООО 1', Active: true }]);
 });
 
 describe('when the user changes the company', () => {

@@ -21,6 +21,7 @@ import { CacheType, DataService } from '../cache/data-service';
 import type { CacheKey } from '../cache/data-service';
 import { BaseUserService } from '../session/base-user-service';
 import { AttachmentSizeSettings } from './attachment-size-settings';
+import type { ClientUserModel } from './client-user-model';
 import { markActive, readCompany } from './company';
 import type { Company } from './company';
 import { EmployeeModel } from './employee-model';
@@ -61,6 +62,11 @@ export class UserService extends BaseUserService {
     return this.read(employeeKey, UserSettings.Instance.EndPoints.GetEmployee, readEmployee, force);
   }
 
+  /** The same person as pages show them. */
+  getUser(force = false): Observable<ClientUserModel> {
+    return this.getEmployee(force).pipe(map((employee) => employee.toUser()));
+  }
+
   /** The companies for which the user may act; the one for which they do is `Active`. */
   getCompanies(force = false): Observable<Company[]> {
     if (force) {
@@ -98,9 +104,9 @@ export class UserService extends BaseUserService {
     return change;
   }
 
-  /** The bank's settings of one of its services, by their names. */
-  getDocSettings(resource: string): Observable<object> {
-    const key = { key: `DOC_SETTNGS_${resource}`, type: CacheType.Personal };
+  /** The bank's settings of one of its services, or its general ones, by their names. */
+  getDocSettings(resource?: string): Observable<object> {
+    const key = { key: resource ? `DOC_SETTNGS_${resource}` : 'DOC_SETTNGS', type: CacheType.Personal };
     const url = UserSettings.Instance.EndPoints.GetDocSetting;
     return this.dataService.runCached(key, () =>
       readData(this.requestService.get<object>(url, { params: { resource } })),

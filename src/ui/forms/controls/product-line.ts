@@ -1,25 +1,28 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { BalanceFormatDirective, CurrencySignDirective } from '@/ui/kit';
+import { MoneyComponent } from '@/ui/kit';
 import type { ProductItem } from '../models/select-product-control-model';
 
 /** Credits are known by their title, not by a number. */
 const credit = 3;
 
-/** An account or card in a list: its title, the end of its number, and the money on it. */
+/** An account or card in a list: its title, the end of its number, the user's name for it and the money on it. */
 @Component({
   selector: 'product-line',
-  imports: [BalanceFormatDirective, CurrencySignDirective],
+  imports: [MoneyComponent],
   template: `
     {{ product().Title }}
     @if (number()) {
       <span class="number">{{ number() }}</span>
     }
-    @if (product().Balance !== undefined) {
-      <span class="balance">
-        <span [balanceFormat]="product().Balance"></span>
-        <span [currencySign]="product().Currency"></span>
-      </span>
-    }
+    <span class="balance">
+      {{ alias() }}
+      @if (product().Balance !== undefined) {
+        @if (alias()) {
+          ·
+        }
+        <vn-money [amount]="product().Balance" [currency]="product().Currency" />
+      }
+    </span>
   `,
   styles: `
     .number {
@@ -39,6 +42,10 @@ export class ProductLineComponent {
   /** The product stands in the closed field. */
   readonly head = input(false, { transform: booleanAttribute });
 
+  protected readonly alias = computed(() => {
+    const { Alias, Title } = this.product();
+    return Alias === Title ? '' : Alias;
+  });
   protected readonly number = computed(() => {
     const { ProductType, HeadNumber, SmallNumber } = this.product();
     return ProductType === credit ? '' : this.head() ? HeadNumber : SmallNumber;

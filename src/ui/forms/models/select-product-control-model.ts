@@ -7,6 +7,8 @@ import { ControlType } from './control-type';
 export interface ProductItem {
   Id: string;
   Title: string;
+  /** The user's own name for it. */
+  Alias?: string;
   ProductType?: number;
   /** The product's number in the closed field, and in the list. */
   HeadNumber?: string;
