@@ -83,7 +83,11 @@ export class BrowserPhone implements Phone {
   };
 
   readonly sharing: Sharing = {
-    share: async ({ text, title }) => navigator.share({ text, title }).then(() => true, (error: Error) => (error.name === 'AbortError' ? false : Promise.reject(error))),
+    share: async ({ text, title }) =>
+      navigator.share({ text, title }).then(
+        () => true,
+        (error: Error) => (error.name === 'AbortError' ? false : Promise.reject(error)),
+      ),
   };
   readonly clipboard = { write: (text: string) => navigator.clipboard.writeText(text) };
   readonly scanner: Scanner = { scan: () => Promise.reject(new Error('A browser has no scanner')) };

@@ -38,7 +38,8 @@ const readers: { [Type in ProductType]: (data: object) => ProductOfType[Type][] 
   [ProductType.Account]: (data) => readAccounts(unwrapFirstList(data)),
   [ProductType.Card]: (data) => unwrapFirstList<object>(data).map((card) => new CardModel(card)),
   [ProductType.Credit]: (data) => unwrapFirstList<object>(data).map((credit) => new CreditModel(credit)),
-  [ProductType.Deposit]: (data) => unwrapFirstList<object>(data).map((deposit) => new ProductDepositModel(deposit)),
+  [ProductType.Deposit]: (data) =>
+    unwrapFirstList<object>(data).map((deposit) => new ProductDepositModel(deposit)),
   [ProductType.CreditLine]: (data) => asList(data).map((line) => new CreditLineModel(line)),
 };
 
@@ -54,7 +55,10 @@ export class ProductLists {
   }
 
   /** The products of one kind; nothing when their list didn't come. */
-  load<Type extends ProductType>(type: Type, given: ProductListOptions = {}): Observable<ProductOfType[Type][] | undefined> {
+  load<Type extends ProductType>(
+    type: Type,
+    given: ProductListOptions = {},
+  ): Observable<ProductOfType[Type][] | undefined> {
     const options = withDefaults(given);
     const request = requestFor(type, options);
     if (!request) {
@@ -95,12 +99,18 @@ export class ProductLists {
     const url = ProductSettings.Instance.ProductEndPoints.GetProducts;
     const params = { with_blocked: true, sync: options.sync };
     const combined = this.dataService.runCached(cacheKey(combinedListKey), () =>
-      readData(this.requestService.get<object>(url, { params })).pipe(map((data) => ProductListModel.fromDto(data))),
+      readData(this.requestService.get<object>(url, { params })).pipe(
+        map((data) => ProductListModel.fromDto(data)),
+      ),
     );
     return this.attempt(combined, options).pipe(
       switchMap((list) => {
         if (!list) {
-          return of(new ProductListModel(Object.fromEntries(Object.values(listNames).map((name) => [name, undefined]))));
+          return of(
+            new ProductListModel(
+              Object.fromEntries(Object.values(listNames).map((name) => [name, undefined])),
+            ),
+          );
         }
         for (const type of [ProductType.Account, ProductType.Card, ProductType.Credit, ProductType.Deposit]) {
           this.dataService.runCached(cacheKey(listKeys[type]), () => of(list[listNames[type]]));

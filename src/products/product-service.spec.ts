@@ -48,7 +48,12 @@ beforeEach(() => {
   login = 'ivanova';
   localStorage.clear();
   const requests = { get: request, post: request, putLocked: request };
-  TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }, { provide: UserCredentialsService, useValue: { get: () => of({ login }) } }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: requestService, useValue: requests },
+      { provide: UserCredentialsService, useValue: { get: () => of({ login }) } },
+    ],
+  });
   TestBed.inject(DataService).changePersonalKey('1001');
   products = TestBed.inject(ProductService);
 });
@@ -194,7 +199,12 @@ it('remembers a hidden product for the user who hid it, until they show it again
 });
 
 it('asks between which products money may move only for those who offer it', async () => {
-  const source = vi.fn(() => of({ AccIdProducts: ProductListModel.fromDto({ accounts: { id: '1' } }), CorrAccIdProducts: new ProductListModel() }));
+  const source = vi.fn(() =>
+    of({
+      AccIdProducts: ProductListModel.fromDto({ accounts: { id: '1' } }),
+      CorrAccIdProducts: new ProductListModel(),
+    }),
+  );
   TestBed.inject(ProductAvailableActionsService).setTransferSource(source);
   await list();
   expect(source).not.toHaveBeenCalled();
@@ -232,6 +242,8 @@ it('fails a look-up or a letter that the bank refuses, and keeps no card number 
   const number = '2200701234564417';
   answers[`other_corr/card${number}`] = answers['send/transfer_detail/product'] = { errorCode: '1' };
   await expect(firstValueFrom(lookups.getCardUserInfo(number))).rejects.toBeDefined();
-  await expect(firstValueFrom(lookups.sendRequisitesEmail({ id: '1', email: 'a@b.ru' }))).rejects.toBeDefined();
+  await expect(
+    firstValueFrom(lookups.sendRequisitesEmail({ id: '1', email: 'a@b.ru' })),
+  ).rejects.toBeDefined();
   expect(JSON.stringify(runCached.mock.calls)).not.toContain(number);
 });

@@ -1,5 +1,19 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, catchError, concat, forkJoin, from, ignoreElements, map, mergeMap, of, switchMap, tap, throwError } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  concat,
+  forkJoin,
+  from,
+  ignoreElements,
+  map,
+  mergeMap,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
@@ -87,9 +101,11 @@ export class ProductService {
       !credit.IsOverdraftCorporate &&
       !credit.IsTranche &&
       (credit.ProductCode !== loan || !!credit.CreditCurrentLimit);
-    return this.lists.load(ProductType.Credit, options).pipe(
-      map((credits) => asList(credits).filter((credit) => !options.withoutTransh || isPayable(credit))),
-    );
+    return this.lists
+      .load(ProductType.Credit, options)
+      .pipe(
+        map((credits) => asList(credits).filter((credit) => !options.withoutTransh || isPayable(credit))),
+      );
   }
 
   /** Nothing when the company has no such product. */
@@ -224,4 +240,3 @@ export class ProductService {
     return this.dataService.runCached({ key: tag + account, type: CacheType.Personal, tags: tag }, load);
   }
 }
-

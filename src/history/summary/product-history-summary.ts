@@ -22,17 +22,24 @@ export class ProductHistorySummary implements ProductMonth {
     history: DocumentsWithStatements,
   ) {
     const total = (amounts: readonly number[]) =>
-      new AmountValue(roundTo(amounts.reduce((sum, amount) => sum + amount, 0), 2), Product.Currency);
+      new AmountValue(
+        roundTo(
+          amounts.reduce((sum, amount) => sum + amount, 0),
+          2,
+        ),
+        Product.Currency,
+      );
     const changes = history.Statements.filter((statement) => statement.Product.Id === Product.Id)
       .flatMap(({ Transactions }) => Transactions)
       .map(({ DeltaBalance }) => DeltaBalance);
-    const unsigned = history.Items.filter((item) => item.Product?.Id === Product.Id && item.Document?.Status?.ForSign)
-      .map(({ Document }) => (Document instanceof MoneyDocumentModel ? Math.abs(Document.Amount ?? 0) : 0));
+    const unsigned = history.Items.filter(
+      (item) => item.Product?.Id === Product.Id && item.Document?.Status?.ForSign,
+    ).map(({ Document }) => (Document instanceof MoneyDocumentModel ? Math.abs(Document.Amount ?? 0) : 0));
 
     this.Current = total([Product.Balance ?? 0]);
     this.Income = total(changes.filter((change) => change > 0));
     this.Outcome = total(changes.filter((change) => change < 0));
-    this.DateRange = `За ${DateUtils.monthNames[history.DateRange.From.getMonth()].toLowerCase()}`;
+    this.DateRange = `За ${DateUtils.monthNames[(history.DateRange.From ?? new Date()).getMonth()].toLowerCase()}`;
     this.NotSignedCount = unsigned.length;
     this.NotSignedAmount = total(unsigned);
   }
@@ -43,7 +50,10 @@ export class ProductHistoryService {
   private readonly historyService = inject(HistoryService);
 
   /** Puts this month's summary on each of the plates. When the history fails they stay, and nothing is delivered. */
-  loadHistory(plates: ProductPlatesModel, account: ProductBaseModel | readonly ProductBaseModel[]): Observable<void> {
+  loadHistory(
+    plates: ProductPlatesModel,
+    account: ProductBaseModel | readonly ProductBaseModel[],
+  ): Observable<void> {
     return this.historyService
       .getDocumentWithStatements({
         account,

@@ -16,14 +16,23 @@ const deposit = (more: object) =>
 it.each<[ProductBaseModel, string]>([
   [new AccountModel(active), 'refill pay rename hide product_info'],
   [new AccountModel({ ...active, balance: 0, type: '7' }), 'refill rename hide product_info create_card'],
-  [new CardModel({ ...active, type: '3' }), 'refill pay rename hide block product_info limit_card notification'],
-  [new CardModel({ ...active, balance: 0, type: '3' }), 'refill rename hide block product_info limit_card notification pay'],
+  [
+    new CardModel({ ...active, type: '3' }),
+    'refill pay rename hide block product_info limit_card notification',
+  ],
+  [
+    new CardModel({ ...active, balance: 0, type: '3' }),
+    'refill rename hide block product_info limit_card notification pay',
+  ],
   [new CardModel({ status: 'inactive' }), 'unblock hide'],
   [new CardModel({ status: 'tmpblock' }), 'unlock hide'],
   [new CardModel({ status: 'softblock' }), 'unlock hide'],
   [new CreditModel(lent), 'payLoan rename hide product_info'],
   [new CreditModel(active), 'refill rename hide product_info'],
-  [deposit({ depositIsMove: true, limitFactor: '0,1' }), 'refill withdraw rename hide close_contr product_info graph'],
+  [
+    deposit({ depositIsMove: true, limitFactor: '0,1' }),
+    'refill withdraw rename hide close_contr product_info graph',
+  ],
   [deposit({ limitFactor: '0,5' }), 'rename hide close_contr product_info graph'],
   [deposit({}), 'rename hide close_contr product_info graph'],
   [new CreditLineModel(active), ''],

@@ -6,7 +6,8 @@ import type { ProductBaseModel } from '../models/product-base-model';
 import { ProductDepositModel } from '../models/product-deposit-model';
 import type { ProductListModel } from '../models/product-list-model';
 
-const { block, close_contr, create_card, graph, hide, limit_card, notification, pay, payLoan } = ProductAction;
+const { block, close_contr, create_card, graph, hide, limit_card, notification, pay, payLoan } =
+  ProductAction;
 const { product_info, refill, rename, show, unblock, unlock, withdraw } = ProductAction;
 
 /** The products that a transfer between the company's own may debit, and those that it may credit. */
@@ -17,7 +18,9 @@ export interface TransferProducts {
 
 /** What a product offers, in the order of its menu. Without `transfers` its own state decides about moving money. */
 export function getProductActions(product: ProductBaseModel, transfers?: TransferProducts): ProductAction[] {
-  const moves = transfers ? getAllowedTransferActions(product, transfers) : getSelfFreeTransferActions(product);
+  const moves = transfers
+    ? getAllowedTransferActions(product, transfers)
+    : getSelfFreeTransferActions(product);
   const common = setVisibilityActions(product, [...moves, rename]);
   if (product instanceof AccountModel) {
     return [...common, product_info, ...when(product.Type === '7', create_card)];
@@ -36,16 +39,25 @@ export function getProductActions(product: ProductBaseModel, transfers?: Transfe
 }
 
 /** The actions with "hide" or "show", whichever fits the product now, where the other stood or else at the end. */
-export function setVisibilityActions({ IsShow }: ProductBaseModel, actions: readonly ProductAction[]): ProductAction[] {
+export function setVisibilityActions(
+  { IsShow }: ProductBaseModel,
+  actions: readonly ProductAction[],
+): ProductAction[] {
   const isEntry = (action: ProductAction) => action === show || action === hide;
   const place = actions.findIndex(isEntry);
-  const others = actions.filter((action) => !isEntry(action));
+  const others: ProductAction[] = actions.filter((action) => !isEntry(action));
   return others.toSpliced(place < 0 ? others.length : place, 0, IsShow ? hide : show);
 }
 
 /** The actions with those of `last` moved to the end, in that order. */
-export function setPositionActions(actions: readonly ProductAction[], last: readonly ProductAction[]): ProductAction[] {
-  return [...actions.filter((action) => !last.includes(action)), ...last.filter((action) => actions.includes(action))];
+export function setPositionActions(
+  actions: readonly ProductAction[],
+  last: readonly ProductAction[],
+): ProductAction[] {
+  return [
+    ...actions.filter((action) => !last.includes(action)),
+    ...last.filter((action) => actions.includes(action)),
+  ];
 }
 
 function getSelfFreeTransferActions(product: ProductBaseModel): ProductAction[] {

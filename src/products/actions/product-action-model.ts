@@ -45,7 +45,9 @@ const cardCatalogue: Catalogue = {
   change_limits_card: { title: 'Изменить расходные лимиты' },
   set_limits_card: { title: 'Установить лимиты по карте' },
   restore_limits_card: { title: 'Установить исходные лимиты' },
-  change_distribution_card: { title: 'Установить раздельный баланс на картах (без возможности обратного перехода)' },
+  change_distribution_card: {
+    title: 'Установить раздельный баланс на картах (без возможности обратного перехода)',
+  },
 };
 
 /** An entry of a product's menu. */
@@ -59,7 +61,14 @@ export class ProductActionModel {
   Order: number;
   Hidden = false;
 
-  constructor({ action, title, description = '', active = true, cssClass = action, order = 1000 }: Entry & { action: ProductActionCode }) {
+  constructor({
+    action,
+    title,
+    description = '',
+    active = true,
+    cssClass = action,
+    order = 1000,
+  }: Entry & { action: ProductActionCode }) {
     this.Action = action;
     this.Title = title;
     this.Description = description;

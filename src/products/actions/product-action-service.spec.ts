@@ -43,7 +43,10 @@ it.each<[ProductBaseModel, ProductActionCode, string?, ProductBaseModel?]>([
     providers: [
       { provide: NavController, useValue: { navigateForward: note } },
       { provide: ModalService, useValue: { showInfo: note } },
-      { provide: ProductService, useValue: { toggleVisibility: (_: unknown, show: boolean) => note(`shown: ${show}`) } },
+      {
+        provide: ProductService,
+        useValue: { toggleVisibility: (_: unknown, show: boolean) => note(`shown: ${show}`) },
+      },
     ],
   });
   TestBed.inject(ProductActionService).handleProductAction(product, action, overdraft);

@@ -16,7 +16,15 @@ const infoPages: Partial<Record<ProductType, string>> = {
 };
 
 const blocking: readonly ProductActionCode[] = ['block', 'unblock', 'lock', 'unlock'];
-const notBuilt: readonly ProductActionCode[] = ['withdraw', 'copyReq', 'close_contr', 'rename', 'overdraft', 'depositChangeAcc', 'graph'];
+const notBuilt: readonly ProductActionCode[] = [
+  'withdraw',
+  'copyReq',
+  'close_contr',
+  'rename',
+  'overdraft',
+  'depositChangeAcc',
+  'graph',
+];
 
 /** Carries out what the user chose in a product's menu. An action that it doesn't know has no effect. */
 @Injectable({ providedIn: 'root' })
@@ -26,7 +34,11 @@ export class ProductActionService {
   private readonly productService = inject(ProductService);
 
   /** `overdraft` is the one that was tapped, for `direct_to_overdraft`; without it the account's first is opened. */
-  handleProductAction(product: ProductBaseModel, action: ProductActionCode, overdraft?: ProductBaseModel): void {
+  handleProductAction(
+    product: ProductBaseModel,
+    action: ProductActionCode,
+    overdraft?: ProductBaseModel,
+  ): void {
     const [first, below] = [productPage(product), pageBelow(product, action, overdraft)];
     if (first && below !== undefined) {
       void this.navigation.navigateForward(first + below);
@@ -60,7 +72,11 @@ export function productPage(product: ProductBaseModel): string {
 }
 
 /** Where an action leads, seen from the product's first page; nothing when it opens no page. */
-function pageBelow(product: ProductBaseModel, action: ProductActionCode, tapped?: ProductBaseModel): string | undefined {
+function pageBelow(
+  product: ProductBaseModel,
+  action: ProductActionCode,
+  tapped?: ProductBaseModel,
+): string | undefined {
   const account = product instanceof AccountModel ? product : undefined;
   const overdraft = account && (tapped ?? account.Overdrafts.at(0));
   const pages: Partial<Record<ProductActionCode, string>> = {

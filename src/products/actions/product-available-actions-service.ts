@@ -33,6 +33,8 @@ export class ProductAvailableActionsService {
 
   /** The products were hidden or shown. */
   updateVisibilityActions(products: readonly ProductBaseModel[]): void {
-    products.forEach((product) => (product.AvaibleActions = setVisibilityActions(product, product.AvaibleActions)));
+    products.forEach(
+      (product) => (product.AvaibleActions = setVisibilityActions(product, product.AvaibleActions)),
+    );
   }
 }

@@ -58,7 +58,9 @@ export class ImageService {
     if (product instanceof CreditModel) {
       return byCreditName.get(product.Alias) ?? pictures.credit;
     }
-    return product instanceof ProductDepositModel ? (byDepositName.get(product.Alias) ?? pictures.deposit_rub) : '';
+    return product instanceof ProductDepositModel
+      ? (byDepositName.get(product.Alias) ?? pictures.deposit_rub)
+      : '';
   }
 
   /** The mark of a card's payment system. */
@@ -76,7 +78,9 @@ export class ImageService {
 
   /** A card of this type, or the mark of its payment system. */
   setSrcTypeCaptionCard(caption: string, isIcon = false): string {
-    return isIcon ? (byPaymentSystem.get(caption) ?? pictures.visa) : (byCardType.get(caption) ?? pictures.visa_classic);
+    return isIcon
+      ? (byPaymentSystem.get(caption) ?? pictures.visa)
+      : (byCardType.get(caption) ?? pictures.visa_classic);
   }
 
   /** All deposit programs share one picture. */

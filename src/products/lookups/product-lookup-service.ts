@@ -4,7 +4,11 @@ import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
 import { AmountValue, ServerRecord, asList, generateSalt, saltedHash } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
-import { SelfTransferCardCorrespondent, SelfTransferCorrespondent, SelfTransferPhoneCorrespondent } from './correspondents';
+import {
+  SelfTransferCardCorrespondent,
+  SelfTransferCorrespondent,
+  SelfTransferPhoneCorrespondent,
+} from './correspondents';
 import { CardDesignModel } from './other-cards';
 
 /** Where the bank is to send the requisites of the product with this id. */
@@ -28,9 +32,9 @@ export class ProductLookupService {
   private readonly salt = generateSalt();
 
   getAccountUserInfo(accountNumber: string): Observable<SelfTransferCorrespondent> {
-    return this.ask('ACCOUNT_USER_INFO', accountNumber, this.endpoints.GetAccountUserInfo, { account_number: accountNumber }).pipe(
-      map((data) => new SelfTransferCorrespondent(data)),
-    );
+    return this.ask('ACCOUNT_USER_INFO', accountNumber, this.endpoints.GetAccountUserInfo, {
+      account_number: accountNumber,
+    }).pipe(map((data) => new SelfTransferCorrespondent(data)));
   }
 
   getCardUserInfo(cardNumber: string): Observable<SelfTransferCardCorrespondent> {
@@ -57,13 +61,19 @@ export class ProductLookupService {
   getMyFinance(): Observable<ProductBalances> {
     return readData(this.requestService.getLocked<object[]>(this.endpoints.getMyFinance)).pipe(
       map((data) => asList(data).map((entry) => new ServerRecord(entry))),
-      map((totals) => ({ Balance: totals.map((total) => new AmountValue(total.number('amount') ?? 0, total.text('currISOCode'))) })),
+      map((totals) => ({
+        Balance: totals.map(
+          (total) => new AmountValue(total.number('amount') ?? 0, total.text('currISOCode')),
+        ),
+      })),
     );
   }
 
   sendRequisitesEmail({ id, email, phone }: SendRequisitesDto): Observable<void> {
     const body = { id, ...(email && { email }), ...(phone && { phone }) };
-    return readData(this.requestService.post(this.endpoints.SendProductRequisitesEmail, body)).pipe(map(() => undefined));
+    return readData(this.requestService.post(this.endpoints.SendProductRequisitesEmail, body)).pipe(
+      map(() => undefined),
+    );
   }
 
   private ask(tag: string, item: string, url: string, params: object): Observable<object> {

@@ -35,7 +35,8 @@ export class AccountModel extends ProductBaseModel {
   readonly PlanBalance = this.sent.number('planBalance');
   override readonly Balance = planned(this.PlanBalance) ?? this.sent.number('balance');
   /** The balance as the bank sent it, where the planned one stands in its place. */
-  readonly AbailableBalance = planned(this.PlanBalance) === undefined ? undefined : this.sent.number('balance');
+  readonly AbailableBalance =
+    planned(this.PlanBalance) === undefined ? undefined : this.sent.number('balance');
   /** "0" checking, "7" card account, "19" account of corporate cards. */
   readonly Type = this.sent.text('type');
   readonly IsChecking = this.Type === '0';

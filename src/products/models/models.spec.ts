@@ -114,7 +114,10 @@ it('takes the payments of a day together, and the earliest planned one as the ne
 });
 
 it('ties an overdraft without an opening date to its account, and knows that it is overdue', () => {
-  const overdraft = creditOf({ productCode: '920' }, { openDate: '', repaymentAccount: account.Number, creditStatus: '2' });
+  const overdraft = creditOf(
+    { productCode: '920' },
+    { openDate: '', repaymentAccount: account.Number, creditStatus: '2' },
+  );
   new ProductListModel({ Accounts: [account], Credits: [overdraft] });
   expect(account.Overdrafts).toEqual([overdraft]);
   expect(overdraft).toMatchObject({ IsOutstanding: true, IsCredit: false });
@@ -126,4 +129,6 @@ it.each([
   ['12/25', '12/25'],
   ['03.2027', '03/27'],
   ['', ''],
-])('reads the expiry "%s" of a card', (expire, shown) => expect(new CardModel({ expire }).Expire).toBe(shown));
+])('reads the expiry "%s" of a card', (expire, shown) =>
+  expect(new CardModel({ expire }).Expire).toBe(shown),
+);

@@ -82,14 +82,20 @@ export class ProductListModel {
   find<Type extends ProductType>(type: Type, id: string): ProductOfType[Type] | undefined {
     const products: readonly ProductBaseModel[] = this[listNames[type]];
     const lines = type === ProductType.CreditLine ? this.CreditLines : [];
-    const found = products.find(({ Id }) => Id === id) ?? lines.find(({ AccountNumber }) => AccountNumber === id);
+    const found =
+      products.find(({ Id }) => Id === id) ?? lines.find(({ AccountNumber }) => AccountNumber === id);
     return found as ProductOfType[Type] | undefined;
   }
 
   /** The same products in lists of their own, without the credit lines. */
   copy(): ProductListModel {
     const { Accounts, Cards, Credits, Deposits } = this;
-    return new ProductListModel({ Accounts: [...Accounts], Cards: [...Cards], Credits: [...Credits], Deposits: [...Deposits] });
+    return new ProductListModel({
+      Accounts: [...Accounts],
+      Cards: [...Cards],
+      Credits: [...Credits],
+      Deposits: [...Deposits],
+    });
   }
 
   private bindAccounts(): void {

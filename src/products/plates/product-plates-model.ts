@@ -40,12 +40,20 @@ export class ProductPlatesModel {
   /** How many accounts are arrested or have documents waiting for money. */
   readonly CountArrests: number;
 
-  constructor(readonly List: ProductListModel, visibleCount = 4) {
-    const products = List.AllProducts.filter((product) => !standsElsewhere(product)).map((product) => new ProductViewModel(product));
+  constructor(
+    readonly List: ProductListModel,
+    visibleCount = 4,
+  ) {
+    const products = List.AllProducts.filter((product) => !standsElsewhere(product)).map(
+      (product) => new ProductViewModel(product),
+    );
     this.Products = products;
     this.HasCaptions = products.length > 2;
     this.Groups = groupTable
-      .map(({ caption, takes }) => new ProductGroupModel(caption, byCurrency(products.filter(({ Model }) => takes(Model)))))
+      .map(
+        ({ caption, takes }) =>
+          new ProductGroupModel(caption, byCurrency(products.filter(({ Model }) => takes(Model)))),
+      )
       .filter(({ Products }) => Products.length);
     this.VisibleProducts = products.slice(0, visibleCount);
     this.AdditionalProducts = products.slice(visibleCount);

@@ -25,7 +25,9 @@ import { ProductAliasForm } from './product-alias-form';
       <text-control [model]="form.alias" />
     </form>
     <footer class="modal__footer modal__footer_without-bg stack stack_close">
-      <vn-ui-button [enabled]="form.CanSubmit" [loading]="isSaving()" (onClick)="save()">Применить</vn-ui-button>
+      <vn-ui-button [enabled]="form.CanSubmit" [loading]="isSaving()" (onClick)="save()"
+        >Применить</vn-ui-button
+      >
       <vn-ui-button type="link" (onClick)="dismiss()">Отмена</vn-ui-button>
     </footer>
   `,
@@ -34,7 +36,9 @@ export class ProductRenameModalComponent extends ModalPageBase<string> implement
   readonly product = input.required<ProductBaseModel>();
 
   protected readonly caption = computed(() =>
-    this.product().ProductType === ProductType.Card ? 'Введите новое название карты' : 'Введите новое название счета',
+    this.product().ProductType === ProductType.Card
+      ? 'Введите новое название карты'
+      : 'Введите новое название счета',
   );
   protected readonly form = new ProductAliasForm();
   protected readonly isSaving = signal(false);

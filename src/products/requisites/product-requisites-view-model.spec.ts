@@ -20,7 +20,18 @@ it.each([
 });
 
 it('keeps all seven lines for a payer, the last one empty without an address', () => {
-  const account = new AccountModel({ number: '40702', bankingInformation: { name: 'Банк', bic: '044525881' } });
+  const account = new AccountModel({
+    number: '40702',
+    bankingInformation: { name: 'Банк', bic: '044525881' },
+  });
   const company = new OrganizationModel({ fullName: 'ООО "Ромашка"', INN: '7709123453' });
-  expect(accountRequisitesText(account, company).split('\r\n')).toEqual(['Банк', '044525881', 'Корр. счет: ', 'Расчетный счет: 40702', 'Наименование: ООО "Ромашка"', 'ИНН: 7709123453', '']);
+  expect(accountRequisitesText(account, company).split('\r\n')).toEqual([
+    'Банк',
+    '044525881',
+    'Корр. счет: ',
+    'Расчетный счет: 40702',
+    'Наименование: ООО "Ромашка"',
+    'ИНН: 7709123453',
+    '',
+  ]);
 });

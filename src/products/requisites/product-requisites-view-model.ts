@@ -45,7 +45,12 @@ export class ProductRequisitesViewModel<
   get InfoTable(): RequisitesRow[] {
     return [
       { text: 'Получатель', title: 'Payee', value: this.Payee },
-      { text: numberLabels[this.Model.ProductType] ?? '', title: 'Number', value: this.Number, clickable: true },
+      {
+        text: numberLabels[this.Model.ProductType] ?? '',
+        title: 'Number',
+        value: this.Number,
+        clickable: true,
+      },
       { text: 'Банк получателя', title: 'BankName', value: this.BankName },
       { text: 'БИК', title: 'BankBik', value: this.BankBik },
       { text: 'Корр. счёт', title: 'BankCorrAcc', value: this.BankCorrAcc },

@@ -38,7 +38,13 @@ const icons: Partial<Record<ProductActionCode, IconName>> = {
   imports: [IconComponent],
   template: `
     @for (item of items(); track item.Action) {
-      <button type="button" class="ionOption__btn" [class.isLocked]="!item.Active" [disabled]="!item.Active" (click)="select.emit(item.Action)">
+      <button
+        type="button"
+        class="ionOption__btn"
+        [class.isLocked]="!item.Active"
+        [disabled]="!item.Active"
+        (click)="select.emit(item.Action)"
+      >
         <vn-icon [class]="'ionIcon_' + item.CssClass" [name]="iconOf(item)" />
         {{ item.Title }}
       </button>

@@ -30,7 +30,9 @@ export class ProductPlatesGroup {
     const products = Items.map((product) => new ProductViewModel(product));
     this.Balances = sumByCurrency(products.flatMap(({ Balance }) => Balance ?? []));
     this.CreditProducts = products.filter(({ IsCredit }) => IsCredit);
-    this.SummNextCreditPayment = sumByCurrency(products.flatMap(({ NextCreditPayment }) => NextCreditPayment?.Amount ?? []));
+    this.SummNextCreditPayment = sumByCurrency(
+      products.flatMap(({ NextCreditPayment }) => NextCreditPayment?.Amount ?? []),
+    );
     this.IsNotify = products.some(({ CreditInformation }) => (CreditInformation?.OutstandingAmount ?? 0) > 0);
   }
 }

@@ -103,7 +103,8 @@ export class ProductViewModel<Product extends ProductBaseModel = ProductBaseMode
     this.Alias = product.Alias;
     this.Info = product.Info;
     this.TypeCaption = product.TypeCaption;
-    this.Balance = product.Balance === undefined ? undefined : new AmountValue(product.Balance, product.Currency);
+    this.Balance =
+      product.Balance === undefined ? undefined : new AmountValue(product.Balance, product.Currency);
     this.IsCurrency = product.IsCurrency;
     this.Hidden = !product.IsShow;
     this.Active = product.IsActive;
@@ -177,7 +178,9 @@ export class ProductViewModel<Product extends ProductBaseModel = ProductBaseMode
 
   /** Each code gets the order that stands at its position. */
   setActionsOrder(codes: readonly ProductActionCode[], orders: readonly number[]): void {
-    this.entriesFor(codes).forEach((entry) => (entry.Order = orders[codes.indexOf(entry.Action)] ?? entry.Order));
+    this.entriesFor(codes).forEach(
+      (entry) => (entry.Order = orders[codes.indexOf(entry.Action)] ?? entry.Order),
+    );
   }
 
   private entriesFor(codes: readonly ProductActionCode[]): ProductActionModel[] {

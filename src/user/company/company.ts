@@ -12,7 +12,14 @@ export interface Company {
 
 export function readCompany(record?: object): Company {
   const sent = new ServerRecord(record);
-  return { Id: sent.text('id'), Name: sent.text('name'), Active: sent.flag('active'), Info: sent.text('info'), SubjectId: sent.text('subjectId'), Type: sent.text('type') };
+  return {
+    Id: sent.text('id'),
+    Name: sent.text('name'),
+    Active: sent.flag('active'),
+    Info: sent.text('info'),
+    SubjectId: sent.text('subjectId'),
+    Type: sent.text('type'),
+  };
 }
 
 /** The list with this company, and only this one, marked as the active one. */

@@ -18,7 +18,9 @@ it.each([
   ['+79121234589', '+7 (912) 123-45-89'],
   ['7121234589', '+7 (712) 123-45-89'],
   ['', ''],
-])('shows the phone "%s"', (phoneNumber, shown) => expect(new UserModel(userOf({ phoneNumber })).Phone).toBe(shown));
+])('shows the phone "%s"', (phoneNumber, shown) =>
+  expect(new UserModel(userOf({ phoneNumber })).Phone).toBe(shown),
+);
 
 it('names a person who has no patronymic', () =>
   expect(userOf({ surname: 'Ли', name: 'Анна' }).getFullName()).toBe('Ли Анна'));
