@@ -128,7 +128,9 @@ for (const [name, payee, fill, order] of payments) {
     await page.getByRole('tab', { name: 'История' }).click();
     await expect(page.getByRole('button', { name: `${payee} - 1 250,50₽ Исполнен` })).toBeVisible();
     await page.getByRole('tab', { name: 'Главная' }).click();
-    await expect(page.getByText('1 283 099,70')).toBeVisible();
+    // Borrowed money leaves the company's own alone.
+    const balance = name === 'from a credit' ? '1 284 350,20' : '1 283 099,70';
+    await expect(page.getByText(balance)).toBeVisible();
     expect(paymentsOf(bank)).toMatchObject([{ status: 'end', ...order }]);
   });
 }

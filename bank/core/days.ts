@@ -5,6 +5,11 @@ export function isoDay(date: Date): string {
     .join('-');
 }
 
+/** Midnight here of the day that a text begins with as YYYY-MM-DD. */
+export function dayOf(text: string): Date {
+  return new Date(`${text.slice(0, 10)}T00:00`);
+}
+
 /** DD.MM.YYYY, as people read it. */
 export function dottedDay(date: Date): string {
   return date.toLocaleDateString('ru-RU');

@@ -1,4 +1,7 @@
 import { Refusal, Warning } from '../bank.ts';
+import type { Bank } from '../bank.ts';
+import type { Paper } from './paper.ts';
+import { Serials } from './serials.ts';
 
 /** A document as the app saved it, with what the bank adds. */
 export interface Document {
@@ -27,6 +30,10 @@ export interface DocumentKind {
   complete?(fields: Record<string, unknown>, companyId: string): object;
   /** Carries it out; a returned text is the reason why the bank declines it. */
   execute?(document: Document): string | void;
+  /** The number of a new document, where the kind isn't simply counted from 1. */
+  nextNumber?(companyId: string): string;
+  /** Its form on paper, where it has one of its own. */
+  print?(document: Document): Paper;
   /** The status while the bank works on it: "for_send", and "send" for requests. */
   working?: 'for_send' | 'send';
   /** Milliseconds from sending to its end, where it isn't the usual time. */
@@ -44,7 +51,11 @@ export class Documents {
 
   private readonly all = new Map<string, Document>();
   private readonly kinds = new Map<string, DocumentKind>();
-  private lastId = 500_000;
+  private readonly serials: Serials;
+
+  constructor(bank: Bank) {
+    this.serials = bank.get(Serials);
+  }
 
   addKinds(kinds: Record<string, DocumentKind>): void {
     for (const [docType, kind] of Object.entries(kinds)) {
@@ -76,7 +87,7 @@ export class Documents {
     if (known && known.signStatus !== 0) {
       throw new Refusal('3015', 'Подписанный документ изменить нельзя');
     }
-    const id = known?.id ?? `${++this.lastId}`;
+    const id = known?.id ?? this.serials.id();
     const document: Document = {
       docModule: 'qorsaul',
       docType: 'doc_platpor',
@@ -84,7 +95,7 @@ export class Documents {
       ...known,
       ...fields,
       ...this.kindOf(`${fields['docType']}`).complete?.(fields, companyId),
-      docNumber: `${fields['docNumber'] || known?.docNumber || this.lastId % 1000}`,
+      docNumber: `${fields['docNumber'] || known?.docNumber || this.nextNumber(companyId, `${fields['docType']}`)}`,
       createStamp: known?.createStamp ?? new Date().toISOString(),
       status: known?.status ?? 'new',
       signStatus: known?.signStatus ?? 0,
@@ -140,6 +151,10 @@ export class Documents {
     } else {
       this.finish(document);
     }
+  }
+
+  private nextNumber(companyId: string, docType: string): string {
+    return this.kindOf(docType).nextNumber?.(companyId) ?? this.serials.documentNumber(companyId, docType);
   }
 
   private check(companyId: string, fields: Record<string, unknown>): void {

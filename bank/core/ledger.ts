@@ -1,4 +1,6 @@
+import type { Bank } from '../bank.ts';
 import { ownBank } from './requisites.ts';
+import { Serials } from './serials.ts';
 
 /** One side of a payment, as documents and statements name it. */
 export interface Party {
@@ -10,6 +12,21 @@ export interface Party {
   bankBik?: string;
   bankCorrAccount?: string;
 }
+
+/** What a payment to the budget says besides, under the keys of its order. The period has up to three parts. */
+export type TaxFields = Partial<Record<(typeof taxKeys)[number], string>>;
+export const taxKeys = [
+  'stat',
+  'kbk',
+  'okato',
+  'ground',
+  'tax1',
+  'tax2',
+  'tax3',
+  'taxdocnum',
+  'taxdocdate',
+  'uin',
+] as const;
 
 /** What moved on one account. A transfer between two accounts of this bank makes an entry on each. */
 export interface Entry {
@@ -23,6 +40,9 @@ export interface Entry {
   payee: Party;
   purpose: string;
   docNumber: string;
+  /** Its place in the queue when money is short; "5" if left out. */
+  priority?: string;
+  tax?: TaxFields;
   /** The company's document that caused it. */
   documentId?: string;
 }
@@ -36,7 +56,11 @@ export interface Transfer extends Omit<Entry, 'id' | 'account' | 'debit'> {
 export class Ledger {
   private readonly entries: Entry[] = [];
   private readonly own = new Set<string>();
-  private lastId = 700_000;
+  private readonly serials: Serials;
+
+  constructor(bank: Bank) {
+    this.serials = bank.get(Serials);
+  }
 
   /** Makes the account one of this bank's, with what is on it to begin with. */
   open(account: string, balance: number, at: Date): void {
@@ -88,7 +112,7 @@ export class Ledger {
   }
 
   private enter(entry: Omit<Entry, 'id'>): void {
-    this.entries.push({ ...entry, id: `${++this.lastId}` });
+    this.entries.push({ ...entry, id: this.serials.id(entry.at) });
   }
 
   private complete(party: Party): Party {

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { Bank } from '../bank.ts';
 import type { Area } from './area.ts';
 import { Documents } from './documents.ts';
 import { Router } from './router.ts';
@@ -22,7 +23,7 @@ test('a route, a dictionary or a kind that is claimed twice fails the start', ()
     () => new Router([{ dictionaries: { city: fixed } }, { dictionaries: { city: named } }]),
     /twice/,
   );
-  const documents = new Documents();
+  const documents = new Bank().get(Documents);
   documents.addKinds({ payroll: {} });
   assert.throws(() => documents.addKinds({ payroll: {} }), /twice/);
 });

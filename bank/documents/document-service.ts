@@ -73,6 +73,9 @@ export const documentService: Routes = {
 
   'GET rest/corp/print/:format': ({ bank, company, query }) => {
     const ids = query.get('doc_ids')?.split(',') ?? [];
-    return printForm(ids.map((id) => bank.get(Documents).get(company.id, id)));
+    return printForm(
+      bank.get(Documents),
+      ids.map((id) => bank.get(Documents).get(company.id, id)),
+    );
   },
 };

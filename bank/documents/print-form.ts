@@ -1,12 +1,12 @@
-import type { Content } from 'pdfmake';
 import type { Answer } from '../bank.ts';
-import type { Document } from '../core/documents.ts';
+import { dayOf, dottedDay } from '../core/days.ts';
+import type { Document, Documents } from '../core/documents.ts';
+import type { Paper } from '../core/paper.ts';
 import { pdf } from '../core/pdf.ts';
 import { ownBank } from '../core/requisites.ts';
 
-/** What is printed of any document, in this order. */
+/** What is printed of a document whose kind has no form of its own, in this order. */
 const captions: Record<string, string> = {
-  docDate: 'Дата',
   amount: 'Сумма',
   accNumber: 'Счёт плательщика',
   corrFullname: 'Получатель',
@@ -17,22 +17,20 @@ const captions: Record<string, string> = {
 };
 
 /** Documents on paper, a page each. */
-export function printForm(documents: readonly Document[]): Promise<Answer> {
-  const name = `doc_ids_${documents.map(({ id }) => id).join('_')}.pdf`;
+export function printForm(documents: Documents, printed: readonly Document[]): Promise<Answer> {
   return pdf(
-    documents.map((document, index) => describe(document, index > 0)),
-    name,
+    printed.map((document) => documents.kindOf(document.docType).print?.(document) ?? plainForm(document)),
+    `doc_ids_${printed.map(({ id }) => id).join('_')}.pdf`,
   );
 }
 
-function describe(document: Document, onNewPage: boolean): Content {
-  const filled = Object.entries(captions).filter(([key]) => document[key]);
+function plainForm(document: Document): Paper {
+  const rows = Object.entries(captions)
+    .filter(([key]) => document[key])
+    .map(([key, caption]) => [caption, key === 'amount' ? Number(document[key]) : `${document[key]}`]);
   return {
-    pageBreak: onNewPage ? 'before' : undefined,
-    stack: [
-      { text: ownBank.name, margin: [0, 0, 0, 16] },
-      { text: `Документ № ${document.docNumber}`, fontSize: 16, bold: true, margin: [0, 0, 0, 12] },
-      { table: { widths: [150, '*'], body: filled.map(([key, caption]) => [caption, `${document[key]}`]) } },
-    ],
+    title: `Документ № ${document.docNumber}`,
+    facts: [ownBank.name],
+    rows: [['Дата', dottedDay(dayOf(document.docDate))], ...rows],
   };
 }

@@ -5,6 +5,7 @@ import type { Document } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Party } from '../core/ledger.ts';
 import { requisites } from '../core/parties.ts';
+import { Serials } from '../core/serials.ts';
 import { Accounts } from '../products/accounts.ts';
 
 /** The payment orders behind the last months' movements, and some that wait or were declined. */
@@ -18,10 +19,11 @@ function executed(bank: Bank): Document[] {
       .get(Ledger)
       .lines(number, new Date(0), new Date())
       .filter(({ debit, documentId }) => debit && documentId)
-      .map(({ amount, at, docNumber, documentId, payee, payer, purpose }) =>
+      .map(({ amount, at, docNumber, documentId, payee, payer, purpose, tax }) =>
         order(companyId, documentId!, at, {
           ...requisites(payer, payee, id),
-          ...purposeOf(payee),
+          ...tax,
+          corrType: tax ? 'NALOG' : typeOf(payee),
           amount,
           docNumber,
           description: purpose,
@@ -35,41 +37,39 @@ function executed(bank: Bank): Document[] {
 function unfinished(bank: Bank): Document[] {
   const account = bank.get(Accounts).find('1001', '40702810600000004821');
   const owner = { name: 'ООО "Ромашка"', inn: '7709123453', kpp: '770901001', account: account.number };
-  const pay = (id: string, at: Date, payee: Party, amount: number, more: Partial<Document>) =>
-    order('1001', id, at, {
+  const serials = bank.get(Serials);
+  const pay = (at: Date, payee: Party, amount: number, more: Partial<Document>) =>
+    order('1001', serials.id(at), at, {
       ...requisites(owner, payee, account.id),
-      ...purposeOf(payee),
+      corrType: typeOf(payee),
       amount,
-      docNumber: id.slice(-3),
+      docNumber: serials.orderNumber(owner),
       ...more,
     });
   return [
-    pay('490401', daysAgo(0, 9, 20), counterparties.forest, 48_600, {
-      description: 'Оплата по счету № 87 за саженцы. В том числе НДС 22%',
-    }),
-    pay('490402', daysAgo(1, 16, 5), counterparties.transport, 12_350, {
-      description: 'Доставка по заявке № 44. НДС не облагается',
-    }),
-    pay('490403', daysAgo(1, 15, 40), counterparties.telecom, 3_990, {
-      description: 'Услуги связи за прошлый месяц. В том числе НДС 22%',
-      signStatus: 2,
-    }),
-    pay('490404', daysAgo(5, 11, 12), counterparties.heating, 1_900_000, {
+    pay(daysAgo(5, 11, 12), counterparties.heating, 1_900_000, {
       description: 'Предоплата за отопительный сезон. В том числе НДС 22%',
       status: 'decline',
       signStatus: 2,
       declineInfo: 'Недостаточно средств на счете',
     }),
+    pay(daysAgo(1, 15, 40), counterparties.telecom, 3_990, {
+      description: 'Услуги связи за прошлый месяц. В том числе НДС 22%',
+      signStatus: 2,
+    }),
+    pay(daysAgo(1, 16, 5), counterparties.transport, 12_350, {
+      description: 'Доставка по заявке № 44. НДС не облагается',
+    }),
+    pay(daysAgo(0, 10, 40), counterparties.forest, 48_600, {
+      // The newest of all, under an id that stays the same from start to start.
+      id: '490401',
+      description: 'Оплата по счету № 87 за саженцы. В том числе НДС 22%',
+    }),
   ];
 }
 
-/** What kind of payee it is, and what a payment to the tax office needs besides. */
-function purposeOf({ account, inn }: Party): object {
-  if (account === counterparties.taxOffice.account) {
-    const tax = { stat: '01', ground: '0', tax1: '0', tax2: '0', tax3: '0', taxdocnum: '0', taxdocdate: '0' };
-    return { ...tax, corrType: 'NALOG', kbk: '18201061201010000510', okato: '45381000', uin: '0' };
-  }
-  return { corrType: inn?.length === 12 ? 'IP' : 'UL' };
+function typeOf({ inn }: Party): string {
+  return inn?.length === 12 ? 'IP' : 'UL';
 }
 
 function order(companyId: string, id: string, at: Date, more: Partial<Document>): Document {

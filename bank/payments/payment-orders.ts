@@ -2,16 +2,20 @@ import { Refusal, Warning } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { Organizations } from '../companies/companies.ts';
 import { russianBanks } from '../core/banks.ts';
-import { inDays, isoDay } from '../core/days.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import { dayOf, inDays, isoDay } from '../core/days.ts';
+import type { Document, DocumentKind } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
-import type { Party } from '../core/ledger.ts';
+import type { Party, Transfer } from '../core/ledger.ts';
 import { partyOf, requisites } from '../core/parties.ts';
 import { isAccountOf, ownBank, taxNumber } from '../core/requisites.ts';
+import { Serials } from '../core/serials.ts';
 import { Users } from '../core/users.ts';
 import { Accounts } from '../products/accounts.ts';
 import type { Account } from '../products/accounts.ts';
+import { lend, objectionToLend } from '../products/borrowing.ts';
 import { ProductRecords } from '../products/products.ts';
+import { orderForm } from './order-form.ts';
+import { taxOf } from './tax-fields.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -61,7 +65,12 @@ export function paymentOrders(bank: Bank): DocumentKind {
       if (mistake) {
         throw new Refusal('5102', mistake);
       }
-      if (Number(fields['amount']) > available(bank, payer)) {
+      const [amount, contract] = [Number(fields['amount']), `${fields['creditContractNum'] ?? ''}`];
+      const objection = contract && objectionToLend(bank, companyId, contract, amount);
+      if (objection) {
+        throw new Warning(`${objection}. Без кредитных средств платеж будет отклонен.`);
+      }
+      if (!contract && amount > available(bank, payer)) {
         throw new Warning('На счете недостаточно средств. Без пополнения счета платеж будет отклонен.');
       }
     },
@@ -78,23 +87,38 @@ export function paymentOrders(bank: Bank): DocumentKind {
       return requisites(own, payeeOf(bank, companyId, fields), payer.id);
     },
 
+    nextNumber: (companyId) => bank.get(Serials).orderNumber(bank.get(Users).company(companyId)!),
+
+    print: (order) => orderForm(transferOf(order, dayOf(order.docDate))),
+
     execute: (order) => {
-      const payer = payerOf(order.companyId, order);
       const amount = Number(order['amount']);
-      if (amount > available(bank, payer)) {
+      const contract = `${order['creditContractNum'] ?? ''}`;
+      if (contract) {
+        const objection = lend(bank, order.companyId, contract, amount, partyOf(order, ''));
+        if (objection) {
+          return objection;
+        }
+      } else if (amount > available(bank, payerOf(order.companyId, order))) {
         return 'Недостаточно средств на счете';
       }
-      bank.get(Ledger).transfer({
-        amount,
-        at: new Date(),
-        payer: partyOf(order, ''),
-        payee: partyOf(order, 'corr'),
-        purpose: `${order['description']}`,
-        docNumber: order.docNumber,
-        documentId: order.id,
-      });
+      bank.get(Ledger).transfer(transferOf(order, new Date()));
       return undefined;
     },
+  };
+}
+
+function transferOf(order: Document, at: Date): Transfer {
+  return {
+    amount: Number(order['amount']),
+    at,
+    payer: partyOf(order, ''),
+    payee: partyOf(order, 'corr'),
+    purpose: `${order['description']}`,
+    priority: `${order['urgenttype'] || 5}`,
+    tax: taxOf(order),
+    docNumber: order.docNumber,
+    documentId: order.id,
   };
 }
 

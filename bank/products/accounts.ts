@@ -44,6 +44,8 @@ export interface Credit extends Product {
   line?: string;
   /** Can be spent. */
   limit?: number;
+  /** What was spent of the limit, and is owed besides the loan. */
+  drawn?: number;
   loan?: Loan;
 }
 

@@ -1,25 +1,28 @@
+import type { Bank } from '../bank.ts';
 import { counterparties as them } from '../core/counterparties.ts';
 import { daysAgo } from '../core/days.ts';
-import type { Ledger, Party, Transfer } from '../core/ledger.ts';
+import type { Party } from '../core/ledger.ts';
 import { accountNumber } from '../core/requisites.ts';
-import type { Accounts } from './accounts.ts';
+import { Accounts } from './accounts.ts';
 import { paysOf } from './loans.ts';
-import { dailyBusiness, fillLedger } from './movements.ts';
+import { dailyBusiness, fillLedger, singleTax } from './movements.ts';
+import type { Movement } from './movements.ts';
 
 /** What the three companies have, and how they came to it. */
-export function openFirstProducts(accounts: Accounts, ledger: Ledger): void {
-  openRomashka(accounts, ledger);
-  openIvanova(accounts, ledger);
-  openLutik(accounts, ledger);
+export function openFirstProducts(bank: Bank): void {
+  openRomashka(bank);
+  openIvanova(bank);
+  openLutik(bank);
 }
 
-function openRomashka(bank: Accounts, ledger: Ledger): void {
+function openRomashka(bank: Bank): void {
+  const accounts = bank.get(Accounts);
   const companyId = '1001';
   const owner = { name: 'ООО "Ромашка"', inn: '7709123453', kpp: '770901001' };
   const ruble = (serial: string) => accountNumber('40702', '810', serial);
 
-  const main = bank.add(companyId, 'Расчетный счет', { number: ruble('4821'), alias: 'Основной' });
-  const taxes = bank.add(companyId, 'Расчетный счет', {
+  const main = accounts.add(companyId, 'Расчетный счет', { number: ruble('4821'), alias: 'Основной' });
+  const taxes = accounts.add(companyId, 'Расчетный счет', {
     number: ruble('77'),
     alias: 'Налоговый',
     stays: [{ type: '0', amount: 15_000, reason: 'Решение о приостановлении № 4471' }],
@@ -33,14 +36,14 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
       },
     ],
   });
-  const dollars = bank.add(companyId, 'Счет в долларах США', { currency: 'USD' });
-  const euros = bank.add(companyId, 'Счет в евро', { currency: 'EUR' });
-  const yuans = bank.add(companyId, 'Счет в юанях', { currency: 'CNY' });
-  const cards = bank.add(companyId, 'Счет бизнес-карт', { number: ruble('5090'), type: '7' });
+  const dollars = accounts.add(companyId, 'Счет в долларах США', { currency: 'USD' });
+  const euros = accounts.add(companyId, 'Счет в евро', { currency: 'EUR' });
+  const yuans = accounts.add(companyId, 'Счет в юанях', { currency: 'CNY' });
+  const cards = accounts.add(companyId, 'Счет бизнес-карт', { number: ruble('5090'), type: '7' });
 
   const year = new Date().getFullYear() % 100;
   const card = { companyId, number: cards.number, currency: 'RUR', cardHolder: 'ANNA IVANOVA' };
-  bank.cards.push(
+  accounts.cards.push(
     {
       ...card,
       id: '3001',
@@ -73,11 +76,11 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
     amount: 500_000,
     openedFor: 181,
   };
-  bank.deposits.push(deposit);
+  accounts.deposits.push(deposit);
 
   const repayment = { companyId, currency: 'RUR', status: 'new', repaymentAccount: main.number };
   const lineContract = 'КЛ-2025/77';
-  bank.credits.push(
+  accounts.credits.push(
     {
       ...repayment,
       id: '5001',
@@ -119,7 +122,7 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
       loan: { amount: 800_000, rate: 19, months: 12, age: 2, dueDay: 20 },
     },
   );
-  bank.lines.push({
+  accounts.lines.push({
     ...repayment,
     id: '6001',
     number: accountNumber('45207', '810', '5004'),
@@ -136,20 +139,26 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
     at: Date,
     purpose: string,
     credited?: number,
-  ): Transfer => ({ payer, payee, amount, at, purpose, credited, docNumber: `${Math.round(amount) % 900}` });
-  const repayments = bank.credits
+  ): Movement => ({ payer, payee, amount, at, purpose, credited });
+  const repayments = accounts.credits
     .filter((credit) => credit.companyId === companyId && credit.loan)
     .flatMap((credit) =>
       paysOf(credit.loan!)
         .filter(({ isPaid, date }) => isPaid && date > daysAgo(88))
         .map(({ amount, date }) =>
-          move(from(main), them.bank, amount, date, `Погашение кредита по договору ${credit.contract}`),
+          move(
+            from(main),
+            { ...them.bank, account: credit.number },
+            amount,
+            date,
+            `Погашение кредита по договору ${credit.contract}`,
+          ),
         ),
     );
   const ownTransfer = 'Перевод собственных средств. НДС не облагается';
 
   fillLedger(
-    ledger,
+    bank,
     {
       [main.number]: 1_284_350.2,
       [taxes.number]: 56_900,
@@ -171,7 +180,10 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
       move(them.kotov, from(main), 12_000, daysAgo(0, 10, 12), 'Оплата по счету № 318, без НДС'),
       move(from(main), from(taxes), 50_000, daysAgo(1, 12, 30), ownTransfer),
       move(from(main), from(taxes), 60_000, daysAgo(33, 12, 30), ownTransfer),
-      move(from(taxes), them.taxOffice, 58_300, daysAgo(30, 11, 15), 'Единый налоговый платеж'),
+      {
+        ...move(from(taxes), them.taxOffice, 58_300, daysAgo(30, 11, 15), 'Единый налоговый платеж'),
+        tax: singleTax,
+      },
       move(from(main), from(cards), 70_000, daysAgo(12, 13), ownTransfer),
       move(from(cards), them.transport, 8_450, daysAgo(9, 16, 42), 'Оплата картой *4417'),
       move(from(cards), them.telecom, 3_990, daysAgo(4, 9, 3), 'Оплата картой *4417'),
@@ -185,11 +197,12 @@ function openRomashka(bank: Accounts, ledger: Ledger): void {
   );
 }
 
-function openIvanova(bank: Accounts, ledger: Ledger): void {
-  const account = bank.add('1002', 'Расчетный счет', { number: accountNumber('40802', '810', '1202') });
+function openIvanova(bank: Bank): void {
+  const accounts = bank.get(Accounts);
+  const account = accounts.add('1002', 'Расчетный счет', { number: accountNumber('40802', '810', '1202') });
   const owner = { account: account.number, name: 'ИП Иванова А. С.', inn: '770912345616' };
   fillLedger(
-    ledger,
+    bank,
     { [account.number]: 312_480.75 },
     dailyBusiness(owner, {
       customers: [them.gardens, them.flowers, them.parks],
@@ -202,14 +215,15 @@ function openIvanova(bank: Accounts, ledger: Ledger): void {
 }
 
 /** Its money is arrested, and nothing has moved for weeks. */
-function openLutik(bank: Accounts, ledger: Ledger): void {
-  const account = bank.add('1003', 'Расчетный счет', {
+function openLutik(bank: Bank): void {
+  const accounts = bank.get(Accounts);
+  const account = accounts.add('1003', 'Расчетный счет', {
     number: accountNumber('40702', '810', '3303'),
     stays: [{ type: '3', amount: 780_000, reason: 'Определение суда № А40-118/26' }],
   });
   const owner = { account: account.number, name: 'ООО "Лютик"', inn: '7709543218', kpp: '770901001' };
   fillLedger(
-    ledger,
+    bank,
     { [account.number]: 41_205.1 },
     dailyBusiness(owner, {
       customers: [them.flowers, them.parks],

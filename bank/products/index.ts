@@ -1,11 +1,9 @@
 import type { Area } from '../core/area.ts';
-import { Ledger } from '../core/ledger.ts';
-import { Accounts } from './accounts.ts';
 import { openFirstProducts } from './first-products.ts';
 import { productRoutes } from './products.ts';
 
 /** The lists of a company's products, and three months of business on them. */
 export const products: Area = {
   routes: productRoutes,
-  firstProducts: (bank) => openFirstProducts(bank.get(Accounts), bank.get(Ledger)),
+  firstProducts: openFirstProducts,
 };

@@ -21,7 +21,7 @@ export interface Pay {
   isPaid: boolean;
 }
 
-const toKopecks = (amount: number) => Math.round(amount * 100) / 100;
+export const toKopecks = (amount: number) => Math.round(amount * 100) / 100;
 
 export function openDate({ age, dueDay }: Loan): Date {
   const today = new Date();

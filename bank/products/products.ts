@@ -6,6 +6,7 @@ import { ownBank } from '../core/requisites.ts';
 import type { Company } from '../core/users.ts';
 import { Accounts, currencyCodes } from './accounts.ts';
 import type { Account, Card, Credit, CreditLine, Deposit } from './accounts.ts';
+import { debtOf, freeLimit } from './borrowing.ts';
 import { openDate, paysOf } from './loans.ts';
 import type { Pay } from './loans.ts';
 
@@ -75,7 +76,7 @@ export class ProductRecords {
     const { loan, limit } = credit;
     const pays = loan ? paysOf(loan) : [];
     const next = pays.find(({ isPaid }) => !isPaid);
-    const rest = pays.findLast(({ isPaid }) => isPaid)?.rest ?? loan?.amount ?? 0;
+    const rest = debtOf(credit);
     return {
       ...this.common(credit),
       balance: rest.toFixed(2),
@@ -121,10 +122,8 @@ export class ProductRecords {
   }
 
   line(line: CreditLine) {
-    const debt = this.bank.credits
-      .filter((credit) => credit.line === line.contract)
-      .reduce((sum, credit) => sum + Number(this.credit(credit).balance), 0);
-    const free = (line.sum - debt).toFixed(2);
+    const free = freeLimit(this.bank, line).toFixed(2);
+    const debt = line.sum - Number(free);
     return {
       id: line.id,
       alias: line.alias,

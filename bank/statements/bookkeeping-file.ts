@@ -2,6 +2,7 @@ import { Answer } from '../bank.ts';
 import { dottedDay } from '../core/days.ts';
 import type { Entry, Party } from '../core/ledger.ts';
 import { ownBank } from '../core/requisites.ts';
+import { describeTax } from '../payments/tax-fields.ts';
 import type { Statement } from './statement.ts';
 
 const money = (amount: number) => amount.toFixed(2);
@@ -46,7 +47,17 @@ function describeAccount({ account, from, to, opening, closing, credited, debite
   ];
 }
 
-function describeLine({ amount, at, debit, docNumber, payer, payee, purpose }: Entry): string[] {
+function describeLine({
+  amount,
+  at,
+  debit,
+  docNumber,
+  payer,
+  payee,
+  priority = '5',
+  purpose,
+  tax,
+}: Entry): string[] {
   return [
     'СекцияДокумент=Платежное поручение',
     `Номер=${docNumber}`,
@@ -57,7 +68,8 @@ function describeLine({ amount, at, debit, docNumber, payer, payee, purpose }: E
     ...describeParty('Получатель', payee),
     ...(debit ? [] : [`ДатаПоступило=${dottedDay(at)}`]),
     'ВидОплаты=01',
-    'Очередность=5',
+    ...describeTax(tax).map(({ name, value }) => `${name}=${value}`),
+    `Очередность=${priority}`,
     `НазначениеПлатежа=${purpose}`,
     'КонецДокумента',
   ];

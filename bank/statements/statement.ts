@@ -1,9 +1,10 @@
 import type { Entry } from '../core/ledger.ts';
+import type { Company } from '../core/users.ts';
 
 /** What moved on an account from one day to another. */
 export interface Statement {
   id: string;
-  companyId: string;
+  holder: Company;
   account: string;
   currency: string;
   from: Date;

@@ -35,20 +35,18 @@ export class Statements {
         return product;
       })
       .filter((product) => withStatement.some(({ id }) => id === product.id))
-      .map(({ number, currency }) =>
-        this.add({ companyId: company.id, account: number, currency, from, to }),
-      );
+      .map(({ number, currency }) => this.add({ holder: company, account: number, currency, from, to }));
   }
 
   get(companyId: string, id: string): Statement {
     const statement = this.all.get(id);
-    if (statement?.companyId !== companyId) {
+    if (statement?.holder.id !== companyId) {
       throw new Refusal('2301', 'Выписка не найдена');
     }
     return statement;
   }
 
-  private add(asked: Pick<Statement, 'companyId' | 'account' | 'currency' | 'from' | 'to'>): Statement {
+  private add(asked: Pick<Statement, 'holder' | 'account' | 'currency' | 'from' | 'to'>): Statement {
     const ledger = this.bank.get(Ledger);
     const { account, from, to } = asked;
     const end = new Date(to.getFullYear(), to.getMonth(), to.getDate() + 1);
@@ -129,6 +127,7 @@ function orderOf({ bank, company, query }: Call): object {
     docModule: 'qorsaul',
     docType: 'doc_platpor',
     corrType: payee.account.startsWith('031') ? 'NALOG' : payee.inn?.length === 12 ? 'IP' : 'UL',
+    ...line.tax,
     amount: line.amount,
     amountAll: line.amount,
     description: line.purpose,

@@ -1,3 +1,5 @@
+import { dayOf } from '../core/days.ts';
+
 /** When a company wants the bank to pay by a template, as the app asks for it. */
 export interface PlanOrder {
   triggerType: string;
@@ -58,9 +60,4 @@ function isDue(date: Date, { triggerType, day, month }: PlanOrder): boolean {
 
 function atHour(day: Date, { hour }: PlanOrder): Date {
   return new Date(new Date(day).setHours(Number(hour), 0, 0, 0));
-}
-
-/** Midnight of YYYY-MM-DD here. */
-function dayOf(text: string): Date {
-  return new Date(`${text}T00:00`);
 }
