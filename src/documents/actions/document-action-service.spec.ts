@@ -1,19 +1,24 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
-import { EMPTY, Observable, lastValueFrom, of, throwError } from 'rxjs';
+import { EMPTY, Observable, Subject, lastValueFrom, of, throwError } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel, OperationResult } from '@/core/http';
+import { RoutingStateService } from '@/core/navigation';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';
-import { HistoryBaseService } from '../contracts/history-base-service';
+import { HistoryBaseService, StatusWatch } from '../contracts/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { ContragentType } from '../payees/contragent-type';
+import { RecallService } from '../recall/recall-service';
 import { DocumentService } from '../service/document-service';
+import { DocumentActionRouter } from './document-action-router';
 import { DocumentActionService } from './document-action-service';
 
 const orders = ['1', '2'].map((id) => new DocumentIdentity('qorsaul', 'doc_platpor', id));
 const transfer = new DocumentIdentity('qorsaul_curr', 'doc_platpor_curr', '1');
+const recallRequest = new DocumentIdentity('qorsaul', 'request_cancel', '8');
 
 /** What the user reads, what is asked of the bank, and where the app goes. */
 let done: string[];
@@ -22,7 +27,7 @@ let refused: string | undefined;
 let actions: DocumentActionService;
 const history = {
   toDocumentListChange: vi.fn(),
-  checkStatusChange: vi.fn(() => EMPTY),
+  checkStatusChange: vi.fn<(watch: StatusWatch) => Observable<DocumentModelBase>>(),
   getDocument: vi.fn((): Observable<DocumentModelBase | undefined> => of(undefined)),
   deleteDocument: vi.fn((): Observable<void> => of(undefined)),
 };
@@ -35,6 +40,7 @@ const nameAll = (documents: DocumentReference | readonly DocumentReference[]) =>
 
 beforeEach(() => {
   vi.clearAllMocks();
+  history.checkStatusChange.mockReturnValue(EMPTY);
   done = [];
   outcomes = [];
   refused = undefined;
@@ -54,6 +60,7 @@ beforeEach(() => {
     },
   };
   const dialogs = {
+    showInTurn: (open: () => void) => open(),
     showSuccess: say,
     showAttention: say,
     showError: (error: ErrorModel) => say(`${error.ErrorText}`),
@@ -69,6 +76,7 @@ beforeEach(() => {
       { provide: DocumentService, useValue: service },
       { provide: HistoryBaseService, useValue: history },
       { provide: ModalService, useValue: dialogs },
+      { provide: RecallService, useValue: { recall: async () => recallRequest } },
       { provide: FileShareService, useValue: {} },
       { provide: NavController, useValue: { navigateForward: (route: string[]) => say(route.join('/')) } },
     ],
@@ -135,4 +143,45 @@ it.each([
   history.getDocument.mockReturnValueOnce(of(order));
   await end(actions.toRepeatTransfer(order));
   expect(done).toEqual([`/cabinet/operations/${page}/repeat/1`]);
+});
+
+describe('the end of a sent document', () => {
+  function endedAs(status: string, statusCaption: string): Observable<DocumentModelBase> {
+    const document = new DocumentModelBase();
+    document.fromDto({ status, statusCaption, declineInfo: 'Счет закрыт' });
+    return of(document);
+  }
+
+  it.each([
+    ['end', 'Исполнен', 'Документ Исполнен'],
+    ['decline', 'Отклонен', 'Счет закрыт'],
+  ])('is told by its status "%s"', async (status, caption, message) => {
+    history.checkStatusChange.mockReturnValue(endedAs(status, caption));
+    await end(actions.signAndSendDocument(orders[0]));
+    expect(done.filter((text) => text.includes(caption) || text === message)).toEqual([message]);
+  });
+
+  it('is told when the bank declines its recall', async () => {
+    history.checkStatusChange.mockImplementation(({ docIdentity }) =>
+      docIdentity === recallRequest ? endedAs('decline', 'Отклонен') : EMPTY,
+    );
+    await end(actions.cancelDocument(orders[0]));
+    expect(done).toEqual(['Запрос успешно отправлен', 'Счет закрыт']);
+  });
+});
+
+it.each([
+  ['/', 1],
+  ['/another-document', 0],
+])('after a late deletion goes back only from the page where it began: %s', async (url, steps) => {
+  const answer = new Subject<void>();
+  history.deleteDocument.mockReturnValueOnce(answer);
+  const toBack = vi.spyOn(TestBed.inject(RoutingStateService), 'toBack').mockResolvedValue();
+  TestBed.inject(DocumentActionRouter).toAction(orders[0], 'delete');
+  await vi.waitUntil(() => answer.observed);
+  vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue(url);
+  answer.next();
+  await vi.waitUntil(() => done.includes('Документ удален.'));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(toBack).toHaveBeenCalledTimes(steps);
 });

@@ -31,7 +31,7 @@ async function recall(status: string, outcome: SigningOutcome): Promise<[done: s
   };
   const provided: [unknown, object][] = [
     [ModalService, { showModal: () => dialog }],
-    [HistoryBaseService, { getDocument: () => of(document) }],
+    [HistoryBaseService, { getDocument: () => of(document), toDocumentListChange: () => done.push('announce') }],
     [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, outcome) }],
     [
       DocumentService,
@@ -46,16 +46,17 @@ async function recall(status: string, outcome: SigningOutcome): Promise<[done: s
   });
   const result = TestBed.inject(RecallService)
     .recall(payment)
+    .then((request) => request?.Id)
     .catch(({ ErrorText }) => ErrorText);
   submit.next(new DocumentRevokeRequest());
   return [done, await result];
 }
 
 it.each<[string, SigningOutcome, string[], unknown]>([
-  ['for_send', 'signed', ['create', 'sign 8', 'send 8'], true],
-  ['for_send', 'cancelled', ['create', 'sign 8'], false],
-  ['for_send', 'unknown', ['create', 'sign 8'], false],
-  ['end', 'signed', [], 'Документ нельзя отменить, так как он уже обработан банком'],
+  ['for_send', 'signed', ['create', 'sign 8', 'send 8'], '8'],
+  ['for_send', 'cancelled', ['create', 'sign 8'], undefined],
+  ['for_send', 'unknown', ['create', 'sign 8'], undefined],
+  ['end', 'signed', ['announce'], 'Документ нельзя отменить, так как он уже обработан банком'],
 ])('a payment that is "%s", with a request %s: %j', async (status, outcome, done, result) => {
   expect(await recall(status, outcome)).toEqual([done, result]);
 });

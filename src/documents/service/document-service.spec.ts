@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, of, throwError } from 'rxjs';
+import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
+import { ApiPaths } from '@/core/settings';
 import { DocumentIdentity } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService } from './document-service';
@@ -57,12 +58,88 @@ describe('sending documents', () => {
 
   it.each([
     ['for_send', true],
+    ['end', true],
     ['new', false],
+    ['imported', false],
+    ['draft', false],
+    ['delete', false],
+    ['decline', false],
+    [undefined, false],
   ])('looks at the document when no answer came: %s means sent %s', (status, isSent) => {
     const document = { docType: 'doc_platpor', id: '9', status, signStatus: '2' };
     bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
     expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(isSent);
   });
+
+  it('tells why the bank has declined a document whose answer was lost', () => {
+    const document = { id: '9', status: 'decline', declineInfo: 'Недостаточно средств' };
+    bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
+    expect(valueOf(service.sendDocuments(orders[1]))?.ErrorModel).toMatchObject({
+      ErrorTitle: 'Документ отклонен банком',
+      ErrorText: 'Недостаточно средств',
+    });
+  });
+
+  it('counts several as sent only when each came back', () => {
+    const document = { id: '9', status: 'for_send' };
+    bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
+    expect(valueOf(service.sendDocuments(orders))?.IsSuccess).toBe(false);
+  });
+
+  it.each([[{ errorText: 'Отказано' }], ['<html>Вход в сеть</html>'], [null]])('is not proved by %j', (answer) => {
+    bank.answer = (question) => (question.startsWith('send') ? answer : { document: { id: '9', status: 'new' } });
+    expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(false);
+  });
+});
+
+it.each<[unknown, object]>([
+  [{}, { IsUnanswered: true }],
+  [null, { IsUnanswered: true }],
+  ['<html>Вход в сеть</html>', { IsUnanswered: true }],
+  [{ errorText: 'Отказано' }, { IsUnanswered: false, ErrorText: 'Отказано' }],
+])('takes %j for no saved document', async (answer, failure) => {
+  bank.answer = () => answer;
+  await expect(firstValueFrom(service.saveDocument('doc_platpor', {}))).rejects.toMatchObject(failure);
+});
+
+it.each([
+  [{ 1: '2', 2: '2' }, true],
+  [{ 1: '2', 2: '0' }, false],
+  [{ 1: '2' }, false],
+])('calls two documents signed only when the bank says so of both: %j', (signStatuses, areSigned) => {
+  const document = Object.entries(signStatuses).map(([id, signStatus]) => ({ id, status: 'new', signStatus }));
+  bank.answer = () => ({ document });
+  const both = ['1', '2'].map((id) => new DocumentIdentity('qorsaul', 'doc_platpor', id));
+  expect(valueOf(service.areSigned(both))).toBe(areSigned);
+});
+
+it.each([
+  [`${ApiPaths.ClientRestPath}velk/own`, true],
+  [`${ApiPaths.ClientRestPath}../../../elsewhere`, false],
+  ['https://evil.test/rest/corp/velk/own', false],
+  ['//evil.test/rest/corp/velk/own', false],
+])('saves at %s: %s', async (url, isSaved) => {
+  bank.answer = () => ({ id: 1 });
+  await firstValueFrom(service.saveDocumentWithFullUrl({}, url)).catch(() => undefined);
+  expect(bank.asked.length > 0).toBe(isSaved);
+});
+
+it('asks for a commission without the id, which would name a document to save over', () => {
+  const postLocked = vi.fn(() => of({ Data: { amount: '29,50', success: true } }));
+  Object.assign(bank, { postLocked });
+  const order = Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), { Id: '7' });
+  expect(valueOf(service.getCommission(order))).toMatchObject({ Amount: 29.5, Success: true });
+  expect(postLocked).toHaveBeenCalledWith(
+    expect.any(String),
+    { docModule: 'qorsaul', docType: 'doc_platpor' },
+    { params: { mode: 'commission' } },
+  );
+});
+
+it('finds invoices under their own name in the answer, and gives them their model', () => {
+  bank.answer = () => ({ count: '1', invoiceDoc: { id: 3, docType: 'doc_invoice', amountOriginal: '1 234,5' } });
+  const found = valueOf(service.getDocumentByIds(new DocumentIdentity('qorsafl', 'doc_invoice', '3')));
+  expect(found).toMatchObject([{ Id: '3', AmountOriginal: 1234.5 }]);
 });
 
 describe('the document of a lost save', () => {

@@ -1,0 +1,26 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { HistoryBaseService } from '../contracts/history-base-service';
+import { DocumentStatusInfo } from '../models/document-status-info';
+import { SalaryCancelConfirmPage } from './salary-cancel-confirm-page';
+
+afterEach(() => void vi.useRealTimers());
+
+it('shows that the bank has paid out the payroll while its recall was being written', () => {
+  vi.useFakeTimers();
+  const state = (status: string, statusCaption: string) => new DocumentStatusInfo({ status, statusCaption, signStatus: 2 });
+  const getDocument = () => of({ Status: state('end', 'Исполнен') });
+  TestBed.configureTestingModule({ providers: [{ provide: HistoryBaseService, useValue: { getDocument } }] });
+  const fixture = TestBed.createComponent(SalaryCancelConfirmPage);
+  const page = fixture.nativeElement as HTMLElement;
+  const read = () => {
+    fixture.detectChanges();
+    return page.textContent;
+  };
+  fixture.componentInstance.initialize({ Id: '4', DocNumber: '12', Status: state('for_send', 'В обработке'), getAmount: () => 900 });
+  expect(read()).toMatch(/Зарплатная ведомость №12.*900.*В обработке/s);
+
+  vi.advanceTimersByTime(1000);
+  expect(read()).toContain('Исполнен');
+  expect(page.querySelector('footer button')?.matches(':disabled, [aria-disabled=true]')).toBe(true);
+});
