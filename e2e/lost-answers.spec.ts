@@ -107,3 +107,25 @@ test('a payment is recalled once, though the first answer was lost', async ({ pa
   const payment = page.locator('vn-documents-list-page history-item').filter({ hasText: '48 600' });
   await expect(payment).toContainText('Отозван', { timeout: 7000 });
 });
+
+test('a recall names payee and sum, and the user hears when it came too late', async ({ page, bank }) => {
+  const documents = bank.get(Documents);
+  documents.processing = 300_000;
+  documents.sign('1001', '490401');
+  documents.send('1001', '490401');
+  const payment = documents.get('1001', '490401');
+  await logIn(page);
+  await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
+  await press(page, 'Отменить операцию');
+  await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
+  await press(page, 'Отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(page.locator('vn-operation-subject')).toContainText(`${payment['corrFullname']}`);
+  await expect(page.locator('vn-operation-subject')).toContainText('48 600');
+
+  payment.status = 'end';
+  await typeCode(page, bank);
+  await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
+  await press(page, 'Ок');
+  await expect(page.getByText('Документ уже исполнен, отозвать его нельзя')).toBeVisible({ timeout: 25_000 });
+});

@@ -28,6 +28,10 @@ export interface DocumentKind {
   check?(fields: Record<string, unknown>, companyId: string): void;
   /** What the bank writes into a document when it is saved. */
   complete?(fields: Record<string, unknown>, companyId: string): object;
+  /** What the bank would charge for it, in the currency of its account; nothing if left out. */
+  commission?(fields: Record<string, unknown>, companyId: string): number;
+  /** Such documents are confirmed without a code. */
+  withoutCode?: boolean;
   /** Carries it out; a returned text is the reason why the bank declines it. */
   execute?(document: Document): string | void;
   /** The number of a new document, where the kind isn't simply counted from 1. */
@@ -140,7 +144,7 @@ export class Documents {
     if (document.signStatus !== 2) {
       throw new Refusal('3009', 'Документ не подписан');
     }
-    if (document.status !== 'new') {
+    if (document.status !== 'new' && document.status !== 'imported') {
       return;
     }
     const { processing = this.processing, working = 'for_send' } = this.kindOf(document.docType);

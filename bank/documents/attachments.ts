@@ -43,6 +43,10 @@ export class Attachments {
 const describe = ({ id, file }: Attachment) => ({ id, fileName: file.name, fileSize: String(file.size) });
 
 export const attachments: Routes = {
+  'POST rest/corp/acquiring_request/attachment': ({ bank, body, company }) => ({
+    id: bank.get(Attachments).add(`outlet ${company.id} ${body.get('outlet_id')}`, body.get('file')).id,
+  }),
+
   'POST rest/corp/attachment': ({ bank, company, body }) => {
     const { id } = bank.get(Documents).get(company.id, `${body.get('id')}`);
     return describe(bank.get(Attachments).add(id, body.get('file')));

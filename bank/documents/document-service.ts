@@ -33,13 +33,25 @@ function ofPeriod(call: Call): Document[] {
     .slice(0, Number(limit) || undefined);
 }
 
-function shown({ bank }: Call, documents: readonly Document[]): object {
+/** Asked for by their ids, documents of these kinds come under a name of their own. */
+const listNames: Record<string, string | undefined> = {
+  doc_invoice: 'invoiceDoc',
+  doc_pay_selffree: 'selfFreeDocument',
+  doc_service: 'paymentServiceDocument',
+  doc_pay_transfer_rur: 'payTransferRurDocument',
+  request_lock_card: 'lockCardDocument',
+  request_unlock_card: 'unlockCardDocument',
+  doc_pay_p2p: 'p2PDocument',
+};
+
+function shown({ bank }: Call, documents: readonly Document[], name = 'document'): object {
   const kindOf = ({ docType }: Document) => bank.get(Documents).kindOf(docType);
-  return { document: asSent(documents.map((document) => describe(document, kindOf(document)))) };
+  return { [name]: asSent(documents.map((document) => describe(document, kindOf(document)))) };
 }
 
 export const documentService: Routes = {
-  'GET rest/corp/document/visual/byid': (call) => shown(call, named(call)),
+  'GET rest/corp/document/visual/byid': (call) =>
+    shown(call, named(call), listNames[`${call.query.get('doc_type')}`]),
   'GET rest/corp/document/visual/fordates': (call) => shown(call, ofPeriod(call)),
   'GET rest/corp/document/visual/list': (call) => shown(call, ofKind(call)),
   'GET rest/corp/document/fordates': (call) => shown(call, ofPeriod(call)),

@@ -64,10 +64,15 @@ export const signatures: Routes = {
     };
     if (certificate.cryptoTypeCode === 'PAYCONTROL') {
       const documentId = documents[0].id;
-      const { id } = bank.get(PayControl).ask(user, documents.map(describe), sign, documentId);
+      const { id } = bank.get(PayControl).ask(
+        user,
+        documents.map((one) => describe(call, one)),
+        sign,
+        documentId,
+      );
       return { signed: {}, transactions: [{ id, documentId }] };
     }
-    const purpose = documents.map(describe).join('\n');
+    const purpose = documents.map((one) => describe(call, one)).join('\n');
     const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
     return certificate.cryptoTypeCode === 'OTP_TOKEN' ? { tokens: otpTokens, ...answer } : answer;
   },
@@ -85,7 +90,7 @@ export const signatures: Routes = {
     if (document.status !== 'new' || remaining.length === signatures.of(document.id).length) {
       throw new Refusal('3103', 'Подпись удалить нельзя');
     }
-    return withCode(call, `delete ${document.id}`, `Удаление подписи\n${describe(document)}`, () => {
+    return withCode(call, `delete ${document.id}`, `Удаление подписи\n${describe(call, document)}`, () => {
       signatures.byDocument.set(document.id, remaining);
       document.signStatus = remaining.length > 0 ? 2 : 0;
     });
@@ -130,10 +135,14 @@ function withCode({ bank, body, user }: Call, key: string, purpose: string, act:
   return { signed: { [key]: 'true' } };
 }
 
-/** A title, and rows of a name and a value. */
-function describe({ amount, corrAccNumber, corrFullname, docNumber }: Document): string {
+/** A title, and rows of a name and a value. A recall tells of the document that it takes back. */
+function describe({ bank, company }: Call, document: Document): string {
+  const { cancelDocId } = document;
+  const { amount, corrAccNumber, corrFullname, docNumber } = cancelDocId
+    ? bank.get(Documents).get(company.id, `${cancelDocId}`)
+    : document;
   return [
-    `Документ № ${docNumber}`,
+    `${cancelDocId ? 'Отзыв документа' : 'Документ'} № ${docNumber}`,
     corrFullname && `Получатель: ${corrFullname}`,
     corrAccNumber && `Счёт получателя: ${corrAccNumber}`,
     amount && `Сумма: ${Number(amount).toLocaleString('ru', { minimumFractionDigits: 2 })} ₽`,

@@ -1,10 +1,13 @@
 import type { Call } from '../core/area.ts';
-import { saving } from '../core/saving.ts';
+import { isCalculation, saving } from '../core/saving.ts';
 import { Templates } from './templates.ts';
 
 /** As `saving`, for payments: the body may also make a template, or change the one whose id it bears. */
 export function savingWithTemplates(docType: string) {
   return (call: Call): object => {
+    if (isCalculation(call)) {
+      return saving(docType)(call);
+    }
     const { bank, company, body } = call;
     const { template, createDoc, ...payment } = body ?? {};
     const fields = { docType, ...payment };

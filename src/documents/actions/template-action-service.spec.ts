@@ -14,7 +14,10 @@ let done: string[];
 let planDeletion: Observable<void>;
 let actions: TemplateActionService;
 
-const toPerson = Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), { Id: '70', CorrType: ContragentType.FL });
+const toPerson = Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), {
+  Id: '70',
+  CorrType: ContragentType.FL,
+});
 const templates: Record<string, object> = {
   1: { DocType: 'doc_platpor', DocumentDetail: toPerson, TemplateDescription: { Name: '<b>Аренда' } },
   2: { DocType: 'doc_service', TemplateDescription: {} },
@@ -31,11 +34,16 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: TemplateServiceBase, useValue: service },
-      { provide: ModalService, useValue: { showSuccess: say, showError: (error: ErrorModel) => say(error.ErrorText) } },
+      {
+        provide: ModalService,
+        useValue: { showSuccess: say, showError: (error: ErrorModel) => say(error.ErrorText) },
+      },
       { provide: NavController, useValue: { navigateForward: (route: string[]) => say(route.join('/')) } },
     ],
   });
-  vi.spyOn(TestBed.inject(ActionRunner), 'askToDelete').mockImplementation(async (_, question) => !!done.push(question));
+  vi.spyOn(TestBed.inject(ActionRunner), 'askToDelete').mockImplementation(
+    async (_, question) => !!done.push(question),
+  );
   actions = TestBed.inject(TemplateActionService);
 });
 

@@ -31,7 +31,10 @@ async function recall(status: string, outcome: SigningOutcome): Promise<[done: s
   };
   const provided: [unknown, object][] = [
     [ModalService, { showModal: () => dialog }],
-    [HistoryBaseService, { getDocument: () => of(document), toDocumentListChange: () => done.push('announce') }],
+    [
+      HistoryBaseService,
+      { getDocument: () => of(document), toDocumentListChange: () => done.push('announce') },
+    ],
     [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, outcome) }],
     [
       DocumentService,

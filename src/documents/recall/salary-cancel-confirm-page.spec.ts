@@ -8,7 +8,8 @@ afterEach(() => void vi.useRealTimers());
 
 it('shows that the bank has paid out the payroll while its recall was being written', () => {
   vi.useFakeTimers();
-  const state = (status: string, statusCaption: string) => new DocumentStatusInfo({ status, statusCaption, signStatus: 2 });
+  const state = (status: string, statusCaption: string) =>
+    new DocumentStatusInfo({ status, statusCaption, signStatus: 2 });
   const getDocument = () => of({ Status: state('end', 'Исполнен') });
   TestBed.configureTestingModule({ providers: [{ provide: HistoryBaseService, useValue: { getDocument } }] });
   const fixture = TestBed.createComponent(SalaryCancelConfirmPage);
@@ -17,7 +18,12 @@ it('shows that the bank has paid out the payroll while its recall was being writ
     fixture.detectChanges();
     return page.textContent;
   };
-  fixture.componentInstance.initialize({ Id: '4', DocNumber: '12', Status: state('for_send', 'В обработке'), getAmount: () => 900 });
+  fixture.componentInstance.initialize({
+    Id: '4',
+    DocNumber: '12',
+    Status: state('for_send', 'В обработке'),
+    getAmount: () => 900,
+  });
   expect(read()).toMatch(/Зарплатная ведомость №12.*900.*В обработке/s);
 
   vi.advanceTimersByTime(1000);

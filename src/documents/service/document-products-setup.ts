@@ -1,4 +1,4 @@
-import { AccountModel, ProductListModel, readAccounts } from '@/products';
+import { AccountModel, ImageService, ProductListModel, readAccounts } from '@/products';
 import { ServerRecord } from '@/core/utilities';
 import { DocumentSetting, DocumentSettings } from './document-settings';
 
@@ -19,7 +19,7 @@ export class DocumentProductsSetup {
 
   readonly DocSettings: DocumentSettings;
 
-  constructor(answer: object) {
+  constructor(answer: object, imageService?: ImageService) {
     const sent = new ServerRecord(answer);
     const products = (key: string) => ProductListModel.fromDto(sent.record(key));
     const accounts = (key: string) => readAccounts(sent.list(key));
@@ -32,5 +32,8 @@ export class DocumentProductsSetup {
     this.CreditAccounts = accounts('creditAccounts');
     this.ChargeAccounts = accounts('chargeAccounts');
     this.DocSettings = new DocumentSettings(sent.list<DocumentSetting>('docSettings'));
+    for (const { Accounts, Cards, Credits, Deposits } of [this.AccIdProducts, this.CorrAccIdProducts]) {
+      imageService?.setDocumentPictures([...Accounts, ...Cards, ...Credits, ...Deposits]);
+    }
   }
 }

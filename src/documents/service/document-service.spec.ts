@@ -86,10 +86,14 @@ describe('sending documents', () => {
     expect(valueOf(service.sendDocuments(orders))?.IsSuccess).toBe(false);
   });
 
-  it.each([[{ errorText: 'Отказано' }], ['<html>Вход в сеть</html>'], [null]])('is not proved by %j', (answer) => {
-    bank.answer = (question) => (question.startsWith('send') ? answer : { document: { id: '9', status: 'new' } });
-    expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(false);
-  });
+  it.each([[{ errorText: 'Отказано' }], ['<html>Вход в сеть</html>'], [null]])(
+    'is not proved by %j',
+    (answer) => {
+      bank.answer = (question) =>
+        question.startsWith('send') ? answer : { document: { id: '9', status: 'new' } };
+      expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(false);
+    },
+  );
 });
 
 it.each<[unknown, object]>([
@@ -107,7 +111,11 @@ it.each([
   [{ 1: '2', 2: '0' }, false],
   [{ 1: '2' }, false],
 ])('calls two documents signed only when the bank says so of both: %j', (signStatuses, areSigned) => {
-  const document = Object.entries(signStatuses).map(([id, signStatus]) => ({ id, status: 'new', signStatus }));
+  const document = Object.entries(signStatuses).map(([id, signStatus]) => ({
+    id,
+    status: 'new',
+    signStatus,
+  }));
   bank.answer = () => ({ document });
   const both = ['1', '2'].map((id) => new DocumentIdentity('qorsaul', 'doc_platpor', id));
   expect(valueOf(service.areSigned(both))).toBe(areSigned);
@@ -137,7 +145,10 @@ it('asks for a commission without the id, which would name a document to save ov
 });
 
 it('finds invoices under their own name in the answer, and gives them their model', () => {
-  bank.answer = () => ({ count: '1', invoiceDoc: { id: 3, docType: 'doc_invoice', amountOriginal: '1 234,5' } });
+  bank.answer = () => ({
+    count: '1',
+    invoiceDoc: { id: 3, docType: 'doc_invoice', amountOriginal: '1 234,5' },
+  });
   const found = valueOf(service.getDocumentByIds(new DocumentIdentity('qorsafl', 'doc_invoice', '3')));
   expect(found).toMatchObject([{ Id: '3', AmountOriginal: 1234.5 }]);
 });

@@ -20,6 +20,7 @@ import {
   TemplateSettings,
 } from '@/core/settings';
 import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
+import { ImageService } from '@/products';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
@@ -58,6 +59,7 @@ const kindsWithoutReceipt: readonly (DocumentType | undefined)[] = [
 @Injectable({ providedIn: 'root' })
 export class DocumentService {
   private readonly requestService = inject(requestService);
+  private readonly imageService = inject(ImageService);
   private readonly factories = inject(DocumentFactoryRegistry);
   /** The documents whose saving was answered in this run: none of them is a lost one. */
   private readonly answered = new Set<string>();
@@ -190,7 +192,7 @@ export class DocumentService {
       method === 'GET'
         ? this.requestService.getLocked<object>(url)
         : this.requestService.postLocked<object>(url, {});
-    return readData(answer).pipe(map((setup) => new DocumentProductsSetup(setup)));
+    return readData(answer).pipe(map((setup) => new DocumentProductsSetup(setup, this.imageService)));
   }
 
   /** What the bank would charge for the document as it stands. */

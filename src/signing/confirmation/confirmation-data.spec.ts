@@ -5,6 +5,9 @@ it('reads a single token, which the bank sends without a list', () => {
   expect(model).toMatchObject({ OtpTokens: [{ Id: '5', Serial: '20-771' }] });
 });
 
-it.each(['USER_PASSWORD', 'USER_QUESTION', 'EMULATOR', 'constructor', undefined])('refuses the kind %s', (type) => {
-  expect(() => readConfirmation({ type })).toThrow();
-});
+it.each(['USER_PASSWORD', 'USER_QUESTION', 'EMULATOR', 'constructor', undefined])(
+  'refuses the kind %s',
+  (type) => {
+    expect(() => readConfirmation({ type })).toThrow();
+  },
+);

@@ -9,13 +9,21 @@ import { AppConfirmationManager } from './confirmation-manager';
 import { PayControlTransferService, PayControlTransferState } from './pay-control-transfer-service';
 
 /** The manager before a bank that wants this confirmation and gives these answers to the user's codes. */
-function setUp(wanted: unknown, answers: unknown[] = [], states?: PayControlTransferState[]): AppConfirmationManager {
+function setUp(
+  wanted: unknown,
+  answers: unknown[] = [],
+  states?: PayControlTransferState[],
+): AppConfirmationManager {
   const left = [...answers];
   const bank = {
     getLocked: () => of({ Data: wanted }),
     put: () => (left[0] === 'dropped' ? EMPTY : of({ Data: left.shift() })),
   };
-  const ask = (request: CodeRequest) => from(answers).pipe(concatMap(() => request.check(request.model)), filter(Boolean));
+  const ask = (request: CodeRequest) =>
+    from(answers).pipe(
+      concatMap(() => request.check(request.model)),
+      filter(Boolean),
+    );
   TestBed.configureTestingModule({
     providers: [
       { provide: requestService, useValue: bank },
@@ -28,9 +36,12 @@ function setUp(wanted: unknown, answers: unknown[] = [], states?: PayControlTran
 }
 
 function outcomeOf(confirmation: Observable<void>): Promise<string> {
-  return lastValueFrom(confirmation.pipe(toArray(), map(({ length }) => (length ? 'confirmed' : 'given up')))).catch(
-    (error: { ErrorText: string }) => error.ErrorText,
-  );
+  return lastValueFrom(
+    confirmation.pipe(
+      toArray(),
+      map(({ length }) => (length ? 'confirmed' : 'given up')),
+    ),
+  ).catch((error: { ErrorText: string }) => error.ErrorText);
 }
 
 const code = { type: 'NOTIFY', leftAttempts: '3' };
@@ -66,5 +77,7 @@ it.each<[PayControlTransferState[] | undefined, string]>([
   [[{ State: 'pushSent' }], unknown],
   [undefined, 'Module vornet/pay-control not found'],
 ])('follows PayControl through %j', async (states, outcome) => {
-  expect(await outcomeOf(setUp({}, [], states).confirmPayControl(new DocumentModelBase(), true))).toBe(outcome);
+  expect(await outcomeOf(setUp({}, [], states).confirmPayControl(new DocumentModelBase(), true))).toBe(
+    outcome,
+  );
 });

@@ -1,0 +1,65 @@
+import { Refusal } from '../bank.ts';
+import type { Call, Routes } from '../core/area.ts';
+import { SentCode } from '../core/codes.ts';
+import { Documents } from '../core/documents.ts';
+import type { Document } from '../core/documents.ts';
+
+/** The codes that saved documents wait for, by the document's id. */
+class Confirmations {
+  readonly codes = new Map<string, SentCode>();
+}
+
+/** The short way for a saved document: one confirmation stands for signing and sending. */
+export const confirmation: Routes = {
+  'GET rest/corp/document/confirmation/request': (call) => {
+    const { bank, query, user } = call;
+    const document = findUnsent(call, query.get('doc_id'));
+    if (bank.get(Documents).kindOf(document.docType).withoutCode) {
+      accept(call, document);
+      return { type: 'NONE' };
+    }
+    const code = new SentCode(
+      bank,
+      user.phone,
+      (digits) => `Код подтверждения: ${digits}. Документ № ${document.docNumber}`,
+    );
+    bank.get(Confirmations).codes.set(document.id, code);
+    const attempts = `${code.attemptsLeft}`;
+    return {
+      type: 'NOTIFY',
+      attempts,
+      leftAttempts: attempts,
+      timeout: `${SentCode.life}`,
+      text: 'Введите код из СМС',
+    };
+  },
+
+  'PUT rest/corp/document/confirmation/check/v2': (call) => {
+    const document = findUnsent(call, call.body.docId);
+    const code = call.bank.get(Confirmations).codes.get(document.id);
+    if (!code) {
+      throw new Refusal('3104', 'Код для этого документа не запрашивался');
+    }
+    if (!code.accept(call.body.result)) {
+      return { success: 'false', message: 'Неверный код', leftAttempts: `${code.attemptsLeft}` };
+    }
+    accept(call, document);
+    return { success: 'true', message: 'Операция подтверждена' };
+  },
+};
+
+function findUnsent({ bank, company, user }: Call, id: unknown): Document {
+  const document = bank.get(Documents).get(company.id, `${id}`);
+  if (user.mayNotSend) {
+    throw new Refusal('3004', 'Не удается отправить один или более документов в банк');
+  }
+  if (!['new', 'imported'].includes(document.status)) {
+    throw new Refusal('3015', 'Документ уже отправлен');
+  }
+  return document;
+}
+
+function accept({ bank, company }: Call, { id }: Document): void {
+  bank.get(Documents).sign(company.id, id);
+  bank.get(Documents).send(company.id, id);
+}
