@@ -16,7 +16,7 @@ interface PhoneControls {
 
 /** Does something with the simulated phone, as a person holding it would. */
 export function onPhone<T>(page: Page, act: (phone: PhoneControls) => T): Promise<Awaited<T>> {
-  return page.evaluate(`(${act})(window.phone)`) as Promise<Awaited<T>>;
+  return page.evaluate<Awaited<T>>(`(${act})(window.phone)`);
 }
 
 /** Opens the app on a new phone, logs in and sets a PIN; ends in the cabinet. */

@@ -24,7 +24,7 @@ const payments = new DocumentIdentity('qorsaul', 'doc_platpor');
 const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR' }));
 const november = new DateRange({ from: '2026-11-01', to: '2026-11-30' });
 
-const request = (url: string, { params = {} as Params } = {}) => {
+const request = (url: string, { params = {} }: { params?: Params } = {}) => {
   const path = url.split('/corp/')[1];
   asked.push(path);
   const Data = answers[path]?.(params) ?? {};

@@ -21,7 +21,7 @@ export function sendFromPhone(
       throwError(() =>
         failure.status === 0
           ? new HttpErrorResponse({
-              error: failure.error,
+              error: failure.error as unknown,
               url: request.url,
               status: request.method === 'GET' ? noNetwork : noAnswer,
             })

@@ -1,4 +1,4 @@
-import { SecureStore } from './phone';
+import type { SecureStore } from './phone';
 
 /** A store that forgets everything when the app ends. */
 export class MemoryStore implements SecureStore {

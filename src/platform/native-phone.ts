@@ -115,7 +115,7 @@ export class NativePhone implements Phone {
         ),
       ),
     ).pipe(
-      map(({ id, title, body, data }): PushNotice => ({ id, title, body, ...data })),
+      map(({ id, title, body, data }): PushNotice => ({ id, title, body, ...(data as object) })),
       share(),
     ),
   };
@@ -334,7 +334,7 @@ function toBase64(content: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '');
-    reader.onerror = () => reject(reader.error);
+    reader.onerror = () => reject(reader.error ?? new Error('The file could not be read'));
     reader.readAsDataURL(content);
   });
 }

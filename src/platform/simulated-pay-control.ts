@@ -12,6 +12,18 @@ interface Transaction {
   text: string;
 }
 
+interface Registration {
+  keyPassword: string;
+  deviceToken: string;
+}
+
+interface OnlineAction {
+  actionTag: string;
+  keyPassword: string;
+  userId: string;
+  transactionId: string;
+}
+
 const storageKey = 'phone.payControlKeys';
 /** Milliseconds between two questions for notices. */
 const noticeInterval = 500;
@@ -31,7 +43,7 @@ export class SimulatedPayControl implements PayControl {
     const [, first, second] = args as string[];
     switch (action) {
       case 'keyReg':
-        return this.register(first, JSON.parse(second));
+        return this.register(first, JSON.parse(second) as Registration);
       case 'deleteExpiredKeys':
       case 'unsubscribeUserPush':
         return undefined;
@@ -43,14 +55,14 @@ export class SimulatedPayControl implements PayControl {
         this.keys = this.keys.filter(({ userId }) => userId !== first);
         return undefined;
       case 'actionOnline':
-        return this.act(JSON.parse(first));
+        return this.act(JSON.parse(first) as OnlineAction);
       default:
         throw new Error(`The simulated PayControl has no action ${action}`);
     }
   }
 
   private get keys(): StoredKey[] {
-    return JSON.parse(localStorage.getItem(storageKey) ?? '[]');
+    return JSON.parse(localStorage.getItem(storageKey) ?? '[]') as StoredKey[];
   }
 
   private set keys(keys: StoredKey[]) {
@@ -61,20 +73,15 @@ export class SimulatedPayControl implements PayControl {
     return this.keys.find((key) => key.userId === userId && key.password === password);
   }
 
-  private async register(text: string, parameters: { keyPassword: string; deviceToken: string }) {
+  private async register(text: string, parameters: Registration) {
     const { keyPassword: password, deviceToken: pushToken } = parameters;
-    const key: StoredKey = { ...JSON.parse(text), password, pushToken };
+    const key: StoredKey = { ...(JSON.parse(text) as StoredKey), password, pushToken };
     await ask('register', { ...key, deviceId: this.deviceId });
     this.keys = [...this.keys.filter(({ userId }) => userId !== key.userId), key];
     this.listen();
   }
 
-  private async act(parameters: {
-    actionTag: string;
-    keyPassword: string;
-    userId: string;
-    transactionId: string;
-  }): Promise<unknown> {
+  private async act(parameters: OnlineAction): Promise<unknown> {
     const { actionTag, keyPassword, transactionId, userId } = parameters;
     const key = this.find(keyPassword, userId);
     if (!key) {
@@ -96,17 +103,19 @@ export class SimulatedPayControl implements PayControl {
       return;
     }
     this.isListening = true;
-    setInterval(async () => {
-      const answer = await fetch(`/bank/notices?token=${key.pushToken}`).catch(() => undefined);
-      const notices: PushNotice[] = answer?.ok ? await answer.json() : [];
-      notices.forEach(this.push);
-    }, noticeInterval);
+    setInterval(() => void this.fetchNotices(key), noticeInterval);
+  }
+
+  private async fetchNotices(key: StoredKey): Promise<void> {
+    const answer = await fetch(`/bank/notices?token=${key.pushToken}`).catch(() => undefined);
+    const notices = answer?.ok ? ((await answer.json()) as PushNotice[]) : [];
+    notices.forEach(this.push);
   }
 }
 
 async function ask<T>(path: string, body: object): Promise<T> {
   const answer = await fetch(`/bank/pay-control/${path}`, { method: 'POST', body: JSON.stringify(body) });
-  const data = await answer.json();
+  const data = (await answer.json()) as T & { errorText?: string };
   if (!answer.ok) {
     throw new Error(data.errorText);
   }

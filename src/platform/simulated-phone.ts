@@ -228,5 +228,5 @@ function kept<T>(name: string, first: T): T {
   if (text === null) {
     keep(name, first);
   }
-  return text === null ? first : JSON.parse(text);
+  return text === null ? first : (JSON.parse(text) as T);
 }

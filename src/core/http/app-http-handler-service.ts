@@ -35,7 +35,9 @@ export class AppHttpHandlerService {
       clearTimeout(this.timer);
       this.timer = setTimeout(() => this.openDialog(this.dialog!), delay);
     }
-    return this.waiting.enqueue(retry).pipe(catchError((again) => this.handleError(again, retry)));
+    return this.waiting
+      .enqueue(retry)
+      .pipe(catchError((again: ErrorModel) => this.handleError(again, retry)));
   }
 
   private openDialog(dialog: NoConnectionDialog): void {

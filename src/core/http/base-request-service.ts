@@ -73,7 +73,7 @@ export abstract class BaseRequestService {
     );
     sent
       .pipe(
-        catchError((error) =>
+        catchError((error: ErrorModel) =>
           isQuiet ? throwError(() => error) : this.connection.handleError(error, () => sent),
         ),
         takeUntil(this.dropped),
@@ -115,7 +115,7 @@ export abstract class BaseRequestService {
 
 /** The same text for the same question. No two files count as the same. */
 function keyOf(question: unknown[]): string {
-  return JSON.stringify(question, (_, value) => (value instanceof Blob ? newGuid() : value));
+  return JSON.stringify(question, (_, value: unknown) => (value instanceof Blob ? newGuid() : value));
 }
 
 /** An endpoint that isn't configured must not end at the root of the interface, nor at the app's own page. */

@@ -40,7 +40,7 @@ export class DigestRequestService extends BaseRequestService {
           switchMap((proven) =>
             this.http
               .request(proven)
-              .pipe(catchError((refusal) => this.checkRefusal(refusal, request, credentials))),
+              .pipe(catchError((refusal: ErrorModel) => this.checkRefusal(refusal, request, credentials))),
           ),
         );
       }),

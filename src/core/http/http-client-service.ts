@@ -85,7 +85,7 @@ async function readRefusal(failure: unknown): Promise<never> {
   if (!(failure instanceof HttpErrorResponse)) {
     throw failure;
   }
-  const body = failure.error instanceof Blob ? await failure.error.text() : failure.error;
+  const body: unknown = failure.error instanceof Blob ? await failure.error.text() : failure.error;
   throw ErrorModel.fromHttpError(failure, typeof body === 'string' ? parseIfJson(body) : body);
 }
 

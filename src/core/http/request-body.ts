@@ -24,7 +24,7 @@ export function serializeBody(data: unknown, kind = ContentType.JSON): unknown {
 function encodePairs(values: object): string {
   return Object.entries(values)
     .filter(([, value]) => value != null)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(`${value}`)}`)
     .join('&')
     .replaceAll("'", '%27'); // browsers do it, phones don't, and the proof of a request names its address
 }

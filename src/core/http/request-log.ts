@@ -31,7 +31,7 @@ export function maskSecrets(value: unknown): unknown {
 }
 
 export function maskUrl(url: string): string {
-  return url.replace(/([?&])([^=&]+)=([^&]*)/g, (pair, mark, name) =>
+  return url.replace(/([?&])([^=&]+)=([^&]*)/g, (pair, mark: string, name: string) =>
     secrets.test(name) ? `${mark}${name}=***` : pair,
   );
 }

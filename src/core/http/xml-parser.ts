@@ -15,7 +15,7 @@ function convert(node: Node): unknown {
     const value = convert(child);
     const known = tree[child.nodeName];
     tree[child.nodeName] =
-      known === undefined ? value : Array.isArray(known) ? [...known, value] : [known, value];
+      known === undefined ? value : Array.isArray(known) ? [...(known as unknown[]), value] : [known, value];
   }
   return tree;
 }

@@ -8,7 +8,7 @@ export class WebStorage {
   getValue<T>(key: string): T | undefined {
     const text = this.store.getItem(storedKey(key));
     try {
-      return JSON.parse(text ?? 'null') ?? undefined;
+      return (JSON.parse(text ?? 'null') as T | null) ?? undefined;
     } catch {
       return undefined;
     }

@@ -1,7 +1,7 @@
 import { AsyncSubject, Observable, Subject, defaultIfEmpty, forkJoin, of } from 'rxjs';
 
 interface QueuedRequest {
-  start(): Observable<unknown>;
+  start: () => Observable<unknown>;
   /** What the caller holds until the request is sent again. */
   caller: Subject<unknown>;
 }

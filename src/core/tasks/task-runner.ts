@@ -5,7 +5,7 @@ export class TaskRunner {
   private tasks: RunnerTask[] = [];
 
   /** Adds a load; it starts with the next `run`. */
-  registerTask(load: () => Observable<unknown>): { unregister(): void } {
+  registerTask(load: () => Observable<unknown>): { unregister: () => void } {
     const task = new RunnerTask(load);
     this.tasks.push(task);
     return { unregister: () => (this.tasks = this.tasks.filter((other) => other !== task)) };

@@ -20,7 +20,7 @@ const codes = `
   979 MXV, 980 UAH, 981 GEL, 984 BOV, 985 PLN, 986 BRL, 990 CLF, 994 XSU, 997 USN, 999 XXX`;
 
 const baseCode: Readonly<Record<string, string | undefined>> = /* @__PURE__ */ Object.fromEntries(
-  /* @__PURE__ */ codes.split(',').map((entry) => entry.trim().split(' ')),
+  /* @__PURE__ */ codes.split(',').map((entry) => entry.trim().split(' ') as [string, string]),
 );
 
 export const CurrencyCodes = {

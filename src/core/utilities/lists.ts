@@ -8,7 +8,7 @@ export function asList<T>(value: T | readonly T[] | null | undefined): T[] {
 
 /** The list in an answer that holds nothing else, whatever its key. */
 export function unwrapFirstList<T>(answer: object | null | undefined): T[] {
-  return asList<T>(Object.values(answer ?? {})[0]);
+  return asList<T>(Object.values(answer ?? {})[0] as T | T[] | undefined);
 }
 
 export interface Group<T, K> {

@@ -5,7 +5,7 @@ export function isEmpty(value: unknown): boolean {
   if (value instanceof Date) {
     return false;
   }
-  return typeof value === 'string' ? !value : Object.keys(Object(value)).length === 0;
+  return typeof value === 'string' ? !value : Object.keys(Object(value) as object).length === 0;
 }
 
 /** Copies the source's own members onto the target and returns the target. */
@@ -13,7 +13,7 @@ export function assignProperties<T extends object, S extends object>(
   target: T,
   source: S | null | undefined,
 ): T & S {
-  return Object.assign(target, source) as T & S;
+  return Object.assign<T, S>(target, source);
 }
 
 /** A new record with the members of both; the second wins. */

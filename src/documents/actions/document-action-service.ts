@@ -73,7 +73,7 @@ export class DocumentActionService {
       const source = document
         ? this.historyService.getDocument(document)
         : this.historyService.getStatementDocumentById(lineId ?? '');
-      const found = (await firstValueFrom(source)) as RoutedDocument | undefined;
+      const found = await firstValueFrom<RoutedDocument | undefined>(source);
       if (!found) {
         return undefined;
       }

@@ -122,6 +122,6 @@ export class DocumentModelBase extends DocumentIdentity {
 
 /** The same document once more, of today: the bank gives it an id and a number of its own. */
 export function toNewDocument<Model extends DocumentModelBase>(document: Model): Model {
-  const copy: Model = Object.assign(Object.create(Object.getPrototypeOf(document)), document);
+  const copy = Object.assign(Object.create(Object.getPrototypeOf(document) as object) as Model, document);
   return Object.assign(copy, { Id: undefined, DocNumber: undefined, DocDate: new Date() });
 }

@@ -1,5 +1,5 @@
-import { Component, computed, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { Component, computed } from '@angular/core';
+import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity } from '@/documents';
 import { OperationData } from '@/history';
 import { HistoryItemDetailsComponent, HistoryMainActionComponent } from '@/history/views';
@@ -62,6 +62,6 @@ export class DocumentInfoPage {
 }
 
 function readIdentity(): DocumentIdentity {
-  const { docModule, docType, docId } = inject(ActivatedRoute).snapshot.params;
+  const { docModule = '', docType = '', docId = '' } = routeParameters().params;
   return DocumentIdentity.fromDto({ docModule, docType, id: docId });
 }

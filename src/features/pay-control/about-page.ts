@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { concatMap } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
 import { DateUtils } from '@/core/utilities';
 import { PayControlCertificateInfo, PayControlService } from '@/signing/pay-control';
 import { DetailRow, EmptyListComponent, ProductInfoTableComponent, UiButtonComponent } from '@/ui/kit';
@@ -42,7 +42,7 @@ export class PayControlAboutPage {
   protected readonly isFailed = signal(false);
 
   private readonly payControlService = inject(PayControlService);
-  private readonly certificateId = inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '';
+  private readonly certificateId = routeParameters().params['id'] ?? '';
 
   constructor() {
     this.load();

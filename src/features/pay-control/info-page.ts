@@ -89,7 +89,7 @@ export class PayControlInfoPage {
 
   constructor() {
     void this.load();
-    this.SwitchPush.ValueChanges.pipe(takeUntilDestroyed()).subscribe((isOn) => this.togglePush(!!isOn));
+    this.SwitchPush.ValueChanges.pipe(takeUntilDestroyed()).subscribe((isOn) => void this.togglePush(!!isOn));
     this.requestSent
       .pipe(
         switchMap(() =>
@@ -100,7 +100,7 @@ export class PayControlInfoPage {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.refresh().catch(() => undefined));
+      .subscribe(() => void this.refresh().catch(() => undefined));
   }
 
   protected async load(): Promise<void> {

@@ -1,6 +1,6 @@
 import { Component, OnDestroy, inject, signal } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
-import { RoutingStateService, markPage } from '@/core/navigation';
+import { Router } from '@angular/router';
+import { RoutingStateService, markPage, routeParameters } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { OperationSubjectComponent } from '@/signing/confirmation';
 import { PayControlDocumentManagerService, PayControlTransactionDocument } from '@/signing/pay-control';
@@ -38,9 +38,7 @@ export class PayControlTransactionPage implements OnDestroy {
   private readonly router = inject(Router);
   private readonly sessionLock = inject(SessionLock);
 
-  protected readonly document = this.documentManager.getTransaction(
-    inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '',
-  );
+  protected readonly document = this.documentManager.getTransaction(routeParameters().params['id'] ?? '');
   /** The only one has to be decided. */
   protected readonly showBack = !this.document || (this.documentManager.Documents()?.length ?? 0) > 1;
   protected readonly deciding = signal<Decision | undefined>(undefined);

@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { routeParameters } from '@/core/navigation';
 import { ContragentType, DocumentFormFrameComponent, paymentOrderPage } from '@/documents';
 import { TransferPaymentOrderFormComponent } from '@/payments/forms';
 import { PaymentOrderPage } from './payment-order-page';
@@ -53,7 +54,7 @@ export class BudgetPaymentPage extends PaymentOrderPage {
   ].map(({ title, kind }) => ({
     title,
     url: `/cabinet/operations/${paymentOrderPage(kind)}`,
-    isOpen: this.route.snapshot.data['contragent'] === kind,
+    isOpen: routeParameters(this.route).data['contragent'] === kind,
   }));
 
   /** Steps between the tabs aren't remembered: back leaves them both. */

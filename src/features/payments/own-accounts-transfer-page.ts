@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Observable, tap } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent, DocumentFormPage } from '@/documents';
 import {
   SelfTransferFormModel,
@@ -35,14 +36,14 @@ export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormMo
   };
 
   protected override fillForm(): Observable<SelfTransferFormModel> {
-    const { data, params, queryParams } = this.route.snapshot;
+    const { data, params, query } = routeParameters(this.route);
     const options = {
       docId: params['docId'],
       templateId: params['templateId'],
       editMode: !!data['editMode'],
-      amount: queryParams['amount'],
-      tgtId: queryParams['tgtId'],
-      urgentType: queryParams['urgentType'],
+      amount: query['amount'],
+      tgtId: query['tgtId'],
+      urgentType: query['urgentType'],
       includeSalaryAccs: true,
     };
     return this.manager

@@ -1,6 +1,7 @@
 import { Directive, inject } from '@angular/core';
-import { ActivatedRouteSnapshot, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
+import { routeParameters, RouteParameters } from '@/core/navigation';
 import { DocumentFormPage, paymentOrderPage } from '@/documents';
 import {
   PaymentOrderParams,
@@ -29,7 +30,7 @@ export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentO
   private readonly begun = getBegunOrder();
 
   protected override fillForm(): Observable<TransferPaymentOrderFormModel> {
-    const params = { ...readParams(this.route.snapshot), doc: this.begun };
+    const params = { ...readParams(routeParameters(this.route)), doc: this.begun };
     return this.manager.initialize(new TransferPaymentOrderFormModel(), params).pipe(
       tap((form) => {
         this.manager.loadDefaultValue(form, params);
@@ -50,19 +51,19 @@ function getBegunOrder(): PaymentOrderModelBase | undefined {
   return order instanceof PaymentOrderModelBase ? order : undefined;
 }
 
-function readParams({ data, params, queryParams }: ActivatedRouteSnapshot): PaymentOrderParams {
+function readParams({ data, params, query }: RouteParameters): PaymentOrderParams {
   return {
-    corrType: data['contragent'],
+    corrType: data['contragent'] as PaymentOrderParams['corrType'],
     editMode: !!data['editMode'],
     docId: params['docId'],
     templateId: params['templateId'],
     transactionId: params['transactionId'],
     contragentId: params['contragentId'],
     contragentAcc: params['accId'],
-    srcId: queryParams['accId'],
-    amount: queryParams['amount'],
-    urgentType: queryParams['urgentType'],
-    tgtNumber: queryParams['tgtNumber'],
-    tgtBankBik: queryParams['tgtBankBik'],
+    srcId: query['accId'],
+    amount: query['amount'],
+    urgentType: query['urgentType'],
+    tgtNumber: query['tgtNumber'],
+    tgtBankBik: query['tgtBankBik'],
   };
 }

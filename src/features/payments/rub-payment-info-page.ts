@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular';
+import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity } from '@/documents';
 import { HistoryService, OperationData } from '@/history';
 import { HistoryItemDetailsComponent, HistoryMainActionComponent } from '@/history/views';
@@ -56,7 +56,7 @@ import { describeOrder } from './describe-order';
 })
 export class RubPaymentInfoPage {
   protected readonly data = new OperationData(
-    new DocumentIdentity('qorsaul', 'doc_platpor', inject(ActivatedRoute).snapshot.params['docId']),
+    new DocumentIdentity('qorsaul', 'doc_platpor', routeParameters().params['docId']),
   );
   protected readonly item = computed(() => this.data.value()?.item);
   protected readonly title = computed(() =>

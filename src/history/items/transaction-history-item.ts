@@ -10,7 +10,6 @@ import {
 import type { ActedDocument, DocumentStatus, OperationSummary } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { DocumentSignature } from '@/signing/certificates';
-import type { TotalGroupModel } from '../list/total-group-model';
 import type { HistoryMergeItem } from '../merge/history-merge-item';
 import type { StatementLine } from '../statements/statement-line';
 import type { HistoryActionItem } from './history-action-item';
@@ -19,6 +18,13 @@ import { getOperationStatus, isRefusalShown } from './operation-status';
 
 /** A document of any kind: most kinds lack some of this. */
 type AnyDocument = DocumentModelBase & Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>>;
+
+/** What a row needs of its list's selection. */
+interface ItemSelection {
+  readonly CountLength: number;
+  has(item: TransactionHistoryItem): boolean;
+  select(items: readonly TransactionHistoryItem[], selected?: boolean): void;
+}
 
 /** An operation as lists and details show it. Everything is known from the start, so that long lists stay quick. */
 export class TransactionHistoryItem implements ActedDocument {
@@ -86,7 +92,7 @@ export class TransactionHistoryItem implements ActedDocument {
   constructor(
     { Document, Transaction, Product, ProductCorr, Date: operationDate }: HistoryMergeItem,
     /** That of the list in which the operation stands. */
-    private readonly selection?: TotalGroupModel,
+    private readonly selection?: ItemSelection,
   ) {
     const document: AnyDocument | undefined = Document;
     const other = Transaction?.Counterparty;

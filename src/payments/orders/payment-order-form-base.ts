@@ -19,7 +19,7 @@ export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrde
 
   /** Only products in rubles pay in rubles. */
   override initialize(products: readonly ProductBaseModel[], ..._own: unknown[]): void {
-    super.initialize(products.filter(this.currencyFilter));
+    super.initialize(products.filter((product) => this.currencyFilter(product)));
   }
 
   /** Shows the buttons for somebody who may sign, or not; templates have their own. */

@@ -19,7 +19,7 @@ export function createSecurityForm(model: SecurityModel): SecurityFormBase | und
     case CryptoTypeCode.OTP_TOKEN:
       return new OtpTokenForm(model as OtpSecurityModel);
     case CryptoTypeCode.PAYCONTROL:
-      return new PayControlCodeForm(model as PayControlSecurityModel);
+      return new PayControlCodeForm(model);
     default:
       return undefined;
   }

@@ -28,7 +28,7 @@ export function describeSubject(documents: readonly DocumentReference[]): Signin
 }
 
 function describe(document: DocumentReference): SigningSubject | undefined {
-  const model = document instanceof DocumentFormModelBase ? document.toModel() : document;
+  const model: unknown = document instanceof DocumentFormModelBase ? document.toModel() : document;
   if (model instanceof MoneyDocumentModel) {
     const { Amount, Contragent, CurrCode, CurrCodeIso, Title } = model;
     return toSubject(Contragent.Fullname || Title, new AmountValue(Amount, CurrCodeIso || CurrCode || 'RUR'));

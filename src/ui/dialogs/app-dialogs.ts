@@ -53,7 +53,7 @@ export class AppDialogs extends Dialogs {
     const container = this.modalService.showModal(FileActionModal);
     const dialog = container.InnerComponent.instance;
     dialog.initialize(actions);
-    dialog.submit.subscribe(async (action) => {
+    const carryOut = async (action: FileAction) => {
       dialog.Loading.set(true);
       try {
         await perform(action);
@@ -62,7 +62,8 @@ export class AppDialogs extends Dialogs {
         this.modalService.showError(error);
       }
       dialog.Loading.set(false);
-    });
+    };
+    dialog.submit.subscribe((action) => void carryOut(action));
     void container.open();
   }
 }

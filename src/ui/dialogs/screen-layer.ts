@@ -26,7 +26,7 @@ abstract class ScreenLayer {
   show<T>(component: Type<T>): T {
     const before = this.shown;
     const ref = createComponent(component, { environmentInjector: this.injector });
-    const element: HTMLElement = ref.location.nativeElement;
+    const element = ref.location.nativeElement as HTMLElement;
     element.classList.add('screen-layer');
     element.tabIndex = -1;
     this.application.attachView(ref.hostView);
@@ -44,7 +44,7 @@ abstract class ScreenLayer {
 
   private remove(ref?: ComponentRef<unknown>): void {
     if (!ref) return;
-    this.frames.close(ref.location.nativeElement);
+    this.frames.close(ref.location.nativeElement as HTMLElement);
     ref.destroy();
   }
 }

@@ -42,7 +42,7 @@ export class ChangePasswordFormModel extends FormManagerBase {
 
   private checkRules({ value }: AbstractControl): ValidationErrors | null {
     // The fields are made before the settings are there.
-    const [message] = this.settings?.getErrors(value ?? '') ?? [];
+    const [message] = this.settings?.getErrors(`${value ?? ''}`) ?? [];
     return message ? { passwordFormat: { message } } : null;
   }
 

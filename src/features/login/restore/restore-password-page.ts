@@ -1,9 +1,9 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { filter, finalize, map, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { routeParameters } from '@/core/navigation';
 import { CodeDialogService, SecurityModel, describeAttempts } from '@/signing/confirmation';
 import { ModalService } from '@/ui/dialogs';
 import { TextControlComponent } from '@/ui/forms';
@@ -29,7 +29,7 @@ import { RestoreForm } from './restore-form';
 })
 export class RestorePasswordPage {
   protected readonly button = new ActionButtonModel('', 'Восстановить');
-  protected readonly form = new RestoreForm(inject(ActivatedRoute).snapshot.queryParams['login'] ?? '');
+  protected readonly form = new RestoreForm(routeParameters().query['login'] ?? '');
   /** Why the bank refused. */
   protected readonly refusal = signal<{ text?: string; attempts: string } | undefined>(undefined);
   /** Known once the bank has said how it confirms. */

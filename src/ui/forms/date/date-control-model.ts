@@ -61,7 +61,7 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
 /** A readable date between the bounds, which belong to the period, and a working day if it has to be one. */
 export function isValidMinMaxDate(options: DateOptions): ValidatorFn {
   return ({ value }) => {
-    const message = value && faultOf(value as Date, options);
+    const message = value ? faultOf(value as Date, options) : undefined;
     return message ? { fileFormat: { message } } : null;
   };
 }
