@@ -176,7 +176,7 @@ it.each([
   vi.useFakeTimers();
   const heard = vi.fn();
   history.onDocumentListChange().subscribe(heard);
-  firstValueFrom(history.getDocumentList(payments, november));
+  void firstValueFrom(history.getDocumentList(payments, november));
   answers['delete/document'] = answer;
   history.deleteDocuments(['7', '8']).subscribe({ error: () => undefined });
   vi.advanceTimersByTime(100);

@@ -11,25 +11,25 @@ import type {
   Files,
   Http,
   PayControl,
-  Phone,
+  PhoneSystem,
   PhoneFile,
   Push,
   Scanner,
   SecureStorage,
   Sharing,
-} from './phone';
+} from './phone-parts';
 import { Position, pagePosition } from './position';
 
 /** Files that a browser shows without running anything in them: what runs in a tab of ours could act as the app. */
 const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp))\b/;
 
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
-export class BrowserPhone implements Phone {
+export class BrowserPhone {
   private readonly secrets = new MemoryStore();
   /** The media types of the stored files, by their addresses. */
   private readonly storedTypes = new Map<string, string>();
 
-  readonly system: Phone['system'] = 'web';
+  readonly system: PhoneSystem = 'web';
   readonly device: Device = { id: '', name: '', rooted: false };
   readonly http: Http;
 

@@ -1,5 +1,5 @@
 import { EMPTY, Observable } from 'rxjs';
-import type { PhoneFile } from './phone';
+import type { PhoneFile } from './phone-parts';
 
 /** The conversation with the bank's operators, which an outside chat service carries. */
 export interface Chat {

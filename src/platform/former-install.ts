@@ -1,4 +1,4 @@
-import type { Preferences, SecureStore } from './phone';
+import type { Preferences, SecureStore } from './phone-parts';
 
 /** The keychain of iOS outlives the app, its preferences don't: a store without its mark there is a former app's. */
 export async function forgetFormerInstall(

@@ -1,4 +1,4 @@
-import type { SecureStore } from './phone';
+import type { SecureStore } from './phone-parts';
 
 /** A store that forgets everything when the app ends. */
 export class MemoryStore implements SecureStore {

@@ -24,15 +24,15 @@ import { BiometricsError } from './biometrics-error';
 import { noChat } from './chat';
 import { forgetFormerInstall } from './former-install';
 import { sendFromPhone } from './lost-connection';
+import type { Phone } from './phone';
 import type {
   BiometricTexts,
   Download,
-  Phone,
   PhoneFile,
   PushNotice,
   SecureStore,
   SharedContent,
-} from './phone';
+} from './phone-parts';
 import { pagePosition } from './position';
 
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */

@@ -1,18 +1,36 @@
-import { HttpClient, HttpRequest, HttpResponse } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { Observable } from 'rxjs';
 import { BrowserPhone } from './browser-phone';
 import type { Chat } from './chat';
+import type {
+  Application,
+  Biometrics,
+  Browser,
+  Clipboard,
+  Device,
+  Files,
+  Http,
+  PayControl,
+  PhoneSystem,
+  Preferences,
+  Push,
+  Scanner,
+  SecureStorage,
+  Sharing,
+  SplashScreen,
+  StatusBar,
+  WebCache,
+} from './phone-parts';
 import type { Position } from './position';
 
 /**
  * What the app gets from the phone that it runs on; in a browser, the nearest thing that a browser offers.
  * `const phone = inject(Phone); phone.clipboard.write(text)`
  */
-@Injectable({ providedIn: 'root', useFactory: () => new BrowserPhone(inject(HttpClient)) })
+@Injectable({ providedIn: 'root', useFactory: (): Phone => new BrowserPhone(inject(HttpClient)) })
 export abstract class Phone {
   /** "web" when the app runs in a browser. */
-  abstract readonly system: 'android' | 'ios' | 'web';
+  abstract readonly system: PhoneSystem;
   abstract readonly device: Device;
 
   abstract readonly http: Http;
@@ -32,166 +50,4 @@ export abstract class Phone {
   abstract readonly splashScreen: SplashScreen;
   abstract readonly webCache: WebCache;
   abstract readonly application: Application;
-}
-
-/** Which phone this is. In a browser the texts are empty. */
-export interface Device {
-  readonly id: string;
-  readonly name: string;
-  /** Rooted or jailbroken. */
-  readonly rooted: boolean;
-}
-
-export interface Http {
-  /**
-   * Delivers the answer, or fails with Angular's `HttpErrorResponse`. A phone's own client gives a lost
-   * connection one of the `lostConnectionStatuses`; a browser gives 0.
-   */
-  send(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>>;
-}
-
-export interface SecureStorage {
-  /** Opens the store of this name. Fails with the message "Device is not secure" without a screen lock. */
-  open(name: string): Promise<SecureStore>;
-}
-
-export interface SecureStore {
-  keys(): Promise<string[]>;
-  get(key: string): Promise<string | null>;
-  set(key: string, value: string): Promise<void>;
-  remove(key: string): Promise<void>;
-  clear(): Promise<void>;
-}
-
-/** Small values that outlive the app's run and are no secret. */
-export interface Preferences {
-  get(key: string): Promise<string | null>;
-  set(key: string, value: string): Promise<void>;
-  remove(key: string): Promise<void>;
-}
-
-export interface Biometrics {
-  /** What the phone can check now; fails with a `BiometricsError` when it can't. */
-  available(): Promise<'finger' | 'face' | 'biometric'>;
-  /** Asks for the finger or the face; fails with a `BiometricsError` when it isn't accepted. */
-  confirm(texts: BiometricTexts): Promise<void>;
-}
-
-/** What the phone's own dialog says. */
-export interface BiometricTexts {
-  title?: string;
-  subtitle?: string;
-  description?: string;
-  localizedReason?: string;
-  localizedFallbackTitle?: string;
-  cancelButtonTitle?: string;
-}
-
-export interface Push {
-  isPermitted(): Promise<boolean>;
-  /** Shows the system's question and gives the answer. */
-  askPermission(): Promise<boolean>;
-  /** Empty as long as the push service has given none. */
-  token(): Promise<string>;
-  /** Notices as they arrive, and those that the user opens, the one that started the app included. */
-  readonly notices: Observable<PushNotice>;
-}
-
-export interface PushNotice {
-  id?: string;
-  title?: string;
-  body?: string;
-  type?: string;
-  code?: string;
-  sent_time?: string;
-}
-
-/** The phone's store of PayControl keys: they never leave it, and confirm there what the bank asks. */
-export interface PayControl {
-  /** Runs one of the plug-in's actions and gives its answer. */
-  run(action: string, ...args: unknown[]): Promise<unknown>;
-}
-
-export interface PhoneFile {
-  readonly name: string;
-  /** The place as the user knows it. */
-  readonly path: string;
-  /** The address for `open` and `share`. */
-  readonly uri: string;
-}
-
-export interface Download {
-  loaded: number;
-  /** 0 as long as the server hasn't said how much there is. */
-  total: number;
-  /** There once all is loaded. */
-  file?: PhoneFile;
-}
-
-export interface Files {
-  /** Fetches a large file to where `store` keeps its files, and tells on the way how much is there. */
-  download(url: string, name: string): Observable<Download>;
-  /** Keeps a file where `save`, `open` and `share` find it, until `clear` or until the phone needs the space. */
-  store(name: string, content: Blob): Promise<PhoneFile>;
-  /** Copies it into a folder that the user can open and gives the copy. */
-  save(file: PhoneFile, folder: string): Promise<PhoneFile>;
-  /**
-   * Opens it with another app, chosen by the media type or else by the name; fails when there is none for it.
-   * A browser saves what it can't show safely.
-   */
-  open(file: PhoneFile, type?: string): Promise<void>;
-  /** Deletes all that was stored or downloaded. The copies that the user saved stay. */
-  clear(): Promise<void>;
-}
-
-export interface Sharing {
-  /** Shows the system's share sheet and ends when it closes: with false if the user chose nothing. */
-  share(content: SharedContent): Promise<boolean>;
-}
-
-export interface SharedContent {
-  title?: string;
-  text?: string;
-  files?: PhoneFile[];
-}
-
-export interface Clipboard {
-  write(text: string): Promise<void>;
-}
-
-export interface Scanner {
-  /** The text of the code that the user holds before the camera; fails when the user goes back. */
-  scan(): Promise<string>;
-}
-
-export interface Browser {
-  /** Shows a page inside the app, on a new tab in a browser. */
-  open(url: string, target?: string): void;
-}
-
-export interface StatusBar {
-  /** Gives the bar light icons on this dark colour ("#333E48"). */
-  setColor(color: string): void;
-}
-
-export interface SplashScreen {
-  show(): void;
-  hide(): void;
-}
-
-export interface WebCache {
-  clear(): Promise<void>;
-}
-
-/** The app as the phone sees it. */
-export interface Application {
-  /** The user went to another app or locked the phone. */
-  readonly paused: Observable<void>;
-  readonly resumed: Observable<void>;
-  /** Android's own back button. */
-  readonly back: Observable<void>;
-  /** Closes the app; iOS lets no app do that. */
-  exit(): void;
-  /** Opens the phone's settings where fingers and faces are enrolled. */
-  openSecuritySettings(): void;
 }

@@ -1,4 +1,4 @@
-import type { PayControl, PushNotice } from './phone';
+import type { PayControl, PushNotice } from './phone-parts';
 
 interface StoredKey {
   userId: string;

@@ -4,7 +4,8 @@ import { BehaviorSubject, Subject, defer, filter, firstValueFrom, merge } from '
 import { BiometricsError } from './biometrics-error';
 import { BrowserPhone, downloadFile } from './browser-phone';
 import { sendFromPhone } from './lost-connection';
-import type { Phone, PhoneFile, PushNotice, SecureStore } from './phone';
+import type { Phone } from './phone';
+import type { PhoneFile, PushNotice, SecureStore } from './phone-parts';
 import { SimulatedPayControl } from './simulated-pay-control';
 
 /** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */

@@ -13,7 +13,7 @@ export function assignProperties<T extends object, S extends object>(
   target: T,
   source: S | null | undefined,
 ): T & S {
-  return Object.assign<T, S>(target, source);
+  return Object.assign<T, S>(target, source as S);
 }
 
 /** A new record with the members of both; the second wins. */

@@ -119,7 +119,7 @@ export class DocumentActionService {
       const result = await firstValueFrom(this.documentService.sendDocuments(document));
       if (!result.IsSuccess) {
         this.historyService.updateDocument({ id: document.Id });
-        throw result.ErrorModel;
+        throw result.ErrorModel!;
       }
       this.modalService.showSuccess(text);
       this.historyService.updateDocument({ id: document.Id });

@@ -74,7 +74,7 @@ export class RecallService {
     );
     if (!IsSuccess) {
       this.historyService.toDocumentListChange();
-      throw refusal;
+      throw refusal!;
     }
     return created;
   }

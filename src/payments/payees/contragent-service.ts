@@ -112,7 +112,7 @@ function readContragent(record: object): Contragent {
 
 function getOrThrow<T>({ IsSuccess, Result, ErrorModel }: OperationResult<T>): T {
   if (!IsSuccess) {
-    throw ErrorModel;
+    throw ErrorModel!;
   }
   return Result as T;
 }

@@ -1,6 +1,5 @@
 import { ProductSettings } from '@/core/settings';
 import { AmountValue, ServerRecord } from '@/core/utilities';
-import type { AccountModel } from './account-model';
 import { ProductBaseModel } from './product-base-model';
 import { CreditCode, CreditProductType, ProductType } from './product-type';
 
@@ -30,7 +29,7 @@ export class CreditModel extends ProductBaseModel {
   readonly IsOutstanding = this.hasStatus('outstanding');
 
   /** The repayment account; set by the list of products. */
-  Account?: AccountModel;
+  Account?: ProductBaseModel & { readonly Overdrafts: readonly CreditModel[] };
 
   /** The next planned payment; set from the payment schedule. */
   NextPaymentAmount?: number;

@@ -6,7 +6,7 @@ import {
   SecurityFormBase,
   SmsCodeFormModel,
 } from './security-forms';
-import { OtpSecurityModel, PayControlSecurityModel, SecurityModel } from './security-model';
+import { OtpSecurityModel, SecurityModel } from './security-model';
 
 /** The form for the way in which the bank wants this step confirmed; none for ways that the app doesn't have. */
 export function createSecurityForm(model: SecurityModel): SecurityFormBase | undefined {
