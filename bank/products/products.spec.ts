@@ -11,6 +11,7 @@ import { isAccountOf, taxNumber } from '../core/requisites.ts';
 import { Users } from '../core/users.ts';
 import { openBank } from '../open-bank.ts';
 import { Accounts } from './accounts.ts';
+import { lookUpRoutes } from './look-ups.ts';
 import { productRoutes } from './products.ts';
 
 let bank: Bank;
@@ -27,7 +28,7 @@ function ask(route: string, { companyId = '1001', query = '', params = {}, body 
   const company = user?.companies.find(({ id }) => id === companyId);
   const call = { bank, user, company, query: new URLSearchParams(query), params, body } as unknown as Call;
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as an app reads the JSON
-  return { ...productRoutes, ...companyRoutes }[route](call) as any;
+  return { ...productRoutes, ...lookUpRoutes, ...companyRoutes }[route](call) as any;
 }
 
 test('accounts end with what the bank says, and never had less than nothing', () => {
@@ -73,4 +74,24 @@ test('a credit, its schedule and its line agree', () => {
   const line = ask('GET rest/corp/velk/credit_line');
   assert.equal(tranche.creditProductType, line.contractID);
   assert.equal(line.debtSum, tranche.balance);
+});
+
+test('finds the owners of its own cards and phones, and sends only the requisites of the company that asks', () => {
+  assert.equal(
+    ask('GET rest/corp/other_corr/card', { query: 'card_number=2200701234564417' }).corrInn,
+    '7709123453',
+  );
+  assert.throws(
+    () => ask('GET rest/corp/other_corr/phone', { query: 'phoneNumber=79990000000' }),
+    /не найден/,
+  );
+  const letter = { body: { id: '3001', email: 'anna@romashka.example' } };
+  assert.deepEqual(ask('POST rest/corp/send/transfer_detail/product', letter), {});
+  assert.throws(
+    () => ask('POST rest/corp/send/transfer_detail/product', { ...letter, companyId: '1002' }),
+    /не найден/,
+  );
+  assert.deepEqual(ask('GET rest/corp/my_finance', { companyId: '1002' }), [
+    { currISOCode: 'RUR', amount: '312480.75' },
+  ]);
 });

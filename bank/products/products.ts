@@ -114,6 +114,7 @@ export class ProductRecords {
       openDate: isoDay(opened),
       beginDate: isoDay(opened),
       endDate: isoDay(inDays(deposit.openedFor - 75)),
+      closeDate: isoDay(inDays(deposit.openedFor - 75)),
       depositIsMove: 'true',
       depositIsRemove: 'false',
       originalAmount: deposit.amount,
@@ -176,6 +177,15 @@ export class ProductRecords {
 }
 
 export const productRoutes: Routes = {
+  'GET rest/corp/product': ({ bank, company }) => {
+    const records = new ProductRecords(bank, company);
+    return {
+      accounts: records.accounts(),
+      cards: records.cards(),
+      credits: records.credits(),
+      deposits: records.deposits(),
+    };
+  },
   'GET rest/corp/account': ({ bank, company }) => ({ account: new ProductRecords(bank, company).accounts() }),
   'GET rest/corp/card': ({ bank, company }) => ({ card: new ProductRecords(bank, company).cards() }),
   'GET rest/corp/credit': ({ bank, company }) => ({ credit: new ProductRecords(bank, company).credits() }),

@@ -3,6 +3,7 @@ import {
   AbstractConfirmationManager,
   DocumentFactoryBase,
   DocumentFactoryRegistry,
+  DocumentService,
   HistoryBaseService,
   RevokeRequestFactory,
   SignDocumentService,
@@ -12,6 +13,7 @@ import { HistoryService } from '@/history';
 import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
 import { PaymentOrderDocumentFactory } from '@/payments/orders';
 import { TemplateService } from '@/payments/templates';
+import { ProductAvailableActionsService } from '@/products';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
 
@@ -30,6 +32,10 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
 export function startCabinetServices(): void {
   const factories = [PaymentOrderDocumentFactory, PayControlRequestFactory, RevokeRequestFactory];
   inject(DocumentFactoryRegistry).add(...factories.map((factory) => inject<DocumentFactoryBase>(factory)));
+  const documents = inject(DocumentService);
+  inject(ProductAvailableActionsService).setTransferSource(() =>
+    documents.getAffordableProducts('doc_platpor'),
+  );
   inject(PayControlKeyManagerService).start();
   inject(PayControlNotices).start();
 }

@@ -63,4 +63,9 @@ export const sections: Section[] = [
     title: 'Получатели',
     load: () => import('./sections/payees').then((m) => m.PayeesSection),
   },
+  {
+    path: 'products',
+    title: 'Пользователь и продукты',
+    load: () => import('./sections/products').then((m) => m.ProductsSection),
+  },
 ];

@@ -57,6 +57,7 @@ const icons: Partial<Record<ProductActionCode, IconName>> = {
       background: var(--accent-soft);
     }
     button {
+      position: relative;
       display: grid;
       flex: 1 1 5.5rem;
       gap: var(--s1);
@@ -67,6 +68,11 @@ const icons: Partial<Record<ProductActionCode, IconName>> = {
       color: var(--accent-ink);
       font: var(--t-note);
       text-align: center;
+    }
+    .isLocked::before {
+      position: absolute;
+      top: var(--s2);
+      left: calc(50% + 0.75rem);
     }
     button:focus-visible {
       outline-offset: -2px;
