@@ -39,9 +39,12 @@ export const lookUpRoutes: Routes = {
     const own = [...products.accounts, ...products.deposits].filter(
       ({ companyId }) => companyId === company.id,
     );
-    return [...Map.groupBy(own, ({ currency }) => currency)].map(([currISOCode, held]) => ({
+    return [...new Set(own.map(({ currency }) => currency))].map((currISOCode) => ({
       currISOCode,
-      amount: held.reduce((sum, product) => sum + products.balance(product), 0).toFixed(2),
+      amount: own
+        .filter(({ currency }) => currency === currISOCode)
+        .reduce((sum, product) => sum + products.balance(product), 0)
+        .toFixed(2),
     }));
   },
 
