@@ -15,7 +15,7 @@ import { DocumentFormModelBase } from './document-form-model-base';
 @Directive()
 export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   /** The form, once it is filled. */
-  readonly data = new CompanyData<Form>(() => this.fillForm());
+  readonly data = new CompanyData<Form>({ load: () => this.fillForm(), isForm: true });
 
   protected abstract readonly manager: DocumentFormManagerBase<Form>;
   /** What to say, by what was really done. */

@@ -3,52 +3,29 @@ import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity } from '@/documents';
 import { OperationData } from '@/history';
 import { HistoryItemDetailsComponent, HistoryMainActionComponent } from '@/history/views';
-import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { getOpenedOperation } from './opened-operation';
 
 /** A document as the bank has it now; it follows what happens to it. */
 @Component({
   selector: 'vn-document-info-page',
-  imports: [
-    ContentComponent,
-    EmptyListComponent,
-    HistoryItemDetailsComponent,
-    HistoryMainActionComponent,
-    LoaderComponent,
-    NavbarComponent,
-    PageContentComponent,
-    PageFixedFooterComponent,
-    UiButtonComponent,
-  ],
+  imports: [HistoryItemDetailsComponent, HistoryMainActionComponent, LoadedComponent, PageComponent],
   template: `
-    <vn-content>
-      <page-fixed-footer
-        ><ng-container page-fixed-footer-body>
-          <vn-navbar title="Детали операции" />
-          <page-content>
-            @if (model(); as item) {
-              <history-item-details [model]="item" />
-            } @else if (data.isLoading()) {
-              <loader loading typeBg="transparent" />
-            } @else {
-              <empty-list
-                class="card"
-                icon="warning"
-                [title]="data.error() ? 'Не удалось загрузить документ' : 'Этого документа больше нет'"
-              >
-                @if (data.error()) {
-                  <vn-ui-button type="link" (onClick)="data.load()">Повторить</vn-ui-button>
-                }
-              </empty-list>
-            }
-          </page-content>
-        </ng-container>
-        @if (model()?.MainAction) {
-          <history-main-action page-fixed-footer-footer [model]="model()!" />
+    <vn-page title="Детали операции">
+      <vn-loaded
+        [data]="data"
+        [isEmpty]="!model()"
+        failedTitle="Не удалось загрузить документ"
+        emptyTitle="Этого документа больше нет"
+      >
+        @if (model(); as item) {
+          <history-item-details [model]="item" />
         }
-      </page-fixed-footer>
-    </vn-content>
+      </vn-loaded>
+      @if (model()?.MainAction) {
+        <history-main-action page-footer [model]="model()!" />
+      }
+    </vn-page>
   `,
 })
 export class DocumentInfoPage {

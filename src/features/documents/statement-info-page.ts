@@ -1,22 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { HistoryItemDetailsComponent } from '@/history/views';
-import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { PageComponent } from '@/ui/shell';
 import { getOpenedOperation } from './opened-operation';
 
 /** A line of a statement. The bank gives no single ones, so without the list that it came from there is none. */
 @Component({
   selector: 'vn-statement-info-page',
-  imports: [ContentComponent, HistoryItemDetailsComponent, NavbarComponent, PageContentComponent],
+  imports: [HistoryItemDetailsComponent, PageComponent],
   template: `
-    <vn-content>
-      <vn-navbar title="Детали операции" />
-      <page-content>
-        @if (model) {
-          <history-item-details [model]="model" />
-        }
-      </page-content>
-    </vn-content>
+    <vn-page title="Детали операции">
+      @if (model) {
+        <history-item-details [model]="model" />
+      }
+    </vn-page>
   `,
 })
 export class StatementInfoPage {

@@ -52,9 +52,11 @@ export class LoginPage {
 
   protected async openTesterSettings(): Promise<void> {
     const { TesterSettingsComponent } = await import('./tester-settings');
-    const container = this.modalService.showModal(TesterSettingsComponent);
-    container.InnerComponent.instance.initialize(this.form);
-    void container.open('modal-layout_full');
+    await this.modalService.open(
+      TesterSettingsComponent,
+      { model: this.form },
+      { sheetClass: 'modal-layout_full' },
+    );
   }
 
   private login(credentials: UserCredentials): void {

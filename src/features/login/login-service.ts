@@ -86,9 +86,12 @@ export class LoginService {
 
   /** Delivers whether the login goes on by itself with the new password. */
   private replaceExpiredPassword(): Observable<boolean> {
-    const container = this.modalService.showModal(PasswordExpiredPage);
-    void container.open('modal-layout_full', { offOverlayClose: true });
-    return container.InnerComponent.instance.submit.pipe(
+    const container = this.modalService.show(
+      PasswordExpiredPage,
+      {},
+      { sheetClass: 'modal-layout_full', offOverlayClose: true },
+    );
+    return container.instance.submit.pipe(
       take(1),
       tap(() => container.close()),
       map(() => UserSettings.Instance.Basic.AutologinAfterPasswordExpired),

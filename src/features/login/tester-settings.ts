@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { SelectControlComponent } from '@/ui/forms';
 import { UiButtonComponent } from '@/ui/kit';
@@ -11,8 +11,8 @@ import { LoginFormModel } from './login-form-model';
   template: `
     <header class="modal__header"><h2 class="modal__title">Настройки тестировщика</h2></header>
     <div class="modal__content stack">
-      <select-control [model]="model()?.TestApiEndpoint" />
-      <select-control [model]="model()?.TestUsers" />
+      <select-control [model]="model().TestApiEndpoint" />
+      <select-control [model]="model().TestUsers" />
     </div>
     <footer class="modal__footer">
       <vn-ui-button (onClick)="cancel.next()">Принять</vn-ui-button>
@@ -20,9 +20,5 @@ import { LoginFormModel } from './login-form-model';
   `,
 })
 export class TesterSettingsComponent extends ModalComponentBase {
-  protected readonly model = signal<LoginFormModel | undefined>(undefined);
-
-  initialize(model: LoginFormModel): void {
-    this.model.set(model);
-  }
+  readonly model = input.required<LoginFormModel>();
 }

@@ -43,7 +43,7 @@ export class MainPage implements ViewWillEnter {
   private readonly products = viewChild.required(ProductPlatesItemsComponent);
 
   constructor() {
-    const attachments = new CompanyData(() => this.userService.getDocSettingsServicesUL());
+    const attachments = new CompanyData({ load: () => this.userService.getDocSettingsServicesUL() });
     effect(() => FormControlsSettings.setOptions({ maxFileSize: attachments.value()?.fileSize }));
   }
 
@@ -56,7 +56,7 @@ export class MainPage implements ViewWillEnter {
   }
 
   protected openPaymentSheet(): void {
-    void this.modalService.showModal(CreatePaymentSheetComponent).open();
+    void this.modalService.open(CreatePaymentSheetComponent);
   }
 
   protected doRefresh({ target }: RefresherCustomEvent): void {

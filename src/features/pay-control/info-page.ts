@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular';
-import { Subject, firstValueFrom, map, switchMap, take, takeWhile, timer } from 'rxjs';
+import { Subject, firstValueFrom, from, map, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentActionService, DocumentIdentity, DocumentType } from '@/documents';
 import { HistoryListOptions } from '@/history';
@@ -18,7 +18,8 @@ import {
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
 import { SwitchControlModel, SwitchKind, SwitchToggleControlComponent } from '@/ui/forms';
 import { ActionButtonModel, DateFormatPipe, EmptyListComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { LoadedComponent, LoaderComponent, PageComponent } from '@/ui/shell';
+import { CompanyData } from '@/user';
 
 type Mode = 'on' | 'off' | 'renew';
 
@@ -38,13 +39,12 @@ const mostLooks = 9;
 @Component({
   selector: 'vn-pay-control-info-page',
   imports: [
-    ContentComponent,
     ContentMenuComponent,
     DateFormatPipe,
     EmptyListComponent,
+    LoadedComponent,
     LoaderComponent,
-    NavbarComponent,
-    PageContentComponent,
+    PageComponent,
     SimpleCorporateHistoryListComponent,
     SwitchToggleControlComponent,
     UiButtonComponent,
@@ -52,8 +52,9 @@ const mostLooks = 9;
   templateUrl: './info-page.html',
 })
 export class PayControlInfoPage {
-  protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
-  protected readonly PayControl = signal<PayControlCertificateInfo | undefined>(undefined);
+  protected readonly data = new CompanyData({ load: () => from(this.findCertificate()) });
+  protected readonly PayControl = computed(() => this.data.value()?.info);
+  protected readonly isRequesting = signal(false);
   /** What the user has asked for since the page opened. */
   protected readonly LastMode = signal<Mode | undefined>(undefined);
   protected readonly SwitchLoading = signal(false);
@@ -88,7 +89,6 @@ export class PayControlInfoPage {
   private certificateId = '';
 
   constructor() {
-    void this.load();
     this.SwitchPush.ValueChanges.pipe(takeUntilDestroyed()).subscribe((isOn) => void this.togglePush(!!isOn));
     this.requestSent
       .pipe(
@@ -100,17 +100,7 @@ export class PayControlInfoPage {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.refresh().catch(() => undefined));
-  }
-
-  protected async load(): Promise<void> {
-    this.state.set('loading');
-    try {
-      await this.refresh();
-      this.state.set('ready');
-    } catch {
-      this.state.set('failed');
-    }
+      .subscribe(() => this.data.load());
   }
 
   protected run(action: string): void {
@@ -124,10 +114,10 @@ export class PayControlInfoPage {
   /** Makes the request, and lets the user sign it. */
   protected async requestPayControl(mode: Mode): Promise<void> {
     const { kind, name } = requests[mode];
-    this.state.set('loading');
+    this.isRequesting.set(true);
     try {
       const Id = await firstValueFrom(this.payControlService.requestPayControl(name));
-      this.state.set('ready');
+      this.isRequesting.set(false);
       const request = Object.assign(this.requestFactory.createModel(kind), { Id });
       const isSent = await firstValueFrom(
         this.documentActions.signAndSendDocument(request).pipe(map(() => true)),
@@ -141,7 +131,7 @@ export class PayControlInfoPage {
         await this.forgetKey();
       }
     } catch (error) {
-      this.state.set('ready');
+      this.isRequesting.set(false);
       this.modalService.showError(error);
     }
   }
@@ -176,25 +166,24 @@ export class PayControlInfoPage {
       this.modalService.showInfo(text || `Ошибка при ${isOn ? 'активации' : 'отключении'} пуш-уведомлений`);
       if (!isOn) {
         // The key may be gone all the same.
-        await this.refresh().catch(() => undefined);
+        this.data.load();
       }
     }
     this.SwitchLoading.set(false);
   }
 
-  private async refresh(): Promise<void> {
+  private async findCertificate(): Promise<{ info?: PayControlCertificateInfo }> {
     const certificates = await firstValueFrom(this.cryptoLibService.getCryptoServicesList(true));
     const certificate = certificates.find(({ CryptoTypeCode: type }) => type === CryptoTypeCode.PAYCONTROL);
     if (!certificate) {
-      this.PayControl.set(undefined);
-      return;
+      return {};
     }
     this.certificateId = certificate.Id;
     const info = await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false));
-    this.PayControl.set(info);
     if (this.keyManager.isMobile) {
       this.SwitchPush.setValue(await this.keyManager.isAvailableKeyInStoreFromDbo(info), false);
     }
+    return { info };
   }
 
   private isGranted(): boolean {

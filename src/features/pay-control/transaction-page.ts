@@ -5,14 +5,8 @@ import { SessionLock } from '@/core/session';
 import { OperationSubjectComponent } from '@/signing/confirmation';
 import { PayControlDocumentManagerService, PayControlTransactionDocument } from '@/signing/pay-control';
 import { ModalService } from '@/ui/dialogs';
-import {
-  DetailRow,
-  EmptyListComponent,
-  PageFixedFooterComponent,
-  ProductInfoTableComponent,
-  UiButtonComponent,
-} from '@/ui/kit';
-import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { DetailRow, EmptyListComponent, ProductInfoTableComponent, UiButtonComponent } from '@/ui/kit';
+import { PageComponent } from '@/ui/shell';
 
 type Decision = 'confirmOnline' | 'declineOnline';
 
@@ -20,12 +14,9 @@ type Decision = 'confirmOnline' | 'declineOnline';
 @Component({
   selector: 'vn-pay-control-transaction-page',
   imports: [
-    ContentComponent,
     EmptyListComponent,
-    NavbarComponent,
     OperationSubjectComponent,
-    PageContentComponent,
-    PageFixedFooterComponent,
+    PageComponent,
     ProductInfoTableComponent,
     UiButtonComponent,
   ],

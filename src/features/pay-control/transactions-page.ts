@@ -4,8 +4,8 @@ import { RoutingStateService } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { PayControlDocumentManagerService, PayControlKeyManagerService } from '@/signing/pay-control';
 import { ModalService } from '@/ui/dialogs';
-import { EmptyListComponent, IconComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { IconComponent, UiButtonComponent } from '@/ui/kit';
+import { Loadable, LoadedComponent, PageComponent } from '@/ui/shell';
 
 const pageUrl = '/cabinet/documents/pay-control';
 
@@ -15,16 +15,7 @@ const pageUrl = '/cabinet/documents/pay-control';
  */
 @Component({
   selector: 'vn-pay-control-transactions-page',
-  imports: [
-    ContentComponent,
-    EmptyListComponent,
-    IconComponent,
-    LoaderComponent,
-    NavbarComponent,
-    PageContentComponent,
-    PageFixedFooterComponent,
-    UiButtonComponent,
-  ],
+  imports: [IconComponent, LoadedComponent, PageComponent, UiButtonComponent],
   templateUrl: './transactions-page.html',
   styles: `
     .row__text {
@@ -34,7 +25,13 @@ const pageUrl = '/cabinet/documents/pay-control';
 })
 export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave, OnDestroy {
   protected readonly documentManager = inject(PayControlDocumentManagerService);
-  protected readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
+  /** The key on this phone is asked, not the company's bank, and only while the page is seen. */
+  protected readonly list: Loadable = {
+    value: () => (this.state() === 'ready' ? this.documentManager.Documents() : undefined),
+    error: () => this.state() === 'failed',
+    isLoading: () => this.state() !== 'failed',
+    load: () => this.load(),
+  };
   /** The decision about all of them is on its way. */
   protected readonly deciding = signal<'confirmAll' | 'declineAll' | undefined>(undefined);
 
@@ -43,6 +40,7 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
   private readonly sessionLock = inject(SessionLock);
   private readonly routingState = inject(RoutingStateService);
   private readonly navigation = inject(NavController);
+  private readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   private readonly isShown = signal(false);
   private isDetailOpen = false;
 
@@ -78,7 +76,7 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
     this.documentManager.clear();
   }
 
-  protected async load(): Promise<void> {
+  private async load(): Promise<void> {
     this.state.set('loading');
     try {
       if (await this.keyManager.isAvailableKeyInStoreFromDevise()) {

@@ -1,22 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { TransferKind, TransferKindsComponent, TransferKindsMenu } from '@/payments';
-import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { PageComponent } from '@/ui/shell';
 
 /** The tab "Платежи": every kind of payment, and what belongs to payments. */
 @Component({
   selector: 'vn-payments-page',
-  imports: [ContentComponent, NavbarComponent, PageContentComponent, TransferKindsComponent],
+  imports: [PageComponent, TransferKindsComponent],
   template: `
-    <vn-content>
-      <vn-navbar title="Платежи и переводы" [showBack]="false" />
-      <page-content>
-        <div class="stack">
-          <transfer-kinds class="card" [kinds]="Links" (choose)="onClick($event)" />
-          <transfer-kinds class="card" [kinds]="SubLinks" (choose)="onClick($event)" />
-        </div>
-      </page-content>
-    </vn-content>
+    <vn-page title="Платежи и переводы" [showBack]="false">
+      <div class="stack">
+        <transfer-kinds class="card" [kinds]="Links" (choose)="onClick($event)" />
+        <transfer-kinds class="card" [kinds]="SubLinks" (choose)="onClick($event)" />
+      </div>
+    </vn-page>
   `,
 })
 export class PaymentsPage {

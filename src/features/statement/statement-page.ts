@@ -11,8 +11,8 @@ import {
   MultiselectProductControlComponent,
   SelectControlComponent,
 } from '@/ui/forms';
-import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { UiButtonComponent } from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { StatementFormModel } from './statement-form-model';
 
@@ -20,14 +20,10 @@ import { StatementFormModel } from './statement-form-model';
 @Component({
   selector: 'vn-statement-page',
   imports: [
-    ContentComponent,
     DateRangePickerControlComponent,
-    EmptyListComponent,
-    LoaderComponent,
+    LoadedComponent,
     MultiselectProductControlComponent,
-    NavbarComponent,
-    PageContentComponent,
-    PageFixedFooterComponent,
+    PageComponent,
     SelectControlComponent,
     UiButtonComponent,
   ],
@@ -40,7 +36,7 @@ export class StatementPage {
   private readonly modalService = inject(ModalService);
   private readonly routingState = inject(RoutingStateService);
 
-  protected readonly data = new CompanyData(() => this.createForm());
+  protected readonly data = new CompanyData({ load: () => this.createForm(), isForm: true });
   protected readonly preparing = signal(false);
 
   protected submit(form: StatementFormModel): void {

@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { debounceTime, forkJoin, map, merge } from 'rxjs';
 import type { DocumentIdentity } from '@/documents';
 import { ProductService } from '@/products';
@@ -19,16 +18,17 @@ export class OperationData extends CompanyData<LoadedOperation> {
   constructor(identity: DocumentIdentity, line?: StatementLine) {
     const historyService = inject(HistoryService);
     const productService = inject(ProductService);
-    super(() =>
-      forkJoin([historyService.getDocument(identity, false), productService.getList()]).pipe(
-        map(([document, { AllProducts }]) => {
-          const [operation] = document ? mergeItems([document], line ? [line] : [], AllProducts) : [];
-          return { item: operation && new TransactionHistoryItem(operation) };
-        }),
+    super({
+      load: () =>
+        forkJoin([historyService.getDocument(identity, false), productService.getList()]).pipe(
+          map(([document, { AllProducts }]) => {
+            const [operation] = document ? mergeItems([document], line ? [line] : [], AllProducts) : [];
+            return { item: operation && new TransactionHistoryItem(operation) };
+          }),
+        ),
+      reloadOn: merge(historyService.onDocumentListChange(), productService.onProductChange()).pipe(
+        debounceTime(100),
       ),
-    );
-    merge(historyService.onDocumentListChange(), productService.onProductChange())
-      .pipe(debounceTime(100), takeUntilDestroyed())
-      .subscribe(() => this.load());
+    });
   }
 }

@@ -1,6 +1,6 @@
-import { DestroyRef, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import type { Signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { Observable, debounceTime, map, merge, skip, switchMap, throwError } from 'rxjs';
 import { HistorySettings } from '@/core/settings';
 import { groupByKey } from '@/core/utilities';
@@ -92,15 +92,15 @@ export class HistoryListModel {
       untracked(() => this.FilterModel.initialize({ dateRange }));
     });
     effect(() => this.FilterModel.setItems(this.items()));
-    this.history = new CompanyData(() => this.load());
-    merge(
-      toObservable(this.question).pipe(skip(1)),
-      merge(this.productService.onProductChange(), this.historyService.onDocumentListChange()).pipe(
-        debounceTime(100),
+    this.history = new CompanyData({
+      load: () => this.load(),
+      reloadOn: merge(
+        toObservable(this.question).pipe(skip(1)),
+        merge(this.productService.onProductChange(), this.historyService.onDocumentListChange()).pipe(
+          debounceTime(100),
+        ),
       ),
-    )
-      .pipe(takeUntilDestroyed(inject(DestroyRef)))
-      .subscribe(() => this.history.load());
+    });
   }
 
   get Options(): HistoryListOptions {

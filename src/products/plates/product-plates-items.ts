@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, forkJoin, map, merge, of, switchMap, timer } from 'rxjs';
 import { CompanyData } from '@/user';
 import {
@@ -40,7 +39,10 @@ export class ProductPlatesItemsComponent {
   private readonly productService = inject(ProductService);
   private readonly creditService = inject(CreditService);
 
-  protected readonly products = new CompanyData(() => this.load());
+  protected readonly products = new CompanyData({
+    load: () => this.load(),
+    reloadOn: this.productService.onProductChange(),
+  });
   protected readonly plates = this.products.value;
   /** Not everything that the company has is shown, or nothing. */
   protected readonly isIncomplete = computed(
@@ -51,13 +53,6 @@ export class ProductPlatesItemsComponent {
     source: () => this.plates()?.List,
     computation: (): readonly string[] => ['Расчетные счета'],
   });
-
-  constructor() {
-    this.productService
-      .onProductChange()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.products.load());
-  }
 
   /** Asks again for what the bank didn't tell. */
   completeList(): void {

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IconComponent, actionIcons } from '@/ui/kit';
 import { ModalComponentBase } from './modal-component-base';
 
@@ -10,18 +10,14 @@ export interface ContextMenuAction {
   readonly Action: string;
 }
 
-/** A list of actions. `submit` reports the tapped one; the opener closes the list. */
+/** A list of actions. Its result is the tapped one. */
 @Component({
   selector: 'vn-context-menu-modal',
   imports: [IconComponent],
   templateUrl: './context-menu-modal.html',
 })
 export class ContextMenuModalComponent extends ModalComponentBase<string> {
-  protected actions: readonly ContextMenuAction[] = [];
-
-  initialize(actions: readonly ContextMenuAction[]): void {
-    this.actions = actions;
-  }
+  readonly actions = input.required<readonly ContextMenuAction[]>();
 
   protected icon({ Action, CssClass }: ContextMenuAction) {
     return CssClass?.includes('isLocked') ? 'lock' : (actionIcons[Action] ?? 'plus');

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { InnerLinkComponent } from '@/ui/kit';
 import { ModalComponentBase } from './modal-component-base';
 
@@ -8,13 +8,9 @@ import { ModalComponentBase } from './modal-component-base';
   imports: [InnerLinkComponent],
   template: `
     <h2 class="only-spoken">Подсказка</h2>
-    <div class="modal__content hint-modal"><vn-inner-link [textLink]="hint" /></div>
+    <div class="modal__content hint-modal"><vn-inner-link [textLink]="hint()" /></div>
   `,
 })
 export class HintModalComponent extends ModalComponentBase {
-  protected hint = '';
-
-  initialize(hint: string): void {
-    this.hint = hint;
-  }
+  readonly hint = input.required<string>();
 }

@@ -56,6 +56,10 @@ export class ModalContainer<T = unknown> {
     application.attachView(this.layout.hostView);
   }
 
+  get instance(): T {
+    return this.InnerComponent.instance;
+  }
+
   get isOpen(): boolean {
     return this.visible();
   }
@@ -89,6 +93,7 @@ export class ModalContainer<T = unknown> {
 
   /** Removes the dialog at once. */
   destroy(): void {
+    this.visible.set(false);
     clearTimeout(this.leaving);
     this.layout.destroy();
     this.InnerComponent.destroy();

@@ -3,31 +3,58 @@ import {
   ComponentRef,
   EnvironmentInjector,
   Injectable,
+  InputSignalWithTransform,
   Type,
   createComponent,
   inject,
   isDevMode,
 } from '@angular/core';
+import { firstValueFrom, map, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { ConfirmDialogComponent } from './confirm-dialog';
 import { HintModalComponent } from './hint-modal';
 import { MessageDialogComponent, MessageKind } from './message-dialog';
 import { ModalButtonModel } from './modal-button-model';
 import { ModalComponentBase } from './modal-component-base';
-import { ModalContainer } from './modal-container';
+import { ModalContainer, ModalOpenOptions } from './modal-container';
 import { sheetTime } from './modal-layout';
 
-type ContainerName = 'main' | 'confirm' | 'hint';
+type ContainerName = 'required' | 'main' | 'confirm' | 'hint';
 /** A `ModalComponentBase` with whatever result. */
 type Modal = Pick<ModalComponentBase, 'cancel'>;
+
+/** Values for a component's `input()`s. */
+export type ModalInputs<T> = {
+  [
+    Name in keyof T as T[Name] extends InputSignalWithTransform<infer _Read, infer _Written> ? Name : never
+  ]?: T[Name] extends InputSignalWithTransform<infer _Read, infer Written> ? Written : never;
+};
+
+export interface ModalOptions extends ModalOpenOptions {
+  /** What kind of sheet it is: "modal-layout_full", "modal_with-footer" … */
+  sheetClass?: string;
+  /**
+   * "confirm" and "hint" lie over the page's dialog. "required" is for what the user must deal with: other dialogs come
+   * and go above it, and only it itself or a logout closes it.
+   */
+  place?: ContainerName;
+}
+
+export interface Question {
+  readonly title: string;
+  /** May carry plain markup: escape what comes from outside. */
+  readonly message?: string;
+  readonly yes?: string;
+  /** With null the question has one button. */
+  readonly no?: string | null;
+  readonly isCancelBtnLink?: boolean;
+}
 
 /**
  * Shows messages, asks questions and opens dialogs of the pages' own:
  *
- *     const container = modalService.showModal(FilterModal);
- *     container.InnerComponent.instance.initialize(filter);
- *     container.InnerComponent.instance.submit.subscribe((chosen) => …);
- *     container.open('modal-layout_full');
+ *     const chosen = await modalService.open(FilterModal, { filter }, { sheetClass: 'modal-layout_full' });
+ *     if (await modalService.confirm({ title: 'Удалить черновик?', yes: 'Удалить' })) …
  *
  * A page has one place for its dialog, one for a question above it, one for a hint above both, and one for a message
  * on top: what is opened in a place replaces what was there.
@@ -39,6 +66,46 @@ export class ModalService {
   private readonly containers = new Map<ContainerName, ModalContainer>();
   private readonly waiting: (() => void)[] = [];
   private message?: ComponentRef<MessageDialogComponent>;
+
+  /** Opens a dialog and closes it with its first result. Resolves to that, or to nothing when it is left without one. */
+  async open<T extends Modal, Result>(
+    component: Type<T & ModalComponentBase<Result>>,
+    inputs: ModalInputs<NoInfer<T>> = {},
+    options: ModalOptions = {},
+  ): Promise<Result | undefined> {
+    const container = this.show<T>(component, inputs, options);
+    const { submit, cancel } = container.instance as T & ModalComponentBase<Result>;
+    const left = merge(cancel, container.onClose, container.onDestroy).pipe(map(() => undefined));
+    const result = await firstValueFrom(merge(submit, left));
+    if (container.isOpen) container.close();
+    return result;
+  }
+
+  /** Opens a dialog that stays until its opener closes it, such as one that waits for the bank. */
+  show<T extends Modal>(
+    component: Type<T>,
+    inputs: ModalInputs<NoInfer<T>> = {},
+    { sheetClass, place = 'main', ...options }: ModalOptions = {},
+  ): ModalContainer<T> {
+    const container = this.create(component, place);
+    for (const [name, value] of Object.entries(inputs)) container.InnerComponent.setInput(name, value);
+    void container.open(
+      sheetClass,
+      place === 'required' ? { hideClose: true, offOverlayClose: true } : options,
+    );
+    return container;
+  }
+
+  /** Asks a question. Leaving it in any other way than by `yes` is a no. */
+  confirm({ title, message, yes = 'Да', no = 'Отмена', isCancelBtnLink }: Question): Promise<boolean> {
+    return new Promise((resolve) => {
+      const refuse = () => resolve(false);
+      const agree = new ModalButtonModel(yes, () => resolve(true));
+      const decline = no === null ? null : new ModalButtonModel(no, refuse);
+      const { onClose, onDestroy } = this.showConfirm(title, agree, decline, message, { isCancelBtnLink });
+      merge(onClose, onDestroy).subscribe(refuse);
+    });
+  }
 
   /** Creates a dialog, over the page's dialog as a question or a hint if asked; the caller fills and opens it. */
   showModal<T extends Modal>(
@@ -57,17 +124,14 @@ export class ModalService {
     { isCancelBtnLink = false } = {},
   ): ModalContainer<ConfirmDialogComponent> {
     const container = this.create(ConfirmDialogComponent, 'confirm');
-    container.InnerComponent.instance.initialize(title, okButton, cancelButton, message, isCancelBtnLink);
+    container.instance.initialize(title, okButton, cancelButton, message, isCancelBtnLink);
     void container.open();
     return container;
   }
 
   /** Explains something, over any dialog. */
   showHint(hint: string): ModalContainer<HintModalComponent> {
-    const container = this.create(HintModalComponent, 'hint');
-    container.InnerComponent.instance.initialize(hint);
-    void container.open('modal-layout_hint');
-    return container;
+    return this.show(HintModalComponent, { hint }, { place: 'hint', sheetClass: 'modal-layout_hint' });
   }
 
   /** Says what failed, once: takes an `ErrorModel`, a text, or whatever was thrown. */
@@ -129,7 +193,7 @@ export class ModalService {
     const container = new ModalContainer(component, name, this.injector);
     this.containers.set(name, container);
     replaced?.destroy();
-    container.InnerComponent.instance.cancel.subscribe(() => container.close());
+    container.instance.cancel.subscribe(() => container.close());
     container.onDestroy.subscribe(() => {
       if (this.containers.get(name) === container) this.containers.delete(name);
       this.openNext();

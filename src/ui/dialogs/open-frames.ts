@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 
 /** The layers over the pages, lowest first. */
-const layers = ['main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
+const layers = ['required', 'main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
 export type Layer = (typeof layers)[number];
 
 /** Something that lies over the pages: a sheet, a question, a message, the lock. */

@@ -37,9 +37,7 @@ export class BlockInfoService {
       this.modalService.showInTurn(() => {
         // Its turn may come when another company is open.
         if (!this.blocks.includes(block)) return;
-        const container = this.modalService.showModal(BlockInfoComponent);
-        container.InnerComponent.instance.initialize(block);
-        void container.open();
+        this.modalService.show(BlockInfoComponent, { block });
       });
     }
   }

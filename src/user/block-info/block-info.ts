@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { IconComponent, TextLineBreakerPipe, UiButtonComponent } from '@/ui/kit';
 import { BlockInfo } from '../company/organization-model';
@@ -30,9 +30,5 @@ import { BlockInfo } from '../company/organization-model';
   `,
 })
 export class BlockInfoComponent extends ModalComponentBase {
-  protected readonly block = signal<BlockInfo>({});
-
-  initialize(block: BlockInfo): void {
-    this.block.set(block);
-  }
+  readonly block = input.required<BlockInfo>();
 }

@@ -1,27 +1,34 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { SessionLock } from '@/core/session';
 import { CompanyData } from './company-data';
+import { DataLoadingScheduler } from './data-loading-scheduler';
 import { DataService } from './data-service';
 
 /** The questions in the order in which they were asked. */
 let questions: Subject<string>[];
-let balance: CompanyData<string>;
+let balance: CompanyData<string, number>;
+let changed: Subject<void>;
+const account = signal(1);
 
 beforeEach(() => {
   questions = [];
+  changed = new Subject();
+  account.set(1);
   TestBed.inject(SessionLock).unlock('login');
   enter('1');
-  balance = TestBed.runInInjectionContext(
-    () =>
-      new CompanyData(() => {
-        const question = new Subject<string>();
-        questions.push(question);
-        return question;
-      }),
+  balance = create();
+});
+
+function create(isForm = false): CompanyData<string, number> {
+  const load = () => questions[questions.push(new Subject()) - 1];
+  const data = TestBed.runInInjectionContext(
+    () => new CompanyData({ params: account, load, reloadOn: changed, isForm }),
   );
   TestBed.tick();
-});
+  return data;
+}
 
 function enter(company: string): void {
   TestBed.inject(DataService).changePersonalKey(company);
@@ -58,4 +65,35 @@ it('has nothing of the former company once another is active, and asks for the n
   TestBed.tick();
   questions[2].next('5');
   expect(balance.value()).toBe('5');
+});
+
+it('has failed when the request ends without a value', () => {
+  questions[0].complete();
+  expect([balance.isLoading(), !!balance.error()]).toEqual([false, true]);
+});
+
+it('drops the value with its params, and keeps it while a change is read', () => {
+  questions[0].next('100');
+  account.set(2);
+  expect(balance.value()).toBeUndefined();
+  TestBed.tick();
+  questions[1].next('5');
+  changed.next();
+  expect([balance.value(), questions.length]).toEqual(['5', 3]);
+});
+
+it('asks what came up under the lock when the user is back', () => {
+  TestBed.inject(SessionLock).lock();
+  enter('2');
+  expect(questions).toHaveLength(1);
+  TestBed.inject(SessionLock).unlock('pin');
+  TestBed.tick();
+  expect(questions).toHaveLength(2);
+});
+
+it('leaves a form alone when a page is pulled down', () => {
+  const form = create(true);
+  questions.forEach((question) => question.next('typed'));
+  TestBed.inject(DataLoadingScheduler).start();
+  expect([balance.isLoading(), form.isLoading()]).toEqual([true, false]);
 });

@@ -6,7 +6,7 @@ import { CacheType, DataService } from './data-service';
 import type { CacheKey } from './data-service';
 
 const balances: CacheKey = { key: 'BALANCES', type: CacheType.Personal, tags: DataService.BALANCE_TAG };
-const letters: CacheKey = { key: 'LETTERS', type: CacheType.Personal, tags: DataService.DOCUMENT_TAG };
+const letters: CacheKey = { key: 'LETTERS', tags: DataService.DOCUMENT_TAG };
 const countries: CacheKey = { key: 'COUNTRIES', type: CacheType.Public };
 
 let data: DataService;
@@ -140,4 +140,42 @@ it('is done with a refresh when every load has ended, well or badly', () => {
   unregister();
   scheduler.start().subscribe(done);
   expect(done).toHaveBeenCalledOnce();
+});
+
+it("finds the active company's newest key by its beginning", () => {
+  data.setCached({ key: 'LIST_a' }, 1);
+  data.setCached({ key: 'LIST_b' }, 2);
+  data.changePersonalKey('2');
+  expect(data.getExactKey('LIST_')).toBe('');
+  data.setCached({ key: 'LIST_c' }, 3);
+  data.changePersonalKey('1');
+  expect(data.getExactKey('LIST_')).toBe('LIST_b');
+});
+
+it('forgets at once and tells later when asked to', () => {
+  const heard = vi.fn();
+  data.setCached(letters, 'old');
+  data.onDataChange('LETTERS').subscribe(heard);
+  const tell = data.dataChangeReset('LETTERS');
+  vi.advanceTimersByTime(100);
+  expect([ask(letters), heard.mock.calls]).toEqual(['new', []]);
+  tell('sent');
+  vi.advanceTimersByTime(100);
+  expect(heard.mock.calls).toEqual([['sent']]);
+});
+
+it('is active while all components of the page have registered', () => {
+  const scheduler = TestBed.inject(DataLoadingScheduler);
+  const states: boolean[] = [];
+  scheduler.Activated.subscribe((state) => states.push(state));
+  const register = (own: string) =>
+    scheduler.register(
+      () => NEVER,
+      ['history', 'plates'].map((component) => ({ component, isSame: component === own })),
+    );
+  const leave = register('history');
+  expect(states).toEqual([]);
+  register('plates');
+  leave();
+  expect(states).toEqual([true, false]);
 });

@@ -1,4 +1,4 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, inject, isDevMode, signal } from '@angular/core';
 import {
   AsyncSubject,
   Observable,
@@ -25,7 +25,8 @@ export enum CacheType {
 /** Names a piece of data. Kind and tags of a key are those of its first use. */
 export interface CacheKey {
   key: string;
-  type: CacheType;
+  /** Personal, unless it says otherwise. */
+  type?: CacheType;
   tags?: string | readonly string[];
 }
 
@@ -76,7 +77,7 @@ export class DataService {
    * Only a success is kept. The loader sends its own request: one shared with others may be older than the last change.
    */
   runCached<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
-    if (key.type !== CacheType.Personal || this.personalKey() !== undefined || !this.findPersonalKey) {
+    if (typeOf(key) !== CacheType.Personal || this.personalKey() !== undefined || !this.findPersonalKey) {
       return this.run(key, load);
     }
     const answer = new AsyncSubject<T>();
@@ -123,18 +124,41 @@ export class DataService {
   /** Forgets all values of a kind, those of every company. */
   removeType(type: CacheType): void {
     for (const [place, entry] of this.entries) {
-      if (entry.key.type === type) {
+      if (typeOf(entry.key) === type) {
         this.entries.delete(place);
       }
     }
   }
 
-  /** The data behind these keys has changed: forgets it and tells those who show it. */
-  dataChange(keys: string | readonly string[]): void {
+  /** Forgets all values, and the kinds and tags of their keys. */
+  removeAll(): void {
+    this.entries.clear();
+    this.keys.clear();
+  }
+
+  /** The key, as `getCached` and `setCached` take it, of the active company's newest value that begins so; else "". */
+  getExactKey(prefix: string): string {
+    const keys = [...this.entries]
+      .filter(([place, { key, value }]) => value !== undefined && place === this.placeOf(key.key))
+      .map(([, { key }]) => key.key);
+    return keys.filter((key) => key.startsWith(prefix)).at(-1) ?? '';
+  }
+
+  /** The data behind these keys has changed: forgets it and tells those who show it, with a value if one is given. */
+  dataChange(
+    keys: string | readonly string[],
+    { announce = true, value }: { announce?: boolean; value?: unknown } = {},
+  ): void {
     for (const key of asList(keys)) {
       this.removeByKey(key);
-      this.changes.next({ key });
+      if (announce) this.changes.next({ key, value });
     }
+  }
+
+  /** Forgets the data now; the returned function tells those who show it. */
+  dataChangeReset(keys: string | readonly string[]): (value?: unknown) => void {
+    this.dataChange(keys, { announce: false });
+    return (value) => asList(keys).forEach((key) => this.changes.next({ key, value }));
   }
 
   /** The data of all keys with this tag has changed. With `keep` their listeners are told, but it stays. */
@@ -178,7 +202,8 @@ export class DataService {
     this.personalKey.set(companyId);
     this.forgetFormerCompany();
     if (companyId !== undefined) {
-      const personal = [...this.keys.values()].filter(({ type }) => type === CacheType.Personal);
+      if (isDevMode()) console.debug(`Установка кеш ключа для компании: ${companyId}`);
+      const personal = [...this.keys.values()].filter((key) => typeOf(key) === CacheType.Personal);
       personal.forEach(({ key }) => this.changes.next({ key }));
     }
   }
@@ -229,7 +254,7 @@ export class DataService {
 
   /** Where the value of a key stands now: personal ones apart for each company. */
   private placeOf(key: string): string {
-    const isPersonal = this.keys.get(key)?.type === CacheType.Personal;
+    const isPersonal = typeOf(this.keys.get(key) ?? { key }) === CacheType.Personal;
     return isPersonal && this.personalKey() ? `${key}_${this.personalKey()}` : key;
   }
 
@@ -250,15 +275,18 @@ export class DataService {
     for (const [place, { key, value, companyId }] of this.entries) {
       const isOutdated =
         value === undefined || companyId === undefined || this.hasTag(key.key, DataService.BALANCE_TAG);
-      if (key.type === CacheType.Personal && isOutdated) {
+      if (typeOf(key) === CacheType.Personal && isOutdated) {
         this.entries.delete(place);
       }
     }
   }
 
   private forgetUser(): void {
-    this.entries.clear();
-    this.keys.clear();
+    this.removeAll();
     this.personalKey.set(undefined);
   }
+}
+
+function typeOf(key: CacheKey): CacheType {
+  return key.type ?? CacheType.Personal;
 }

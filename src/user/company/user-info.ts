@@ -26,9 +26,9 @@ export class UserInfoComponent {
   private readonly dataService = inject(DataService);
   private readonly userService = inject(UserService);
   private readonly modalService = inject(ModalService);
-  private readonly organization = new CompanyData(() => this.userService.getOrganization());
-  private readonly employee = new CompanyData(() => this.userService.getEmployee());
-  private readonly companyList = new CompanyData(() => this.userService.getCompanies());
+  private readonly organization = new CompanyData({ load: () => this.userService.getOrganization() });
+  private readonly employee = new CompanyData({ load: () => this.userService.getEmployee() });
+  private readonly companyList = new CompanyData({ load: () => this.userService.getCompanies() });
 
   protected readonly companies = computed(() => this.companyList.value() ?? []);
   protected readonly title = computed(() => {

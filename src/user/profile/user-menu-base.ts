@@ -13,7 +13,7 @@ export abstract class UserMenuBase {
   protected readonly userService = inject(UserService);
 
   /** Absent until the bank has answered, as what follows from it. */
-  readonly User = new CompanyData(() => this.userService.getUser()).value;
+  readonly User = new CompanyData({ load: () => this.userService.getUser() }).value;
   readonly UserModel = computed(() => {
     const user = this.User();
     return user && new UserModel(user);

@@ -3,7 +3,6 @@ import { Subject, map, timer } from 'rxjs';
 import {
   ContextMenuModalComponent,
   LockLayer,
-  ModalButtonModel,
   ModalComponentBase,
   ModalLayerComponent,
   ModalLayerForKeyboardComponent,
@@ -27,31 +26,26 @@ export class DialogsSection {
   private readonly lockLayer = inject(LockLayer);
   private readonly connection = inject(NoConnectionNotice);
 
-  protected ask(): void {
-    this.modalService.showConfirm(
-      'Удалить черновик платежа?',
-      new ModalButtonModel('Удалить', () => this.answer.set('Удалён')),
-      new ModalButtonModel('Отмена', () => this.answer.set('Остался')),
-      'ООО «Северный лес»<br>48 200,00 ₽',
-      { isCancelBtnLink: true },
-    );
+  protected async ask(): Promise<void> {
+    const isAgreed = await this.modalService.confirm({
+      title: 'Удалить черновик платежа?',
+      message: 'ООО «Северный лес»<br>48 200,00 ₽',
+      yes: 'Удалить',
+      isCancelBtnLink: true,
+    });
+    this.answer.set(isAgreed ? 'Удалён' : 'Остался');
   }
 
-  protected openSheet(className = ''): void {
-    const container = this.modalService.showModal(SampleModal);
-    container.InnerComponent.instance.submit.subscribe(() => container.close());
-    void container.open(className);
+  protected openSheet(sheetClass = ''): void {
+    void this.modalService.open(SampleModal, {}, { sheetClass });
   }
 
   protected openMenu(): void {
-    const container = this.modalService.showModal(ContextMenuModalComponent);
-    const menu = container.InnerComponent.instance;
-    menu.initialize([
+    const actions = [
       { Action: 'createAccount', Title: 'Счёт', Description: 'Расчётный, в рублях или валюте' },
       { Action: 'create_credit', Title: 'Кредит', CssClass: 'isLocked' },
-    ]);
-    menu.submit.subscribe(() => container.close());
-    void container.open();
+    ];
+    void this.modalService.open(ContextMenuModalComponent, { actions });
   }
 
   /** The second attempt gets through. */
@@ -90,11 +84,7 @@ class SampleModal extends ModalComponentBase {
   protected readonly modalService = inject(ModalService);
 
   protected ask(): void {
-    this.modalService.showConfirm(
-      'Выйти без сохранения?',
-      new ModalButtonModel('Да'),
-      new ModalButtonModel('Нет'),
-    );
+    void this.modalService.confirm({ title: 'Выйти без сохранения?', no: 'Нет' });
   }
 }
 

@@ -1,11 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { of } from 'rxjs';
 import { capitalizeFirst } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase, getMergedStatusCaption } from '@/documents';
 import type { DocumentReference } from '@/documents';
-import { EmptyListComponent, IconComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
-import { LoaderComponent } from '@/ui/shell';
+import { IconComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
+import { LoadedComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { HistoryService } from '../../history-service';
 import { HistoryItemDetailTableComponent } from './history-item-detail-table';
@@ -24,10 +23,9 @@ export interface OrderSuccessOptions {
 @Component({
   selector: 'history-order-success',
   imports: [
-    EmptyListComponent,
     HistoryItemDetailTableComponent,
     IconComponent,
-    LoaderComponent,
+    LoadedComponent,
     PageFixedFooterComponent,
     UiButtonComponent,
   ],
@@ -42,9 +40,11 @@ export class HistoryOrderSuccessComponent {
 
   private readonly historyService = inject(HistoryService);
 
-  protected readonly loaded = new CompanyData(() => {
-    const { order, documentModel } = this.options();
-    return documentModel ? of(documentModel) : this.historyService.getDocument(order, false);
+  protected readonly loaded = new CompanyData({
+    params: () => this.options(),
+    load: ({ order, documentModel }) =>
+      documentModel ? of(documentModel) : this.historyService.getDocument(order, false),
+    reloadOn: this.historyService.onDocumentListChange(),
   });
   protected readonly document = this.loaded.value;
   protected readonly status = computed(() =>
@@ -56,11 +56,4 @@ export class HistoryOrderSuccessComponent {
       .find(({ Title }) => Title === 'Данные');
     return (data?.Body ?? []) as readonly DocumentDetailRow[];
   });
-
-  constructor() {
-    this.historyService
-      .onDocumentListChange()
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.loaded.load());
-  }
 }

@@ -1,0 +1,71 @@
+import { Component, computed, input } from '@angular/core';
+import { AlertComponent, EmptyListComponent, IconName, UiButtonComponent } from '@/ui/kit';
+import { LoaderComponent } from './loader';
+
+/** Something that is loaded, such as a `CompanyData`. */
+export interface Loadable {
+  value(): unknown;
+  error(): unknown;
+  isLoading(): boolean;
+  load(): unknown;
+}
+
+/**
+ * Shows how a load stands: the wait, the failure with "Повторить", that there is nothing, or what stands inside. When a
+ * reload fails, the content stays and says that it is old.
+ *
+ *     <vn-loaded [data]="cards" failedTitle="Не удалось загрузить карты" emptyTitle="Карт пока нет">
+ *       @for (card of cards.value(); track card.Id) { … }
+ *     </vn-loaded>
+ *
+ * Mark grey shapes for the wait with `while-loading`, and a text or button below `emptyTitle` with `when-empty`.
+ */
+@Component({
+  selector: 'vn-loaded',
+  imports: [AlertComponent, EmptyListComponent, LoaderComponent, UiButtonComponent],
+  template: `
+    @if (hasContent()) {
+      @if (data().error()) {
+        <vn-alert type="attention" withIcon>
+          Данные не обновились.
+          <vn-ui-button alert-aside type="link" [loading]="data().isLoading()" (onClick)="data().load()">
+            Повторить
+          </vn-ui-button>
+        </vn-alert>
+      }
+      <ng-content />
+    } @else if (data().isLoading()) {
+      <ng-content select="[while-loading]"><loader loading typeBlock /></ng-content>
+    } @else if (data().error()) {
+      <empty-list class="card" icon="warning" [title]="failedTitle()">
+        <vn-ui-button type="link" (onClick)="data().load()">Повторить</vn-ui-button>
+      </empty-list>
+    } @else {
+      <empty-list class="card" [icon]="emptyIcon()" [title]="emptyTitle()">
+        <ng-content select="[when-empty]" />
+      </empty-list>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    vn-alert {
+      margin-bottom: var(--s3);
+    }
+  `,
+})
+export class LoadedComponent {
+  readonly data = input.required<Loadable>();
+  readonly failedTitle = input.required<string>();
+  readonly emptyTitle = input('Нет данных');
+  readonly emptyIcon = input<IconName>('document');
+  /** Whether there is nothing to show. Unless it is given: no value, or an empty list. */
+  readonly isEmpty = input<boolean>();
+
+  protected readonly hasContent = computed(() => !(this.isEmpty() ?? isNothing(this.data().value())));
+}
+
+function isNothing(value: unknown): boolean {
+  return value == null || (Array.isArray(value) && value.length === 0);
+}
