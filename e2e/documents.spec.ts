@@ -186,7 +186,7 @@ test('documents of several kinds are signed and sent together, each under its ow
   await page.getByRole('button', { name: /^На подпись \d/ }).click();
   await page.getByRole('button', { name: /Северный лес/ }).click({ delay: 1000 });
   await page.getByLabel('Выбрать всё').check();
-  await press(page, 'Подписать');
+  await press(page, 'Подписать и отправить');
   for (const kind of ['doc_platpor', 'doc_platpor_curr']) {
     const signed = page.waitForResponse((answer) => answer.url().endsWith(`doc_type=${kind}`) && answer.ok());
     await signBySms(page, bank);
