@@ -54,9 +54,7 @@ export class SampleProduct extends ProductItemBase {
   }
 
   protected rename(): void {
-    const dialog = this.modalService.showModal(ProductRenameModalComponent);
-    dialog.InnerComponent.setInput('product', this.model().Model);
-    void dialog.open();
+    void this.modalService.open(ProductRenameModalComponent, { product: this.model().Model });
   }
 }
 
