@@ -183,7 +183,10 @@ test('documents of several kinds are signed and sent together, each under its ow
 
   await logIn(page);
   await page.getByRole('tab', { name: 'История' }).click();
-  await page.getByRole('button', { name: /^На подпись \d/ }).click();
+  await page
+    .locator('vn-documents-list-page')
+    .getByRole('button', { name: /^На подпись \d/ })
+    .click();
   await page.getByRole('button', { name: /Северный лес/ }).click({ delay: 1000 });
   await page.getByLabel('Выбрать всё').check();
   await press(page, 'Подписать и отправить');
