@@ -1,40 +1,49 @@
 import { Route, Routes, UrlSegment } from '@angular/router';
-import { CabinetLayoutPage, InDevelopmentPage } from '@/ui/shell';
+import { CabinetLayoutPage } from '@/ui/shell';
 
 type LoadRoutes = () => Promise<Routes>;
-
-/** Until a feature is built, all its addresses say so. */
-const toBeBuilt: LoadRoutes = () => Promise.resolve([{ path: '**', component: InDevelopmentPage }]);
 
 /** The features whose first page is a tab. */
 const tabs: Record<string, LoadRoutes> = {
   main: () => import('@/features/main/routes').then((m) => m.mainRoutes),
   payments: () => import('@/features/payments/routes').then((m) => m.paymentsRoutes),
   documents: () => import('@/features/documents/routes').then((m) => m.documentsRoutes),
-  other: toBeBuilt,
+  other: () => import('@/features/other/routes').then((m) => m.otherRoutes),
 };
 
-/** The other features: `mail: () => import('@/features/mail/routes').then((m) => m.mailRoutes)` */
+/** Features whose pages lie below the address of another one; they are asked first. */
+const guests: Record<string, LoadRoutes> = {
+  'account/:id/card': () => import('@/features/cards/routes').then((m) => m.accountCardRoutes),
+  'documents/pay-control': () => import('@/features/pay-control/routes').then((m) => m.transactionRoutes),
+  'operations/payment-request': () =>
+    import('@/features/payment-requests/routes').then((m) => m.paymentRequestsRoutes),
+  'settings/pay-control': () => import('@/features/pay-control/routes').then((m) => m.keyRoutes),
+  'settings/notifications': () => import('@/features/sms-informing/routes').then((m) => m.smsInformingRoutes),
+  'settings/token': () => import('@/features/token/routes').then((m) => m.tokenRoutes),
+};
+
+/** The other features. */
 const features: Record<string, LoadRoutes> = {
   operations: () => import('@/features/payments/routes').then((m) => m.operationsRoutes),
   settings: () => import('@/features/settings/routes').then((m) => m.settingsRoutes),
-  'salary-project': toBeBuilt,
-  offices: toBeBuilt,
-  account: toBeBuilt,
-  deposit: toBeBuilt,
-  credit: toBeBuilt,
-  mail: toBeBuilt,
-  push: toBeBuilt,
-  contragents: toBeBuilt,
-  template: toBeBuilt,
-  'currency-control': toBeBuilt,
+  'salary-project': () => import('@/features/salary-project/routes').then((m) => m.salaryProjectRoutes),
+  offices: () => import('@/features/offices/routes').then((m) => m.officesRoutes),
+  account: () => import('@/features/accounts/routes').then((m) => m.accountsRoutes),
+  deposit: () => import('@/features/deposits/routes').then((m) => m.depositsRoutes),
+  credit: () => import('@/features/credits/routes').then((m) => m.creditsRoutes),
+  mail: () => import('@/features/mail/routes').then((m) => m.mailRoutes),
+  push: () => import('@/features/push/routes').then((m) => m.pushRoutes),
+  contragents: () => import('@/features/contragents/routes').then((m) => m.contragentsRoutes),
+  template: () => import('@/features/templates/routes').then((m) => m.templatesRoutes),
+  'currency-control': () => import('@/features/currency-control/routes').then((m) => m.currencyControlRoutes),
   statement: () => import('@/features/statement/routes').then((m) => m.statementRoutes),
-  'currency-exchange': toBeBuilt,
-  'create-product': toBeBuilt,
-  cards: toBeBuilt,
-  claims: toBeBuilt,
-  acquiring: toBeBuilt,
-  webchat: toBeBuilt,
+  'currency-exchange': () =>
+    import('@/features/currency-exchange/routes').then((m) => m.currencyExchangeRoutes),
+  'create-product': () => import('@/features/create-product/routes').then((m) => m.createProductRoutes),
+  cards: () => import('@/features/cards/routes').then((m) => m.cardsRoutes),
+  claims: () => import('@/features/claims/routes').then((m) => m.claimsRoutes),
+  acquiring: () => import('@/features/acquiring/routes').then((m) => m.acquiringRoutes),
+  webchat: () => import('@/features/chat/routes').then((m) => m.chatRoutes),
   ...(DEVELOPER_TOOLS && {
     'sample-document': () => import('@/features/sample-document/routes').then((m) => m.sampleDocumentRoutes),
   }),
@@ -53,15 +62,10 @@ export const cabinetRoutes: Routes = [
       })),
     ],
   },
-  {
-    path: 'documents/pay-control',
-    loadChildren: () => import('@/features/pay-control/routes').then((m) => m.transactionRoutes),
-  },
-  {
-    path: 'settings/pay-control',
-    loadChildren: () => import('@/features/pay-control/routes').then((m) => m.keyRoutes),
-  },
-  ...Object.entries({ ...tabs, ...features }).map(([path, loadChildren]): Route => ({ path, loadChildren })),
+  ...Object.entries({ ...guests, ...tabs, ...features }).map(([path, loadChildren]): Route => ({
+    path,
+    loadChildren,
+  })),
 ];
 
 /** Matches a tab's own address and none below it: those pages lie over the tabs. */

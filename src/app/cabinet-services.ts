@@ -1,7 +1,6 @@
 import { AbstractType, Type, inject } from '@angular/core';
 import {
   AbstractConfirmationManager,
-  DocumentFactoryBase,
   DocumentFactoryRegistry,
   DocumentService,
   HistoryBaseService,
@@ -9,13 +8,60 @@ import {
   SignDocumentService,
   TemplateServiceBase,
 } from '@/documents';
+import * as accounts from '@/features/accounts/cabinet';
+import * as acquiring from '@/features/acquiring/cabinet';
+import * as cards from '@/features/cards/cabinet';
+import * as chat from '@/features/chat/cabinet';
+import * as claims from '@/features/claims/cabinet';
+import * as contragents from '@/features/contragents/cabinet';
+import * as createProduct from '@/features/create-product/cabinet';
+import * as credits from '@/features/credits/cabinet';
+import * as currencyControl from '@/features/currency-control/cabinet';
+import * as currencyExchange from '@/features/currency-exchange/cabinet';
+import * as deposits from '@/features/deposits/cabinet';
+import * as mail from '@/features/mail/cabinet';
+import * as offices from '@/features/offices/cabinet';
+import * as other from '@/features/other/cabinet';
+import * as payControl from '@/features/pay-control/cabinet';
+import * as paymentRequests from '@/features/payment-requests/cabinet';
+import * as payments from '@/features/payments/cabinet';
+import * as push from '@/features/push/cabinet';
+import * as salaryProject from '@/features/salary-project/cabinet';
+import * as settings from '@/features/settings/cabinet';
+import * as smsInforming from '@/features/sms-informing/cabinet';
+import * as templates from '@/features/templates/cabinet';
+import * as token from '@/features/token/cabinet';
 import { HistoryService } from '@/history';
-import { PayControlNotices } from '@/features/pay-control/pay-control-notices';
-import { PaymentOrderDocumentFactory } from '@/payments/orders';
 import { TemplateService } from '@/payments/templates';
 import { ProductAvailableActionsService } from '@/products';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
-import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
+import { PushDispatcher, followAttachmentSize } from '@/user';
+
+const features = [
+  accounts,
+  acquiring,
+  cards,
+  chat,
+  claims,
+  contragents,
+  createProduct,
+  credits,
+  currencyControl,
+  currencyExchange,
+  deposits,
+  mail,
+  offices,
+  other,
+  payControl,
+  paymentRequests,
+  payments,
+  push,
+  salaryProject,
+  settings,
+  smsInforming,
+  templates,
+  token,
+];
 
 /** What stands behind the abstract names that `app-config.ts` promises. */
 export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> = new Map<
@@ -30,12 +76,13 @@ export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> 
 
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
-  const factories = [PaymentOrderDocumentFactory, PayControlRequestFactory, RevokeRequestFactory];
-  inject(DocumentFactoryRegistry).add(...factories.map((factory) => inject<DocumentFactoryBase>(factory)));
+  inject(DocumentFactoryRegistry).add(inject(RevokeRequestFactory));
   const documents = inject(DocumentService);
   inject(ProductAvailableActionsService).setTransferSource(() =>
     documents.getAffordableProducts('doc_platpor'),
   );
-  inject(PayControlKeyManagerService).start();
-  inject(PayControlNotices).start();
+  followAttachmentSize();
+  for (const feature of features) feature.joinCabinet();
+  // Last, so that the notice which started the app finds its feature listening.
+  inject(PushDispatcher).start();
 }

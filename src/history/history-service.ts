@@ -20,6 +20,7 @@ import { ErrorModel, readData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, ServerRecord, asList, groupByKey, uniqueBy, unwrapFirstList } from '@/core/utilities';
 import {
+  DocumentFactoryRegistry,
   DocumentIdentity,
   DocumentModelBase,
   DocumentReference,
@@ -75,6 +76,7 @@ interface Part {
 @Injectable({ providedIn: 'root' })
 export class HistoryService extends HistoryBaseService {
   private readonly requestService = inject(requestService);
+  private readonly factories = inject(DocumentFactoryRegistry);
   private readonly documentService = inject(DocumentService);
   private readonly dataService = inject(DataService);
   private readonly statementService = inject(StatementService);
@@ -136,6 +138,7 @@ export class HistoryService extends HistoryBaseService {
       readData(
         this.requestService.post<object | null>(url, query.toDto(), { params: query.getParams() }),
       ).pipe(
+        this.factories.loadFactories(),
         map((answer) => {
           const documents = readRecords(answer).map((record) =>
             this.documentService.createDocumentFromDto(withIsoDate(record)),
@@ -204,7 +207,10 @@ export class HistoryService extends HistoryBaseService {
     const params = { stm_line_id: lineId };
     return defer(() =>
       readData(this.requestService.getLocked<object>(this.endpoints.GetPlatPorStatementById, { params })),
-    ).pipe(map((record) => this.documentService.createDocumentFromDto(record)));
+    ).pipe(
+      this.factories.loadFactories(),
+      map((record) => this.documentService.createDocumentFromDto(record)),
+    );
   }
 
   deleteDocument(id: string): Observable<void> {
@@ -346,6 +352,7 @@ export class HistoryService extends HistoryBaseService {
 
   private readDocuments(url: string, params: object): Observable<DocumentModelBase[]> {
     return readData(this.requestService.get<object | null>(url, { params })).pipe(
+      this.factories.loadFactories(),
       map((answer) =>
         readRecords(answer).map((record) => this.documentService.createDocumentFromDto(record)),
       ),

@@ -14,6 +14,8 @@ export * from './list/history-list-model';
 export * from './list/history-list-options';
 export * from './list/total-group-model';
 export * from './list/transaction-group-model';
+export * from './look-ups/common-look-ups';
+export * from './look-ups/history-look-ups';
 export * from './merge/document-list-model';
 export * from './merge/documents-with-statements';
 export * from './merge/history-merge-item';

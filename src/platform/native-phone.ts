@@ -108,14 +108,20 @@ export class NativePhone implements Phone {
     notices: merge(
       listen<PushNotificationSchema>((heard) =>
         PushNotifications.addListener('pushNotificationReceived', heard),
-      ),
+      ).pipe(map((notice) => ({ ...notice, isTapped: false }))),
       listen<PushNotificationSchema>((heard) =>
         PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
           heard(notification),
         ),
-      ),
+      ).pipe(map((notice) => ({ ...notice, isTapped: true }))),
     ).pipe(
-      map(({ id, title, body, data }): PushNotice => ({ id, title, body, ...(data as object) })),
+      map(({ id, title, body, data, isTapped }): PushNotice => ({
+        id,
+        title,
+        body,
+        ...(data as object),
+        isTapped,
+      })),
       share(),
     ),
   };

@@ -73,6 +73,8 @@ export interface PushNotice {
   type?: string;
   code?: string;
   sent_time?: string;
+  /** The user opened it; otherwise it arrived while the app was running. */
+  isTapped?: boolean;
 }
 
 /** The phone's store of PayControl keys: they never leave it, and confirm there what the bank asks. */

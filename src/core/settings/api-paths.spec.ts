@@ -1,7 +1,6 @@
 import { ApiPaths } from './api-paths';
 import { AppEnvironment, AppType, AuthType, ClientType, DeviceResolution } from './app-environment';
 import { BuiltInConfig } from './built-in-config';
-import { CurrencyControlSettings } from './currency-control-settings';
 import { DictionarySettings } from './dictionary-settings';
 import { DocumentEndpoints } from './document-endpoints';
 import { HistorySettings } from './history-settings';
@@ -59,7 +58,6 @@ describe('the addresses of the bank', () => {
 
     applySettings(BuiltInConfig);
     applySettings({
-      currencyControl: { endpoints: { prefix: 'cc', getSupportDocument: 'docs' } },
       dictionary: { endpoints: { dictionary: 'dic?', currTimePay: 'hours' } },
       signing: { endpoints: { signDocumentForType: [{ Type: 'SMS', Rest: 'sms/sign' }] } },
       user: { endpoints: { restoreEmployee: 'restore', changePushStatusUrl: 'https://push' } },
@@ -67,15 +65,11 @@ describe('the addresses of the bank', () => {
       paycontrolEndpoint: 'https://keys/',
     });
 
-    const { EndPoints: control } = CurrencyControlSettings.Instance;
     const { EndPoints: user } = UserSettings.Instance;
     const { EndPoints: signing } = SigningSettings.Instance;
     expect({
       creditLines: products.GetCreditLines,
       service: products.GetServiceEndPoints('limit_kind'),
-      deals: control.GetDealPassList,
-      papers: control.GetSupportDocuments,
-      person: control.GetEntitledPerson,
       hours: dictionary.CurrTimePay,
       sms: signing.getSigRestForType('SMS'),
       other: signing.getSigRestForType('KSK'),
@@ -87,9 +81,6 @@ describe('the addresses of the bank', () => {
     }).toEqual({
       creditLines: `${corp}velk/credit_line?sync=true`,
       service: '/api/public/json?service=limit_kind',
-      deals: `${corp}cc/cur_rko_dealpass`,
-      papers: `${corp}cc/docs`,
-      person: `${corp}cur_rko_entitled_person`,
       hours: '/api/public/dic?hours',
       sms: `${corp}sms/sign`,
       other: `${corp}document/sign/v2`,

@@ -3,7 +3,7 @@ import * as everything from './index';
 const { BuiltInConfig, applySettings } = everything;
 
 /** Sections whose holders live with their features. */
-const elsewhere = ['paymentOrder', 'atm'];
+const elsewhere = ['paymentOrder', 'atm', 'mail', 'salaryProject', 'currencyControl', 'banner'];
 
 it('the built-in configuration names no setting that nobody takes', () => {
   const ignored: string[] = [];

@@ -1,4 +1,4 @@
-import { Injectable, Type } from '@angular/core';
+import { Injectable, Injector, Type, inject } from '@angular/core';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentFormManagerBase } from './document-form-manager-base';
@@ -11,8 +11,6 @@ export interface DocumentFormComponent {
 
 /** Knows the forms of some kinds of documents. Each feature has one for its documents. */
 export abstract class DocumentFormFactory {
-  abstract readonly Types: readonly DocumentType[];
-
   abstract getFormForDocument(document: DocumentModelBase): Type<DocumentFormComponent>;
 
   abstract getFormManager(document: DocumentModelBase): DocumentFormManagerBase;
@@ -21,22 +19,27 @@ export abstract class DocumentFormFactory {
 /** Opens any document in the form of its kind. The cabinet hands it the factories of all features. */
 @Injectable({ providedIn: 'root' })
 export class DocumentFormFactoryRegistry {
-  private readonly factories: DocumentFormFactory[] = [];
+  private readonly injector = inject(Injector);
+  private readonly loaders = new Map<DocumentType, () => Promise<Type<DocumentFormFactory>>>();
 
-  /** The first factory that serves a kind keeps it. */
-  add(...factories: readonly DocumentFormFactory[]): void {
-    this.factories.push(...factories);
+  /** The factory, with its forms, is loaded when the first of them is asked for. A second one for a kind is a fault. */
+  add(kinds: readonly DocumentType[], load: () => Promise<Type<DocumentFormFactory>>): void {
+    for (const kind of kinds) {
+      if (this.loaders.has(kind)) throw new Error(`Two form factories claim ${kind}`);
+      this.loaders.set(kind, load);
+    }
   }
 
-  getFormForDocument(document?: DocumentModelBase): Type<DocumentFormComponent> | undefined {
-    return document && this.find(document)?.getFormForDocument(document);
+  async getFormForDocument(document?: DocumentModelBase): Promise<Type<DocumentFormComponent> | undefined> {
+    return document && (await this.find(document))?.getFormForDocument(document);
   }
 
-  getFormManager(document?: DocumentModelBase): DocumentFormManagerBase | undefined {
-    return document && this.find(document)?.getFormManager(document);
+  async getFormManager(document?: DocumentModelBase): Promise<DocumentFormManagerBase | undefined> {
+    return document && (await this.find(document))?.getFormManager(document);
   }
 
-  private find({ DocType }: DocumentModelBase): DocumentFormFactory | undefined {
-    return this.factories.find(({ Types }) => DocType && Types.includes(DocType));
+  private async find({ DocType }: DocumentModelBase): Promise<DocumentFormFactory | undefined> {
+    const load = DocType && this.loaders.get(DocType);
+    return load ? this.injector.get(await load()) : undefined;
   }
 }

@@ -23,6 +23,8 @@ export interface LoadExtraOptions {
   cardOwnerById?: string;
   enquiryNameById?: string;
   attachedFilesByDocId?: string;
+  /** A feature names its own in `HistoryLookUps`, such as `creditNameById`. */
+  [key: string]: string | undefined;
 }
 
 interface RowOptions {

@@ -104,6 +104,7 @@ export class DocumentService {
         params,
       }),
     ).pipe(
+      this.factories.loadFactories(),
       map((answer) =>
         unwrapFirstList<object>(answer)
           .map((record) => this.createDocumentFromDto(record))
@@ -168,6 +169,7 @@ export class DocumentService {
     const params = { template_id: templateId };
     const url = TemplateSettings.Instance.EndPoints.TemplateGetById;
     return readData(this.requestService.getLocked<object>(url, { params })).pipe(
+      this.factories.loadFactories(),
       map((record) => this.createDocumentFromDto(record)),
     );
   }
@@ -321,6 +323,7 @@ export class DocumentService {
   private loadGroup(group: DocumentIdsGroup): Observable<DocumentModelBase[]> {
     const params = { ...group.toDto(), doc_ids: group.Ids.sort().join(';') };
     return readData(this.requestService.get<object>(this.endpoints.GetDocumentActions, { params })).pipe(
+      this.factories.loadFactories(),
       map((answer) =>
         unwrapDocuments(answer, group.DocType).map((record) => this.createDocumentFromDto(record)),
       ),

@@ -1,4 +1,4 @@
-import { Component, effect, inject, viewChild } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import {
   IonRefresher,
   IonRefresherContent,
@@ -6,13 +6,12 @@ import {
   RefresherCustomEvent,
   ViewWillEnter,
 } from '@ionic/angular';
-import { FormControlsSettings } from '@/core/settings';
 import { HistoryListComponent } from '@/history/views';
 import { ProductPlatesItemsComponent } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { ClickAnimationDirective, IconComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, PageContentComponent } from '@/ui/shell';
-import { CompanyData, DataLoadingScheduler, UserInfoComponent, UserService } from '@/user';
+import { ContentComponent, MainPageSlotComponent, PageContentComponent } from '@/ui/shell';
+import { DataLoadingScheduler, UserInfoComponent } from '@/user';
 import { CreatePaymentSheetComponent } from './create-payment-sheet';
 
 /** The first thing that a user sees: whose money this is, how much there is, and the ways to use it. */
@@ -25,6 +24,7 @@ import { CreatePaymentSheetComponent } from './create-payment-sheet';
     IconComponent,
     IonRefresher,
     IonRefresherContent,
+    MainPageSlotComponent,
     PageContentComponent,
     ProductPlatesItemsComponent,
     UiButtonComponent,
@@ -39,13 +39,7 @@ export class MainPage implements ViewWillEnter {
   private readonly navigation = inject(NavController);
   private readonly modalService = inject(ModalService);
   private readonly scheduler = inject(DataLoadingScheduler);
-  private readonly userService = inject(UserService);
   private readonly products = viewChild.required(ProductPlatesItemsComponent);
-
-  constructor() {
-    const attachments = new CompanyData({ load: () => this.userService.getDocSettingsServicesUL() });
-    effect(() => FormControlsSettings.setOptions({ maxFileSize: attachments.value()?.fileSize }));
-  }
 
   ionViewWillEnter(): void {
     this.products().completeList();

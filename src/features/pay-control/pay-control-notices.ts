@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { filter, switchMap, take } from 'rxjs';
+import { switchMap, take } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { CabinetEntry } from '@/core/session';
-import { Phone } from '@/platform';
 import { PayControlDocumentManagerService } from '@/signing/pay-control';
+import { PushDispatcher } from '@/user';
 
 const listUrl = '/cabinet/documents/pay-control';
 
 /** Takes the user to what waits in PayControl as soon as a notice tells of it. */
 @Injectable({ providedIn: 'root' })
 export class PayControlNotices {
-  private readonly phone = inject(Phone);
+  private readonly pushDispatcher = inject(PushDispatcher);
   private readonly cabinetEntry = inject(CabinetEntry);
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
@@ -19,11 +19,9 @@ export class PayControlNotices {
 
   /** Called once, when the cabinet opens for the first time. */
   start(): void {
-    this.phone.push.notices
-      .pipe(
-        filter(({ type }) => /paycontrol/i.test(type ?? '')),
-        switchMap(() => this.cabinetEntry.onEnter.pipe(take(1))),
-      )
+    this.pushDispatcher
+      .claim(/paycontrol/i)
+      .pipe(switchMap(() => this.cabinetEntry.onEnter.pipe(take(1))))
       .subscribe(() => {
         this.documentManager.clear();
         if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ErrorModel } from '@/core/http';
 import { ModalButtonModel } from './modal-button-model';
@@ -179,4 +179,43 @@ describe('an error message', () => {
     expect(modalService.showError(error)).toBeDefined();
     expect(modalService.showError(error)).toBeUndefined();
   });
+});
+
+@Component({ selector: 'vn-rename', template: `<h2>{{ name() }}</h2>` })
+class Rename extends ModalComponentBase<string> {
+  static last: Rename;
+  readonly name = input.required<string>();
+
+  constructor() {
+    super();
+    Rename.last = this;
+  }
+}
+
+it.each([
+  ['a result', () => Rename.last.submit.next(`${Rename.last.name()} 2`), 'Счёт 2'],
+  ['its own cancel', () => Rename.last.cancel.next(), undefined],
+  ['another dialog in its place', () => modalService.show(Dialog), undefined],
+  ['a logout', () => modalService.closeEverything(), undefined],
+])('answers the opener when a dialog ends by %s', async (_, end, result) => {
+  const answer = modalService.open(Rename, { name: 'Счёт' });
+  end();
+  expect(await answer).toBe(result);
+});
+
+it('takes a question that is gone unanswered for a no', async () => {
+  const answer = modalService.confirm({ title: 'Удалить?' });
+  modalService.closeEverything();
+  expect(await answer).toBe(false);
+});
+
+it('keeps a required dialog through other dialogs and the back button, until the logout', async () => {
+  const letter = modalService.show(Dialog, {}, { place: 'required' });
+  modalService.show(OtherDialog);
+  modalService.closeAll();
+  await vi.advanceTimersByTimeAsync(1000);
+  frames.back();
+  expect(letter.isOpen).toBe(true);
+  modalService.closeEverything();
+  expect(letter.isOpen).toBe(false);
 });

@@ -3,6 +3,7 @@ export * from './content';
 export * from './in-development-page';
 export * from './loaded';
 export * from './loader';
+export * from './main-page-slots';
 export * from './navbar';
 export * from './page';
 export * from './page-focus';

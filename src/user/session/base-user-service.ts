@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, catchError, finalize, forkJoin, map, of, throwError, timeout } from 'rxjs';
+import { EMPTY, Observable, catchError, defer, finalize, map, merge, of, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, requestService } from '@/core/http';
 import { SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
@@ -65,9 +65,9 @@ export class BaseUserService {
 
   logout(): void {
     this.sessionLock.lock();
-    forkJoin(
-      this.farewells.map((farewell) =>
-        farewell().pipe(
+    merge(
+      ...this.farewells.map((farewell) =>
+        defer(farewell).pipe(
           timeout(farewellTime),
           catchError(() => EMPTY),
         ),

@@ -1,5 +1,4 @@
-import { ApiPaths, clientPath } from './api-paths';
-import { from, group, options, present, settings, truthy } from './options';
+import { ApiPaths, clientPath, from, group, options, present, settings, truthy } from '@/core/settings';
 
 const paths = options({
   ClientRestPath: clientPath(''),

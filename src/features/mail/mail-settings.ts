@@ -1,7 +1,18 @@
-import type { ActionOptions } from './action-options';
-import { ApiPaths, clientPath } from './api-paths';
-import { AppEnvironment, ClientType } from './app-environment';
-import { flag, group, merged, number, options, present, settings, truthy } from './options';
+import {
+  ApiPaths,
+  AppEnvironment,
+  ClientType,
+  clientPath,
+  flag,
+  group,
+  merged,
+  number,
+  options,
+  present,
+  settings,
+  truthy,
+  type ActionOptions,
+} from '@/core/settings';
 
 export class MailEndPoints extends options({
   GetUnreadMessageCorporate: clientPath(truthy('mail2client/unread')),

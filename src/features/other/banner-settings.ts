@@ -1,4 +1,4 @@
-import { flag, group, options, present, settings } from './options';
+import { flag, group, options, present, settings } from '@/core/settings';
 
 export class BannerEndPoints extends options({
   /** The full address of the bank's offers; empty switches them off. */

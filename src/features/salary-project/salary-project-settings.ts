@@ -1,6 +1,14 @@
-import type { ActionOptions } from './action-options';
-import { optionalClientPath } from './api-paths';
-import { flag, group, merged, options, settings, text, truthy } from './options';
+import {
+  flag,
+  group,
+  merged,
+  optionalClientPath,
+  options,
+  settings,
+  text,
+  truthy,
+  type ActionOptions,
+} from '@/core/settings';
 
 export class SalaryProjectEndPoints extends options({
   ImportPayroll1c: optionalClientPath(),

@@ -1,0 +1,11 @@
+import { inject } from '@angular/core';
+import { DocumentFactoryRegistry } from '@/documents';
+import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
+import { PayControlNotices } from './pay-control-notices';
+
+/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
+export function joinCabinet(): void {
+  inject(DocumentFactoryRegistry).add(inject(PayControlRequestFactory));
+  inject(PayControlKeyManagerService).start();
+  inject(PayControlNotices).start();
+}

@@ -1,0 +1,8 @@
+import { inject } from '@angular/core';
+import { DocumentFactoryRegistry } from '@/documents';
+import { PaymentOrderDocumentFactory } from '@/payments/orders';
+
+/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
+export function joinCabinet(): void {
+  inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory));
+}

@@ -1,0 +1,15 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { Phone } from '@/platform';
+import { PushDispatcher } from './push-dispatcher';
+
+it('gives each notice to one listener, also those that were there before the start', () => {
+  const notices = of({ id: '1', type: 'PayControl' }, { id: '2', type: 'news' }, { id: '3' });
+  TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: { push: { notices } } }] });
+  const dispatcher = TestBed.inject(PushDispatcher);
+  const heard: string[] = [];
+  dispatcher.unclaimed.subscribe(({ id }) => heard.push(`rest ${id}`));
+  dispatcher.claim(/paycontrol/i).subscribe(({ id }) => heard.push(`claimed ${id}`));
+  dispatcher.start();
+  expect(heard).toEqual(['claimed 1', 'rest 2', 'rest 3']);
+});
