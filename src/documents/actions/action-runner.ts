@@ -4,8 +4,7 @@ import { NavController } from '@ionic/angular';
 import { AsyncSubject, Observable, firstValueFrom, throwIfEmpty } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { markPage } from '@/core/navigation';
-import { firstValueIfAny } from '@/core/utilities';
-import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { ModalService } from '@/ui/dialogs';
 
 /** A page to go to. */
 export interface Destination {
@@ -48,14 +47,8 @@ export class ActionRunner {
   }
 
   /** Whether the user agrees to a deletion. The question is markup. */
-  async askToDelete(title: string, question: string, isCancelBtnLink = false): Promise<boolean> {
-    let agrees = false;
-    const agree = new ModalButtonModel('Да, удалить', () => (agrees = true));
-    const dialog = this.modalService.showConfirm(title, agree, new ModalButtonModel('Отмена'), question, {
-      isCancelBtnLink,
-    });
-    await firstValueIfAny(dialog.onDestroy);
-    return agrees;
+  askToDelete(title: string, question: string, isCancelBtnLink = false): Promise<boolean> {
+    return this.modalService.confirm({ title, message: question, yes: 'Да, удалить', isCancelBtnLink });
   }
 }
 

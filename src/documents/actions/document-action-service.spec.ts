@@ -5,7 +5,7 @@ import { EMPTY, Observable, Subject, lastValueFrom, of, throwError } from 'rxjs'
 import { FileShareService } from '@/core/files';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
-import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService, StatusWatch } from '../contracts/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
@@ -64,10 +64,9 @@ beforeEach(() => {
     showSuccess: say,
     showAttention: say,
     showError: (error: ErrorModel) => say(`${error.ErrorText}`),
-    showConfirm: (_: string, agree: ModalButtonModel, __: ModalButtonModel, question: string) => {
-      say(question);
-      agree.onClick();
-      return { onDestroy: of(undefined) };
+    confirm: ({ message }: { message: string }) => {
+      say(message);
+      return Promise.resolve(true);
     },
   };
   TestBed.configureTestingModule({

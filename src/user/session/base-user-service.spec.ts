@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER } from 'rxjs';
+import { NEVER, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { CredentialsStore } from '@/core/http';
 import { SessionLock, UserCredentialsService } from '@/core/session';
 import { BaseUserService } from './base-user-service';
 
-it('locks at once, but forgets the user only after the last requests, for which it waits briefly', async () => {
+it('locks at once, but forgets the user only after the last requests, for which it waits briefly even when one fails', async () => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({
     providers: [{ provide: CredentialsStore, useExisting: UserCredentialsService }],
@@ -15,6 +15,7 @@ it('locks at once, but forgets the user only after the last requests, for which 
   const forget = vi.fn();
   TestBed.inject(GlobalEventService).onUnauthorize().subscribe(forget);
   const sayGoodbye = vi.fn(() => NEVER);
+  userService.beforeLogout(() => throwError(() => 'offline'));
   userService.beforeLogout(sayGoodbye);
 
   sessionLock.unlock('login');
