@@ -138,8 +138,6 @@ test.describe('a document', () => {
     await pressAction(page, 'Подписать и отправить');
     await signBySms(page, bank);
     await expect(page.getByText('Банк не ответил')).toBeVisible();
-    await press(page, 'Продолжить');
-    await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
     await expect(page.getByText(sent)).toBeHidden();
     expect(states(bank)).toEqual(['signed, new', 'signed, send']);
   });

@@ -49,6 +49,8 @@ export * from './forms/document-form-frame';
 export * from './forms/document-form-manager-base';
 export * from './forms/document-form-model-base';
 export * from './forms/document-form-page';
+export * from './forms/form-actions';
+export * from './forms/outcome-teller';
 export * from './forms/payment-document-form-manager';
 export * from './forms/transfer-form-model';
 export * from './actions/document-action-router';

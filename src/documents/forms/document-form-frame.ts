@@ -44,7 +44,7 @@ export class DocumentFormFrameComponent {
 
   protected press(action = ''): void {
     this.pressed.set(action);
-    this.page().submit(action);
+    void this.page().submit(action);
   }
 
   /** The buttons wait for a well filled form: who presses them all the same sees what is missing. */

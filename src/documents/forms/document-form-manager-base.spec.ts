@@ -1,21 +1,25 @@
 import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { NEVER, ignoreElements, timer, Observable, Subject, of, throwError } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
-import { TextControlModel } from '@/ui/forms';
+import { FileDialogModel, TextControlModel } from '@/ui/forms';
 import { AbstractConfirmationManager, WarnedRequest } from '../contracts/abstract-confirmation-manager';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
 import { DocumentReference } from '../kinds/document-identity';
+import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
+import { FormAction } from './form-actions';
+import { requestTexts } from './outcome-teller';
 
 class EnquiryForm extends DocumentFormModelBase {
   readonly text = new TextControlModel('Text', 'Прошу справку', { required: true });
-  files: File[] = [];
+  chosen: File[] = [];
   returned?: readonly unknown[];
 
   constructor() {
@@ -32,19 +36,22 @@ class EnquiryForm extends DocumentFormModelBase {
   }
 
   protected override updateModel(document: DocumentModelBase): void {
-    document.Id = this.Id;
-    document.Files = this.files;
+    document.Files = this.chosen;
     document.Description = this.text.getValue() ?? '';
   }
 }
 
+class LetterForm extends EnquiryForm {
+  override readonly files = new FileDialogModel('Files');
+
+  protected override updateModel(): void {}
+}
+
+const stored = (id: string) => new DocumentAttachment({ id, fileName: id }, '7');
+
 @Injectable()
 class EnquiryManager extends DocumentFormManagerBase<EnquiryForm> {
   override UseDeleteOnCancel = true;
-
-  protected override intializeModel = (form: EnquiryForm) => of(form);
-  protected override intializeModelWithTemplate = this.intializeModel;
-  protected override intializeModelWithHistory = this.intializeModel;
 }
 
 interface SavedBody {
@@ -68,9 +75,18 @@ class World {
     return this.saving();
   }
 
-  findSaved(): Observable<object> {
+  findSaved({ Description }: DocumentModelBase): Observable<object | undefined> {
     this.done.push('look for a lost one');
-    return of({ Id: '7' });
+    return of(Description === 'Прошу справку' ? { Id: '7' } : undefined);
+  }
+
+  getAttachFiles(): Observable<DocumentAttachment[]> {
+    return of([stored('b.pdf')]);
+  }
+
+  deleteAttachFile({ Id }: DocumentAttachment): Observable<void> {
+    this.done.push(`detach ${Id}`);
+    return Id === this.refusedFile ? throwError(() => ErrorModel.create(`${Id} остаётся`)) : of(undefined);
   }
 
   areSigned({ Id }: DocumentReference): Observable<boolean> {
@@ -83,7 +99,7 @@ class World {
     return this.signing;
   }
 
-  sendDocuments({ Id }: DocumentReference): Observable<OperationResult> {
+  sendDocuments([{ Id }]: DocumentReference[]): Observable<OperationResult> {
     this.done.push(`send ${Id}`);
     return of(this.sending);
   }
@@ -118,6 +134,7 @@ describe('an action of a document form', () => {
   };
   const dialogs = {
     showError: vi.fn(),
+    showSuccess: vi.fn(),
     showConfirm: vi.fn(() => ({ onDestroy: of(undefined) })),
   };
 
@@ -142,23 +159,22 @@ describe('an action of a document form', () => {
   afterEach(() => vi.useRealTimers());
 
   /** Presses a button and tells what the page hears: actions, errors, or nothing. */
-  async function press(action: string, cancelEvent = false, on = form): Promise<string[]> {
+  async function press(action: FormAction, cancelEvent = false, on = form): Promise<string[]> {
     const heard: string[] = [];
     manager.applyAction(on, action, cancelEvent).subscribe({
-      next: (done) => heard.push(done),
+      next: ({ result }) => heard.push(result),
       error: (error: ErrorModel) => heard.push(`${error.ErrorText}`),
     });
     await vi.advanceTimersByTimeAsync(1000);
     return heard;
   }
 
-  it.each<[string, SigningOutcome, string[], string[]]>([
-    ['only_save', 'signed', ['save'], ['only_save']],
-    ['SAVE_AND_SIGN', 'signed', ['save', 'sign 7', 'send 7'], ['save_and_sign']],
-    ['sign_without_send', 'signed', ['save', 'sign 7'], ['sign_without_send']],
+  it.each<[FormAction, SigningOutcome, string[], string[]]>([
+    ['only_save', 'signed', ['save'], ['saved']],
+    ['save_and_sign', 'signed', ['save', 'sign 7', 'send 7'], ['sent']],
+    ['sign_without_send', 'signed', ['save', 'sign 7'], ['signed']],
     ['save_and_sign', 'cancelled', ['save', 'sign 7', 'delete 7'], []],
     ['save_and_sign', 'unknown', ['save', 'sign 7'], []],
-    ['unheard_of', 'signed', [], []],
   ])('%s, %s: %j', async (action, outcome, done, heard) => {
     world.signing = of(outcome);
     expect(await press(action)).toEqual(heard);
@@ -185,12 +201,64 @@ describe('an action of a document form', () => {
     expect([world.done, form.Id]).toEqual([['save'], '7']);
   });
 
-  it('saves over the document of a save whose answer was lost', async () => {
+  it('saves over the document of a save whose answer was lost, whatever was corrected or refused since', async () => {
     world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    form.text.setValue('Другое');
+    world.saving = () => throwError(() => ErrorModel.create('Нет'));
     await press('only_save');
     world.saving = () => of({ id: 7 });
     await press('only_save');
-    expect(world.done).toEqual(['save', 'look for a lost one', 'save 7']);
+    expect(world.done).toEqual(['save', 'look for a lost one', 'save 7', 'save 7']);
+  });
+
+  it.each([
+    ['is still there', () => undefined, 'второго документа не будет'],
+    ['was left', () => form.leave(), 'в истории'],
+    ['went with the session', () => TestBed.inject(GlobalEventService).unauthorizationEvent(), 'в истории'],
+  ])('advises by whether the form of an unanswered save %s', async (_, meanwhile, advice) => {
+    world.saving = () => {
+      meanwhile();
+      return timer(50).pipe(ignoreElements());
+    };
+    expect(await press('only_save')).toEqual([expect.stringContaining(advice)]);
+  });
+
+  it('opens no signing for a form that was left during its save, and keeps the draft', async () => {
+    world.saving = () => {
+      form.leave();
+      return of({ id: 7 });
+    };
+    expect([await press('save_and_sign'), world.done]).toEqual([['unsigned'], ['save']]);
+  });
+
+  it('answers after the clock was set back', async () => {
+    await press('only_save');
+    vi.setSystemTime(Date.now() - 600_000);
+    expect(await press('only_save')).toEqual(['saved']);
+  });
+
+  it('signs nothing while the bank keeps a removed file, and deletes no file twice', async () => {
+    form.Id = '7';
+    form.setAttachments([stored('a.pdf'), stored('b.pdf')]);
+    form.Attachments.forEach((attachment) => form.deleteAttach(attachment));
+    world.refusedFile = 'b.pdf';
+    expect(await press('save_and_sign')).toEqual(['b.pdf остаётся']);
+    expect(form.Attachments.map(({ Id }) => Id)).toEqual(['b.pdf']);
+    await press('only_save');
+    expect(world.done).toEqual(['save 7', 'detach a.pdf', 'detach b.pdf', 'save 7']);
+  });
+
+  it.each([
+    ['among the stored ones while its document stays', '7', [0, 1]],
+    ['in its field when its document is deleted', undefined, [1, 0]],
+  ])('shows an uploaded file %s', async (_, id, counts) => {
+    const letter = new LetterForm();
+    letter.Id = id;
+    letter.files.addFiles([new File(['1'], 'b.pdf')]);
+    world.signing = of('cancelled');
+    await press('save_and_sign', false, letter);
+    expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual(counts);
   });
 
   it.each([
@@ -204,7 +272,7 @@ describe('an action of a document form', () => {
     world.signing = of('signed');
     world.isSigned = isSigned;
     form.text.setValue(text);
-    expect(await press('save_and_sign')).toEqual(['save_and_sign']);
+    expect(await press('save_and_sign')).toEqual(['sent']);
     expect(world.done).toEqual(done);
   });
 
@@ -213,7 +281,7 @@ describe('an action of a document form', () => {
     await press('save_and_sign');
     world.sending = new OperationResult().success();
     world.isSigned = true;
-    expect(await press('save_and_sign')).toEqual(['save_and_sign']);
+    expect(await press('save_and_sign')).toEqual(['sent']);
     expect(world.done).toEqual(['save', 'sign 7', 'send 7', 'look at 7', 'send 7']);
   });
 
@@ -226,7 +294,7 @@ describe('an action of a document form', () => {
   });
 
   it('hands the bank each file once', async () => {
-    form.files = [new File(['1'], 'a.pdf')];
+    form.chosen = [new File(['1'], 'a.pdf')];
     await press('only_save');
     await press('only_save');
     expect(world.done).toEqual(['save', 'attach a.pdf to 7', 'save 7']);
@@ -241,7 +309,7 @@ describe('an action of a document form', () => {
   it('deletes what the user does not sign only if this action has saved it', async () => {
     await press('only_save');
     world.signing = of('cancelled');
-    expect(await press('save_and_sign', true)).toEqual(['cancel']);
+    expect(await press('save_and_sign', true)).toEqual(['cancelled']);
     expect(world.done).toEqual(['save', 'save 7', 'sign 7']);
     expect(form.Id).toBe('7');
   });
@@ -249,9 +317,7 @@ describe('an action of a document form', () => {
   it('goes on when its page is left, and apart from other forms', async () => {
     const decision = new Subject<SigningOutcome>();
     world.signing = decision;
-    const told: string[] = [];
-    manager.setApplyActionCallback(({ Id }, action) => told.push(`${action} ${Id}`));
-    manager.applyAction(form, 'save_and_sign').subscribe().unsubscribe();
+    const told = manager.applyAndTell(form, 'save_and_sign');
     await vi.advanceTimersByTimeAsync(1000);
 
     const other = new EnquiryForm();
@@ -262,7 +328,7 @@ describe('an action of a document form', () => {
     decision.next('signed');
     await vi.advanceTimersByTimeAsync(0);
     expect(world.done.slice(-1)).toEqual(['send 7']);
-    expect(told).toEqual(['save_and_sign 7']);
+    expect(await told).toEqual({ action: 'save_and_sign', result: 'sent' });
   });
 
   it('tells of a failure itself when no page hears it', async () => {
@@ -273,23 +339,21 @@ describe('an action of a document form', () => {
     expect(await press('only_save')).toEqual(['Нет денег']);
   });
 
-  it('forgets its callback after one action', async () => {
-    const told = vi.fn();
-    manager.setApplyActionCallback(told);
-    await press('only_save');
-    await press('only_save');
-    expect(told).toHaveBeenCalledTimes(1);
-  });
-
   it.each([
-    [3004, 0, 'Документ успешно подписан. Недостаточно прав для отправки документа в Банк.'],
-    [500, 1, 'Документ успешно подписан.'],
-  ])('never says "sent" when the bank refuses with %s', async (code, dialogsShown, message) => {
-    world.sending = new OperationResult().error(ErrorModel.create('<b>Нет</b>', code));
-    expect(await press('save_and_sign')).toEqual(['sign_without_send']);
-    expect(manager.successDocumentMessage).toBe(message);
-    expect(dialogs.showConfirm).toHaveBeenCalledTimes(dialogsShown);
-    expect(JSON.stringify(dialogs.showConfirm.mock.calls)).not.toContain('<b>');
+    [ErrorModel.create('Нет', 3004), requestTexts.unsent, requestTexts.forbidden],
+    [ErrorModel.create('Лимит превышен', 500), requestTexts.unsent, 'Лимит превышен'],
+    [new ErrorModel(), 'Банк не ответил', 'Документ подписан. Отправлен ли он, покажет его статус.'],
+  ])('tells a failed sending as a failure, with its reason: %#', async (refusal, ErrorTitle, ErrorText) => {
+    world.sending = new OperationResult().error(refusal);
+    const outcome = await manager.applyAndTell(form, 'save_and_sign', {
+      ...requestTexts,
+      save_and_sign: 'Ушло',
+    });
+    expect(outcome).toMatchObject({ result: 'unsent', refusal });
+    expect(dialogs.showError).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ ErrorTitle, ErrorText }),
+    );
+    expect(dialogs.showSuccess).not.toHaveBeenCalled();
   });
 
   it('is a success even when the new buttons do not come', async () => {
@@ -298,7 +362,7 @@ describe('an action of a document form', () => {
     history.getDocument.mockReturnValueOnce(NEVER);
     const heard = await press('save_and_sign');
     await vi.advanceTimersByTimeAsync(3000);
-    expect(heard).toEqual(['save_and_sign']);
+    expect(heard).toEqual(['sent']);
     expect(form.ButtonModels.map(({ Action }) => Action)).toEqual(['save_and_sign']);
     await press('only_save');
     expect(form.ButtonModels.map(({ Action }) => Action)).toEqual(['only_save']);
@@ -309,7 +373,7 @@ describe('an action of a document form', () => {
     [false, '7', ['b.pdf']],
   ])('with deletion %s, a refused file leaves document %s and gives back %j', async (deletes, id, files) => {
     manager.UseDeleteOnCancel = deletes;
-    form.files = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
+    form.chosen = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
     world.refusedFile = 'b.pdf';
     expect(await press('only_save')).toEqual(['Без b.pdf']);
     expect(form.Id).toBe(id);

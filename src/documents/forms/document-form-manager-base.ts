@@ -1,5 +1,16 @@
 import { inject } from '@angular/core';
-import { AsyncSubject, EMPTY, Observable, finalize, map, of, switchMap, timeout } from 'rxjs';
+import {
+  AsyncSubject,
+  EMPTY,
+  Observable,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  throwError,
+  timeout,
+} from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
@@ -8,12 +19,14 @@ import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
-import { DocumentModelBase } from '../models/document-model-base';
+import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
+import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
 import { DocumentSender } from './document-sender';
-import { ActionOutcome, actionSteps, describeOutcome } from './form-actions';
+import { ActionOutcome, ActionStep, FormAction, actionSteps } from './form-actions';
+import { OutcomeTeller, OutcomeTexts } from './outcome-teller';
 
 /** Where the first content of a form comes from. Kinds have parameters of their own besides these. */
 export interface DocumentFormParams {
@@ -24,9 +37,6 @@ export interface DocumentFormParams {
   editMode?: boolean;
 }
 
-/** Told when an action has ended well, with what was really done. */
-export type ApplyActionCallback<Form> = (form: Form, action: string) => void;
-
 /** Milliseconds in which a second tap counts as the same one. */
 const tapTime = 1000;
 
@@ -35,7 +45,7 @@ const buttonsTime = 3000;
 
 /**
  * What a page of documents works with: `initialize` fills its form, `applyAction` carries out the form's buttons. A
- * kind of document extends it, and says how its form is filled.
+ * kind of document extends it, and overrides only what it has of its own: mostly `fillModel` and `savePath`.
  *
  * An action goes on when its page is left, and keeps what it knows to itself, so that forms don't disturb each other.
  */
@@ -48,35 +58,22 @@ export abstract class DocumentFormManagerBase<
   protected readonly historyService = inject(HistoryBaseService);
   protected readonly modalService = inject(ModalService);
   private readonly saver = inject(DocumentSaver);
+  private readonly attacher = inject(DocumentAttacher);
   private readonly sender = inject(DocumentSender);
+  private readonly teller = inject(OutcomeTeller);
 
   /** A document that was saved only to be signed is deleted when the user doesn't sign it. */
   protected readonly UseDeleteOnCancel: boolean = false;
+  /** Where the kind is saved, below the bank's authorised interface, if not at the path that its name gives. */
+  protected readonly savePath?: string;
 
-  private callback?: ApplyActionCallback<Form>;
+  /** By the clock that nobody can set. */
   private lockedUntil = 0;
   /** Forms whose document the running action has saved for the first time. */
   private readonly newlySaved = new WeakSet<Form>();
-  private last?: ActionOutcome;
-
-  /** What to say about a request after the last action. */
-  get successOrderMessage(): string | undefined {
-    return this.last && describeOutcome(this.last, 'Заявка', 'а');
-  }
-
-  /** What to say about a document after the last action. */
-  get successDocumentMessage(): string | undefined {
-    return this.last && describeOutcome(this.last, 'Документ', '');
-  }
-
-  /** The user has just read why the document is signed but not sent. */
-  get isRefusalExplained(): boolean {
-    return this.last?.sending === 'refused';
-  }
 
   /** Fills a new form: from a template, from a document, or as an empty one. */
   initialize(form: Form, params: Params = {} as Params): Observable<Form> {
-    this.callback = undefined;
     form.Loading = true;
     return this.fill(form, params).pipe(
       switchMap((filled) => this.checkSigning(filled)),
@@ -84,70 +81,89 @@ export abstract class DocumentFormManagerBase<
     );
   }
 
-  /** Names who is told of the next action's success; it is forgotten then. */
-  setApplyActionCallback(callback: ApplyActionCallback<Form>): void {
-    this.callback = callback;
+  /**
+   * Carries out a button of the form and tells the user what came of it, failures included. Resolves to the outcome, or
+   * to nothing when the action failed or wasn't carried out.
+   */
+  async applyAndTell(
+    form: Form,
+    action: FormAction,
+    texts?: OutcomeTexts,
+  ): Promise<ActionOutcome | undefined> {
+    try {
+      const outcome = await firstValueIfAny(this.applyAction(form, action));
+      if (outcome) {
+        this.teller.tell(outcome, texts);
+      }
+      return outcome;
+    } catch (error) {
+      this.modalService.showError(error);
+      return undefined;
+    }
   }
 
   /**
-   * Carries out a button of the form. Delivers what was really done: "sign_without_send" when the bank has the
-   * signature but didn't take the document. Ends without a value when the form isn't filled in well, the user gave up
-   * or the tap was one too many; with `cancelEvent` it delivers "cancel" when the user didn't sign.
+   * Carries out a button of the form, and delivers how far the document came. Ends without a value when the form isn't
+   * filled in well, the tap was one too many or the user gave up; with `cancelEvent` the last is an outcome too.
    */
-  applyAction(form: Form, action: string, cancelEvent = false): Observable<string> {
-    const callback = this.callback;
-    this.callback = undefined;
-    if (form.ActionRunning || Date.now() < this.lockedUntil) {
-      return EMPTY;
-    }
-    this.lockedUntil = Date.now() + tapTime;
-    form.ActionRunning = true;
-    const outcome = new AsyncSubject<string>();
-    const end = (done?: string) => {
-      form.ActionRunning = false;
-      if (done && (done !== 'cancel' || cancelEvent)) {
-        outcome.next(done);
-      }
-      outcome.complete();
-      if (done && done !== 'cancel') {
-        callback?.(form, done);
-      }
-    };
-    const fail = (error: unknown) => {
-      form.ActionRunning = false;
-      if (outcome.observed) {
-        outcome.error(error);
-      } else {
-        this.modalService.showError(error);
-      }
-    };
-    this.perform(form, action.toLowerCase()).then(end, fail);
-    return outcome.asObservable();
+  applyAction(form: Form, action: FormAction, cancelEvent = false): Observable<ActionOutcome> {
+    return this.act(form, async () => {
+      const outcome = await this.perform(form, action, actionSteps[action]);
+      return outcome?.result === 'cancelled' && !cancelEvent ? undefined : outcome;
+    });
   }
 
-  /** From now on the bank deletes the files that the user removes from the form. */
-  subscriberFofDeleteAttach(form: Form): void {
-    form.OnDeleteAttach.subscribe((attachment) =>
-      this.documentService.deleteAttachFile(attachment).subscribe({
-        next: () => form.setAttachments(form.Attachments.filter((other) => other !== attachment)),
-        error: (error) => this.modalService.showError(error),
-      }),
+  /** From now on the bank deletes at once the files that the user removes from the form. */
+  subscriberForDeleteAttach(form: Form): void {
+    form.OnDeleteAttach.subscribe(
+      (attachment) =>
+        void this.attacher.delete(form, attachment).catch((error) => this.modalService.showError(error)),
     );
   }
 
   // What kinds say
 
+  /** Loads the products, settings and lists that the form needs, and makes its fields with them. */
+  protected fillModel(form: Form, _params: Params): Observable<Form> {
+    return of(form);
+  }
+
   /** Fills the form of a new document. */
-  protected abstract intializeModel(form: Form, params: Params): Observable<Form>;
+  protected initializeModel(form: Form, params: Params): Observable<Form> {
+    return this.fillModel(form, params);
+  }
 
-  protected abstract intializeModelWithTemplate(form: Form, params: Params): Observable<Form>;
+  protected initializeModelWithTemplate(_form: Form, _params: Params): Observable<Form> {
+    return throwError(() => ErrorModel.create('Шаблон не найден'));
+  }
 
-  protected abstract intializeModelWithHistory(form: Form, params: Params): Observable<Form>;
+  /** Hands the form's `fromModel` the document itself in edit mode, otherwise a copy without its id and files. */
+  protected initializeModelWithHistory(form: Form, params: Params): Observable<Form> {
+    return forkJoin([this.fillModel(form, params), this.findDocument(form, params)]).pipe(
+      map(([filled, found]) => {
+        if (!found) {
+          throw ErrorModel.create('Документ не найден');
+        }
+        const document = params.editMode ? found : toNewDocument(found);
+        filled.setAttachments(params.editMode ? found.Attachments : []);
+        filled.fromModel(document);
+        filled.Id = document.Id;
+        return filled;
+      }),
+    );
+  }
+
+  /** The document of the history that the form is filled from. */
+  protected findDocument(form: Form, params: Params): Observable<DocumentModelBase | undefined> {
+    return this.historyService.getDocument(form.toIdentity(params.docId), false);
+  }
 
   protected requestDocument(kind: DocumentType, document: DocumentModelBase): Observable<SavedDocument> {
     // Said here, so that it holds for kinds that write a body of their own.
-    const read = document.IgnoreWarnings && { ignoreWarnings: true };
-    return this.documentService.saveDocument(kind, { ...document.toDto(), ...read });
+    const body = { ...document.toDto(), ...(document.IgnoreWarnings && { ignoreWarnings: true }) };
+    return this.savePath
+      ? this.documentService.saveDocumentWithUrl(body, this.savePath)
+      : this.documentService.saveDocument(kind, body);
   }
 
   protected setDocumentAfterSubmit(form: Form, { id }: SavedDocument): void {
@@ -187,9 +203,9 @@ export abstract class DocumentFormManagerBase<
 
   private fill(form: Form, params: Params): Observable<Form> {
     if (params.templateId) {
-      return this.intializeModelWithTemplate(form, params);
+      return this.initializeModelWithTemplate(form, params);
     }
-    return params.docId ? this.intializeModelWithHistory(form, params) : this.intializeModel(form, params);
+    return params.docId ? this.initializeModelWithHistory(form, params) : this.initializeModel(form, params);
   }
 
   private checkSigning(form: Form): Observable<Form> {
@@ -206,36 +222,72 @@ export abstract class DocumentFormManagerBase<
     );
   }
 
-  /** Resolves to what was really done, to "cancel" when the user didn't sign, or to nothing. */
-  private async perform(form: Form, action: string): Promise<string | undefined> {
-    const steps = actionSteps[action];
-    if (!steps) {
-      return undefined;
+  /** Runs one action of a form at a time, and to its end. What goes wrong is told here when nobody listens any more. */
+  protected act(form: Form, run: () => Promise<ActionOutcome | undefined>): Observable<ActionOutcome> {
+    if (form.ActionRunning || performance.now() < this.lockedUntil) {
+      return EMPTY;
     }
-    this.newlySaved.delete(form);
+    this.lockedUntil = performance.now() + tapTime;
+    form.ActionRunning = true;
+    const heard = new AsyncSubject<ActionOutcome>();
+    const end = (outcome?: ActionOutcome) => {
+      if (outcome?.refusal && !heard.observed) {
+        this.teller.tell(outcome);
+      }
+      if (outcome) {
+        heard.next(outcome);
+      }
+      heard.complete();
+    };
+    const fail = (error: unknown) =>
+      heard.observed ? heard.error(error) : this.modalService.showError(error);
+    run()
+      .finally(() => {
+        form.ActionRunning = false;
+        this.newlySaved.delete(form);
+        void this.attacher.moveUploaded(form);
+      })
+      .then(end, fail);
+    return heard.asObservable();
+  }
+
+  private async perform(
+    form: Form,
+    action: FormAction,
+    steps: readonly ActionStep[],
+  ): Promise<ActionOutcome | undefined> {
     const isSigned = steps.includes('sign') && (await this.sender.isSigned(form));
     if (steps.includes('save') && !isSigned && !(await this.save(form))) {
       return undefined;
     }
+    let outcome: ActionOutcome = { action, result: 'saved' };
     if (steps.includes('sign')) {
+      if (form.IsLeft && !isSigned) {
+        // By now the user may be at another document, and would take the dialog for that one's.
+        return { action, result: 'unsigned' };
+      }
       const signing = isSigned ? 'signed' : await this.sender.sign(form);
       if (signing === 'cancelled') {
         await this.cancelDocCreating(form);
-        return 'cancel';
+        return { action, result: 'cancelled' };
       }
       if (signing !== 'signed') {
         return undefined;
       }
       this.historyService.updateDocument({ docType: form.DocType, id: form.Id });
+      outcome = { action, result: 'signed' };
     }
-    const sending = steps.includes('send') ? await this.sender.send(form) : undefined;
-    if (sending) {
-      this.onConfirmComplete(form, sending === 'sent');
+    if (steps.includes('send')) {
+      outcome = await this.send([form], action);
     }
     await this.refreshButtons(form);
-    const done = sending === undefined || sending === 'sent' ? action : 'sign_without_send';
-    this.last = { action: done, sending };
-    return done;
+    return outcome;
+  }
+
+  private async send(forms: readonly Form[], action: FormAction): Promise<ActionOutcome> {
+    const refusal = await this.sender.send(forms);
+    forms.forEach((form) => this.onConfirmComplete(form, !refusal));
+    return refusal ? { action, result: 'unsent', refusal } : { action, result: 'sent' };
   }
 
   /** Saves the form's document with its files, unless the form isn't filled in well or the user doesn't agree. */
@@ -258,6 +310,7 @@ export abstract class DocumentFormManagerBase<
       if (isNew) {
         this.newlySaved.add(form);
       }
+      await this.attacher.deleteRemoved(form);
       await this.upload(form, document.Files ?? []);
       return true;
     } finally {
@@ -267,13 +320,13 @@ export abstract class DocumentFormManagerBase<
 
   /** Files that the bank didn't take go back to the form; all of them, when their document can't stay without them. */
   private async upload(form: Form, files: readonly File[]): Promise<void> {
-    const refused = await this.saver.upload(files, form.Id!);
+    const refused = await this.attacher.upload(files, form.Id!);
     if (refused.length > 0) {
       const isDeleted = await this.cancelDocCreating(form);
       form.onAttachmentError(isDeleted ? files : refused.map(({ file }) => file));
-      throw ErrorModel.safeCast(refused[0].error).explainUnanswered(
-        'Не все файлы дошли до него. Попробуйте ещё раз.',
-      );
+      const failure = ErrorModel.safeCast(refused[0].error);
+      failure.ErrorText ||= 'Ошибка при загрузке вложений.';
+      throw failure.explainUnanswered('Не все файлы дошли до него. Попробуйте ещё раз.');
     }
   }
 

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { FormManagerBase } from '@/ui/forms';
+import { AttachedFile, FileDialogModel, FormManagerBase } from '@/ui/forms';
 import { ActionButtonModel } from '@/ui/kit';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
@@ -26,6 +26,12 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
     new ActionButtonModel('sign_without_send', 'Подписать', 12),
   ];
 
+  /**
+   * The field for new attachments, in kinds that have one; `document-attachments` draws it with the stored ones. Its
+   * files are uploaded with the document, and are among `Attachments` from then on.
+   */
+  readonly files?: FileDialogModel;
+
   /** The user wants a file of the saved document removed. */
   readonly OnDeleteAttach = new Subject<DocumentAttachment>();
 
@@ -38,7 +44,9 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   private readonly id = signal<string | undefined>(undefined);
   private readonly buttons = signal<readonly ActionButtonModel[]>([]);
   private readonly attachments = signal<readonly DocumentAttachment[]>([]);
+  private readonly removed = signal<readonly DocumentAttachment[]>([]);
   private readonly acting = signal(false);
+  private isLeft = false;
 
   constructor(
     readonly DocType: DocumentType,
@@ -75,17 +83,62 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
     this.acting.set(running);
   }
 
-  /** The files that the bank has. */
+  /** The user has left the form for good: what is saved of it now isn't offered for signing any more. */
+  get IsLeft(): boolean {
+    return this.isLeft;
+  }
+
+  /** The files that the bank has, without those that the user removed. */
   get Attachments(): readonly DocumentAttachment[] {
-    return this.attachments();
+    return this.attachments().filter((attachment) => !this.FilesForDelete.includes(attachment));
+  }
+
+  /** Stored files that go with the next save. If the bank keeps one of them, nothing is signed. */
+  get FilesForDelete(): readonly DocumentAttachment[] {
+    return this.removed();
+  }
+
+  set FilesForDelete(attachments: readonly DocumentAttachment[]) {
+    this.removed.set(attachments);
+  }
+
+  leave(): void {
+    this.isLeft = true;
+  }
+
+  /** The document as the form says it, with the form's id and files. */
+  override toModel(): Model | undefined {
+    const document = super.toModel();
+    if (document) {
+      document.Id ??= this.Id;
+      document.Files ??= this.files?.CurrentValue;
+    }
+    return document;
+  }
+
+  override onAttachmentError(files: readonly AttachedFile[]): void {
+    const others = this.files?.CurrentValue.filter((file) => !files.includes(file)) ?? [];
+    this.files?.setFiles([...files, ...others]);
   }
 
   setAttachments(attachments: readonly DocumentAttachment[] = []): void {
     this.attachments.set(attachments);
   }
 
+  /** Removes a stored file: at once where the manager listens to `OnDeleteAttach`, otherwise with the next save. */
   deleteAttach(attachment: DocumentAttachment): void {
-    this.OnDeleteAttach.next(attachment);
+    if (this.OnDeleteAttach.observed) {
+      this.OnDeleteAttach.next(attachment);
+    } else {
+      this.FilesForDelete = [...this.FilesForDelete, attachment];
+    }
+  }
+
+  /** The bank has deleted the file. */
+  forgetAttachment({ Id }: DocumentAttachment): void {
+    for (const list of [this.attachments, this.removed]) {
+      list.update((attachments) => attachments.filter((other) => other.Id !== Id));
+    }
   }
 
   /** Shows the buttons of these actions, the highest order first. */

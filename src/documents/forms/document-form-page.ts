@@ -1,12 +1,13 @@
 import { DestroyRef, Directive, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { Observable } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
-import { ModalService } from '@/ui/dialogs';
 import { CompanyData } from '@/user';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
+import { ActionOutcome, toFormAction } from './form-actions';
+import { OutcomeTexts, documentTexts } from './outcome-teller';
 
 /**
  * The base of pages on which a document is filled in and sent; `document-form-frame` draws them. A page says how its
@@ -18,27 +19,41 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   readonly data = new CompanyData<Form>({ load: () => this.fillForm(), isForm: true });
 
   protected abstract readonly manager: DocumentFormManagerBase<Form>;
-  /** What to say, by what was really done. */
-  protected abstract readonly messages: Readonly<Record<string, string | undefined>>;
+  /** What the user reads after a button: `requestTexts` for a request, or texts of the page's own. */
+  protected readonly texts: OutcomeTexts = documentTexts;
 
   protected readonly route = inject(ActivatedRoute);
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
-  private readonly modalService = inject(ModalService);
-  private isLeft = false;
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly appRouter = inject(Router);
+  /** The page that follows once this one is on top again. */
+  private waitingPage?: string;
 
-  constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isLeft = true));
+  ionViewDidEnter(): void {
+    if (this.waitingPage) {
+      this.replaceWith(this.waitingPage);
+      this.waitingPage = undefined;
+    }
   }
 
-  /** Carries out a button of the form. The user hears of its end also on another page. */
-  submit(action: string): void {
-    const form = this.data.value();
-    if (form) {
-      this.manager.setApplyActionCallback((_, done) => this.conclude(form, done));
-      this.manager
-        .applyAction(form, action)
-        .subscribe({ error: (error) => this.modalService.showError(error) });
+  /** Carries out a button of the form. The user hears of its end also on another page, but isn't moved there. */
+  async submit(code: string): Promise<void> {
+    const [form, action, url] = [this.data.value(), toFormAction(code), this.appRouter.url];
+    if (!form || !action) {
+      return;
+    }
+    const unwatch = this.destroyRef.onDestroy(() => form.leave());
+    const outcome = await this.manager.applyAndTell(form, action, this.texts);
+    unwatch();
+    if (!outcome || form.IsLeft || form !== this.data.value()) {
+      return;
+    }
+    const next = this.getNextPage(form, outcome);
+    if (next && url === this.appRouter.url) {
+      this.replaceWith(next);
+    } else {
+      this.waitingPage = next;
     }
   }
 
@@ -50,23 +65,11 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected abstract fillForm(): Observable<Form>;
 
   /** Where the user goes when a button has done its work; without an address they stay. */
-  protected abstract getNextPage(form: Form, done: string): string | undefined;
+  protected abstract getNextPage(form: Form, outcome: ActionOutcome): string | undefined;
 
   /** Opens a page in the place of this one: from there, back leads to where the user came from. */
   protected replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
     this.routingState.clearNowUrl();
     void this.navigation.navigateForward(url, { ...options, replaceUrl: true });
-  }
-
-  private conclude(form: Form, done: string): void {
-    const { isRefusalExplained, successDocumentMessage } = this.manager;
-    const message = isRefusalExplained ? undefined : (this.messages[done] ?? successDocumentMessage);
-    const next = this.getNextPage(form, done);
-    if (message) {
-      this.modalService.showSuccess(message);
-    }
-    if (next && !this.isLeft) {
-      this.replaceWith(next);
-    }
   }
 }

@@ -1,18 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, throwIfEmpty } from 'rxjs';
+import { Observable, firstValueFrom, merge } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
+import { DataService } from '@/user';
 import { AbstractConfirmationManager } from '../contracts/abstract-confirmation-manager';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
-
-/** A file that the bank didn't take, and why. */
-export interface RefusedFile {
-  readonly file: File;
-  readonly error: unknown;
-}
+import { failIfDropped } from './fail-if-dropped';
 
 /** Keeps the documents of forms at the bank: each form has one there at most, whichever answers are lost. */
 @Injectable({ providedIn: 'root' })
@@ -20,70 +17,88 @@ export class DocumentSaver {
   private readonly documentService = inject(DocumentService);
   private readonly confirmationService = inject(AbstractConfirmationManager);
   private readonly historyService = inject(HistoryBaseService);
+  private readonly dataService = inject(DataService);
+  private readonly events = inject(GlobalEventService);
 
-  /** Forms whose saving or deleting got no answer: the bank may have their document. */
-  private readonly unanswered = new WeakSet<DocumentFormModelBase>();
-  /** The document that has a file already. */
-  private readonly uploaded = new WeakMap<File, string>();
+  /** What a form sent last, whatever it says now. */
+  private readonly lastSent = new WeakMap<DocumentFormModelBase, DocumentModelBase>();
+  /** What the bank may have of a form, since its saving or deleting got no answer. */
+  private readonly unanswered = new WeakMap<DocumentFormModelBase, DocumentModelBase[]>();
 
   /**
    * Saves the form's document by `request`. Resolves to nothing when the user doesn't accept the bank's warnings. After
-   * a save without an answer it looks first whether the bank has the document: then that one is saved over.
+   * a save without an answer it looks first whether the bank has that document: then it is saved over.
    */
   async save(
     form: DocumentFormModelBase,
     document: DocumentModelBase,
     request: (document: DocumentModelBase) => Observable<SavedDocument>,
+    handleWarnings = true,
   ): Promise<SavedDocument | undefined> {
-    if (this.unanswered.has(form) && !document.Id) {
-      document.Id = (await firstValueIfAny(this.documentService.findSaved(document)))?.Id;
-    }
-    this.unanswered.delete(form);
+    const company = this.dataService.getPersonalKey();
+    const session = merge(this.events.onUnauthorize(), this.events.onEndSession()).subscribe(() =>
+      form.leave(),
+    );
     try {
-      // A request that was dropped, as by a change of the company, may have reached the bank.
-      const save = (accepted: DocumentModelBase) =>
-        request(accepted).pipe(throwIfEmpty(() => new ErrorModel()));
-      return await firstValueIfAny(this.confirmationService.handleWarnings(save, document));
+      document.Id ||= await this.findLost(form);
+      this.lastSent.set(form, document);
+      const save = (accepted: DocumentModelBase) => failIfDropped(request(accepted));
+      return await firstValueIfAny(
+        handleWarnings ? this.confirmationService.handleWarnings(save, document) : save(document),
+      );
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (failure.IsUnanswered) {
-        this.unanswered.add(form);
+        this.doubt(form);
         this.historyService.updateDocument({ docType: form.DocType });
       }
+      // Only this very form knows what to look for.
       throw failure.explainUnanswered(
-        'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второго документа не будет.',
+        form.IsLeft || company !== this.dataService.getPersonalKey()
+          ? 'Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его в истории.'
+          : 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второго документа не будет.',
       );
+    } finally {
+      session.unsubscribe();
     }
-  }
-
-  /** Uploads the files that the document doesn't have yet. Resolves to those that the bank didn't take. */
-  async upload(files: readonly File[], documentId: string): Promise<RefusedFile[]> {
-    const missing = files.filter((file) => this.uploaded.get(file) !== documentId);
-    const refused = await Promise.all(
-      missing.map((file) =>
-        firstValueIfAny(this.documentService.addAttachFile(file, documentId)).then(
-          () => void this.uploaded.set(file, documentId),
-          (error: unknown) => ({ file, error }),
-        ),
-      ),
-    );
-    return refused.filter((refusal) => refusal !== undefined);
   }
 
   /** Whether the form is rid of its document. If the bank keeps it, or may do so, the next save goes into it. */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
+    this.unanswered.delete(form);
     try {
       if (form.Id) {
-        await firstValueIfAny(this.documentService.deleteDocumentById(form.Id));
+        await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(form.Id)));
       }
     } catch (error) {
       if (!ErrorModel.safeCast(error).IsUnanswered) {
         return false;
       }
-      this.unanswered.add(form);
+      this.doubt(form);
     }
     form.Id = undefined;
     this.historyService.updateDocument({ docType: form.DocType });
     return true;
+  }
+
+  private doubt(form: DocumentFormModelBase): void {
+    const sent = this.lastSent.get(form);
+    const earlier = this.unanswered.get(form) ?? [];
+    if (sent && !earlier.includes(sent)) {
+      this.unanswered.set(form, [sent, ...earlier]);
+    }
+  }
+
+  /** The id under which the bank has what the form sent without an answer. The form keeps it from now on. */
+  private async findLost(form: DocumentFormModelBase): Promise<string | undefined> {
+    for (const sent of this.unanswered.get(form) ?? []) {
+      const found = await firstValueFrom(failIfDropped(this.documentService.findSaved(sent)));
+      if (found) {
+        this.unanswered.delete(form);
+        form.Id = found.Id;
+        return found.Id;
+      }
+    }
+    return undefined;
   }
 }

@@ -1,15 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
 import { DocumentService } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
-import { Sending } from './form-actions';
-
-/** The bank's answer to somebody who may sign documents but not send them. */
-const mayNotSend = 3004;
+import { isSendingForbidden } from './form-actions';
 
 /** Lets the user sign the saved documents of forms, and hands them to the bank. What is signed isn't signed again. */
 @Injectable({ providedIn: 'root' })
@@ -39,32 +37,29 @@ export class DocumentSender {
     return outcome;
   }
 
-  /** Hands the signed document to the bank. If the bank doesn't take it, the user reads why. */
-  async send(form: DocumentFormModelBase): Promise<Sending> {
-    const { IsSuccess, ErrorModel: error } = await firstValueFrom(this.documentService.sendDocuments(form));
-    if (IsSuccess) {
-      return 'sent';
+  /** Hands signed documents to the bank. Resolves to nothing when it has taken them all, otherwise to the reason. */
+  async send(forms: readonly DocumentFormModelBase[]): Promise<ErrorModel | undefined> {
+    const result = await firstValueFrom(this.documentService.sendDocuments(forms));
+    if (result.IsSuccess) {
+      return undefined;
     }
-    const isForbidden = error?.ErrorCode === mayNotSend;
-    if (error?.IsUnanswered) {
-      await this.explain('Банк не ответил', 'Документ подписан. Отправлен ли он, покажет его статус.');
-    } else if (!isForbidden) {
-      await this.explain('Документ подписан, но не отправлен в Банк', error?.ErrorText);
-    } else if (DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
-      await this.explain('Недостаточно прав', error?.ErrorText);
+    const refusal = result.ErrorModel ?? new ErrorModel();
+    forms.forEach((form) => this.signed.set(form, read(form)));
+    if (isSendingForbidden(refusal) && DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
+      const text = escapeHtml(refusal.ErrorText ?? '');
+      const button = new ModalButtonModel('Продолжить');
+      await firstValueIfAny(this.modalService.showConfirm('Недостаточно прав', button, null, text).onDestroy);
     }
-    this.signed.set(form, read(form));
-    return isForbidden ? 'forbidden' : 'refused';
-  }
-
-  private async explain(title: string, reason?: string): Promise<void> {
-    const text = escapeHtml(reason || 'Не удается отправить один или более документов в банк');
-    const dialog = this.modalService.showConfirm(title, new ModalButtonModel('Продолжить'), null, text);
-    await firstValueIfAny(dialog.onDestroy);
+    return refusal;
   }
 }
 
 /** All that the form says, to be compared. */
 function read(form: DocumentFormModelBase): string {
-  return JSON.stringify(form.toModel()?.toDto());
+  const document = form.toModel();
+  const files = [
+    ...(document?.Files ?? []).map(({ name }) => name),
+    ...form.Attachments.map(({ FileName }) => FileName),
+  ];
+  return JSON.stringify([document?.toDto(), files.sort()]);
 }

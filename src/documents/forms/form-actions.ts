@@ -1,16 +1,8 @@
-/** How far a signed document came: the bank has it, refused it, or doesn't let the user send documents. */
-export type Sending = 'sent' | 'refused' | 'forbidden';
+import { ErrorModel } from '@/core/http';
 
-/** What an action of a form came to. */
-export interface ActionOutcome {
-  /** What was really done: the button's own action, or less. */
-  readonly action: string;
-  /** Absent when nothing was to be sent. */
-  readonly sending?: Sending;
-}
+export type ActionStep = 'save' | 'sign' | 'send' | 'confirm';
 
-/** What the buttons of document forms do, step by step. */
-export const actionSteps: Readonly<Record<string, readonly ('save' | 'sign' | 'send')[] | undefined>> = {
+const steps = {
   create_new: ['save'],
   save_template: ['save'],
   send_to_signing: ['save'],
@@ -21,25 +13,35 @@ export const actionSteps: Readonly<Record<string, readonly ('save' | 'sign' | 's
   sign_and_send: ['sign', 'send'],
   save_and_sign: ['save', 'sign', 'send'],
   save_template_and_sign: ['save', 'sign', 'send'],
-};
+} as const;
 
-/** What to say about an outcome; `ending` makes the verbs agree with the subject. */
-export function describeOutcome(
-  { action, sending }: ActionOutcome,
-  subject: string,
-  ending: string,
-): string | undefined {
-  const signed = `${subject} успешно подписан${ending}.`;
-  switch (action) {
-    case 'only_save':
-      return `${subject} сохранен${ending}.`;
-    case 'save_and_sign':
-      return `${subject} отправлен${ending} в банк.`;
-    case 'sign_on_client':
-      return signed;
-    case 'sign_without_send':
-      return sending === 'forbidden' ? `${signed} Недостаточно прав для отправки документа в Банк.` : signed;
-    default:
-      return undefined;
-  }
+/** What a button of a document's form does. */
+export type FormAction = keyof typeof steps;
+
+/** The actions, step by step. */
+export const actionSteps: Readonly<Record<FormAction, readonly ActionStep[]>> = steps;
+
+/** The action of a code from the bank or a setting, in whichever case; nothing for one that forms don't have. */
+export function toFormAction(code: string): FormAction | undefined {
+  return (Object.keys(steps) as FormAction[]).find((action) => action === code.toLowerCase());
+}
+
+/** What an action came to. Only with "sent" does the bank work on the document. */
+export interface ActionOutcome {
+  /** The button that was pressed. */
+  readonly action: FormAction;
+  /**
+   * - "saved", "signed", "sent": the action did all that it was to do.
+   * - "unsent": signed, but the bank didn't take the document, or didn't say so.
+   * - "unsigned": saved, and the user had left the form before it came to signing.
+   * - "cancelled": the user didn't sign. Only those who ask for it hear of this.
+   */
+  readonly result: 'saved' | 'signed' | 'sent' | 'unsent' | 'unsigned' | 'cancelled';
+  /** Why the document is unsent. */
+  readonly refusal?: ErrorModel;
+}
+
+/** The bank's answer to somebody who may sign documents but not send them. */
+export function isSendingForbidden(refusal?: ErrorModel): boolean {
+  return refusal?.ErrorCode === 3004;
 }

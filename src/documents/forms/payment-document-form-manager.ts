@@ -3,8 +3,6 @@ import { Observable, forkJoin, map } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { toNumber } from '@/core/utilities';
 import { TemplateServiceBase } from '../contracts/template-service-base';
-import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
-import { MoneyDocumentModel } from '../models/money-document-model';
 import { SavedDocument } from '../service/document-service';
 import { DocumentFormManagerBase, DocumentFormParams } from './document-form-manager-base';
 import { TransferFormModel } from './transfer-form-model';
@@ -45,19 +43,7 @@ export abstract class PaymentDocumentFormManager<
     }
   }
 
-  /** Loads the products, settings and lists that the form needs, and makes its fields with them. */
-  protected abstract fillModel(form: Form, params: Params): Observable<Form>;
-
-  /** The document of the history that the form is filled from. */
-  protected findDocument(form: Form, params: Params): Observable<DocumentModelBase | undefined> {
-    return this.historyService.getDocument(form.toIdentity(params.docId), false);
-  }
-
-  protected override intializeModel(form: Form, params: Params): Observable<Form> {
-    return this.fillModel(form, params);
-  }
-
-  protected override intializeModelWithTemplate(form: Form, params: Params): Observable<Form> {
+  protected override initializeModelWithTemplate(form: Form, params: Params): Observable<Form> {
     const template = this.templateService.getById(params.templateId!);
     return forkJoin([this.fillModel(form, params), template]).pipe(
       map(([filled, found]) => {
@@ -65,20 +51,6 @@ export abstract class PaymentDocumentFormManager<
           throw ErrorModel.create('Шаблон не найден');
         }
         filled.fromTemplate(found, params.editMode);
-        return filled;
-      }),
-    );
-  }
-
-  protected override intializeModelWithHistory(form: Form, params: Params): Observable<Form> {
-    return forkJoin([this.fillModel(form, params), this.findDocument(form, params)]).pipe(
-      map(([filled, found]) => {
-        if (!found) {
-          throw ErrorModel.create('Документ не найден');
-        }
-        const document = params.editMode ? found : toNewDocument(found);
-        filled.fromModel(document as MoneyDocumentModel);
-        filled.Id = document.Id;
         return filled;
       }),
     );

@@ -4,6 +4,7 @@ import {
   AmountControlModel,
   CheckboxControlModel,
   ControlModel,
+  FormOptions,
   SelectProductControlModel,
 } from '@/ui/forms';
 import { PaymentTemplate } from '../contracts/template-service-base';
@@ -13,6 +14,12 @@ import { toNewDocument } from '../models/document-model-base';
 import { MoneyDocumentModel } from '../models/money-document-model';
 import { CreateTemplateCheckboxForm } from '../templates/create-template-checkbox-form';
 import { DocumentFormModelBase } from './document-form-model-base';
+
+/** What the form of a transfer is made with. Kinds add what they need besides. */
+export interface TransferSetup extends FormOptions {
+  /** The products that can pay. */
+  readonly products: readonly ProductBaseModel[];
+}
 
 /** The form of a document that moves money: from which account, how much, and whether to keep it as a template. */
 export class TransferFormModel<
@@ -46,11 +53,10 @@ export class TransferFormModel<
     this.setButtonModel(['sign_and_send']);
   }
 
-  /** Makes the fields. Kinds give what they need besides the products that can pay. */
-  override initialize(products: readonly ProductBaseModel[] = [], ..._own: unknown[]): void {
+  override initialize({ products, ...options }: TransferSetup): void {
     this.SrcProducts = ProductSelectItem.prepareBaseData(products);
     this.account.ListItems = this.SrcProducts;
-    super.initialize();
+    super.initialize(options);
     this.Form.setControl('TemplateForm', this.TemplateForm.Form);
     this.account.Control.valueChanges.subscribe((product) => {
       if (product) {
@@ -110,7 +116,6 @@ export class TransferFormModel<
   }
 
   protected override updateModel(document: Model): void {
-    document.Id = this.Id;
     document.AccId = this.account.CurrentValue?.Id;
     document.Amount = this.amount.CurrentValue;
     document.DocDate = this.DocDate ?? new Date();

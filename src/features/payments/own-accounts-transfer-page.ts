@@ -1,15 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { Observable, tap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
-import { DocumentFormFrameComponent, DocumentFormPage } from '@/documents';
+import { ActionOutcome, DocumentFormFrameComponent, DocumentFormPage, documentTexts } from '@/documents';
 import {
   SelfTransferFormModel,
   TransferPaymentOrderSelfFormManagerService,
   TransferSelfFormComponent,
 } from '@/payments/own-accounts';
-
-const saved = 'Платеж сохранен для дальнейшего подписания.';
-const sent = 'Перевод отправлен в банк.';
 
 /** Moves money between the company's own accounts. */
 @Component({
@@ -25,14 +22,14 @@ const sent = 'Перевод отправлен в банк.';
 })
 export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormModel> {
   protected override readonly manager = inject(TransferPaymentOrderSelfFormManagerService);
-  protected override readonly messages = {
+  protected override readonly texts = {
+    ...documentTexts,
+    saved: 'Платеж сохранен для дальнейшего подписания.',
+    signed: 'Перевод подписан для дальнейшей отправки в банк.',
+    sent: 'Перевод отправлен в банк.',
     send_to_signing: 'Перевод сохранен и отправлен на подпись.',
-    create_new: saved,
-    only_save: saved,
     save_and_sign: 'Платеж подписан и отправлен в банк.',
-    sign_on_client: 'Перевод подписан для дальнейшей отправки в банк.',
-    send: sent,
-    sign_and_send: sent,
+    save_template: '',
   };
 
   protected override fillForm(): Observable<SelfTransferFormModel> {
@@ -51,11 +48,14 @@ export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormMo
       .pipe(tap((form) => this.manager.loadDefaultValue(form, options)));
   }
 
-  protected override getNextPage({ ButtonModels, Id }: SelfTransferFormModel, done: string) {
-    if (done === 'send_to_signing') {
+  protected override getNextPage(
+    { ButtonModels, Id }: SelfTransferFormModel,
+    { action, result }: ActionOutcome,
+  ) {
+    if (action === 'send_to_signing') {
       return '/cabinet';
     }
-    if (this.messages[done as keyof typeof this.messages] && done !== 'sign_on_client') {
+    if (result === 'sent' || (result === 'saved' && action !== 'save_template')) {
       return `/cabinet/operations/payment-order/info/${Id}`;
     }
     return ButtonModels.length ? undefined : `/cabinet/documents/document-info/qorsaul/doc_platpor/${Id}`;

@@ -2,7 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
 import { routeParameters, RouteParameters } from '@/core/navigation';
-import { DocumentFormPage, paymentOrderPage } from '@/documents';
+import { DocumentFormPage, documentTexts, paymentOrderPage } from '@/documents';
 import {
   PaymentOrderParams,
   TransferPaymentOrderFormManagerService,
@@ -10,20 +10,23 @@ import {
 } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
 
+const lacksSignatures =
+  'Документ подписан, но для отправки в Банк требуется наложения необходимого количества подписей.';
+
 /** What the pages for payments to others have in common. */
 @Directive()
 export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentOrderFormModel> {
   protected override readonly manager = inject(TransferPaymentOrderFormManagerService);
-  protected override readonly messages = {
+  protected override readonly texts = {
+    ...documentTexts,
+    saved: 'Платеж сохранен для дальнейшего подписания.',
+    signed: 'Платеж подписан для дальнейшей отправки в банк.',
+    sent: 'Платеж отправлен в банк.',
+    forbidden: lacksSignatures,
     send_to_signing: 'Платеж сохранен и отправлен на подпись.',
-    create_new: 'Платеж сохранен для дальнейшего подписания.',
-    only_save: 'Платеж сохранен для дальнейшего подписания.',
     save_and_sign: 'Платеж подписан и отправлен в банк.',
-    sign_on_client: 'Платеж подписан для дальнейшей отправки в банк.',
-    send: 'Платеж отправлен в банк.',
-    sign_and_send: 'Платеж отправлен в банк.',
-    sign_without_send:
-      'Документ подписан, но для отправки в Банк требуется наложения необходимого количества подписей.',
+    sign_without_send: lacksSignatures,
+    save_template: '',
   };
 
   /** The order that the user began in the form for another kind of payee. */

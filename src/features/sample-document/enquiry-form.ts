@@ -1,12 +1,11 @@
 import { Injectable } from '@angular/core';
-import { Observable, of } from 'rxjs';
 import { DocumentFormManagerBase, DocumentFormModelBase, DocumentModelBase } from '@/documents';
-import { AttachedFile, FileDialogModel, TextAreaControlModel } from '@/ui/forms';
+import { FileDialogModel, TextAreaControlModel } from '@/ui/forms';
 
 /** A question to the bank: the plainest document that there is. */
 export class EnquiryForm extends DocumentFormModelBase {
   readonly text = new TextAreaControlModel('Text', '', { label: 'Ваш вопрос', required: true });
-  readonly files = new FileDialogModel('Files', { label: 'Вложения', isMultiple: true });
+  override readonly files = new FileDialogModel('Files', { label: 'Вложения', isMultiple: true });
 
   constructor() {
     super('enquiry_request', 'qorsaul', () => new DocumentModelBase('qorsaul', 'enquiry_request'));
@@ -14,30 +13,17 @@ export class EnquiryForm extends DocumentFormModelBase {
     this.setButtonModel(['save_and_sign', 'sign_without_send', 'only_save']);
   }
 
-  override onAttachmentError(files: readonly AttachedFile[]): void {
-    this.files.setValue([...files]);
-  }
-
   protected override getControls() {
     return [this.text, this.files];
   }
 
   protected override updateModel(document: DocumentModelBase): void {
-    document.Id = this.Id;
     document.DocDate = new Date();
     document.Description = this.text.getValue() ?? '';
-    document.Files = this.files.getValue();
   }
 }
 
 @Injectable({ providedIn: 'root' })
 export class EnquiryFormManager extends DocumentFormManagerBase<EnquiryForm> {
   protected override readonly UseDeleteOnCancel = true;
-
-  protected override intializeModel(form: EnquiryForm): Observable<EnquiryForm> {
-    return of(form);
-  }
-
-  protected override intializeModelWithTemplate = this.intializeModel;
-  protected override intializeModelWithHistory = this.intializeModel;
 }

@@ -1,9 +1,14 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { merge, of, switchMap } from 'rxjs';
-import { DocumentActionRouter, DocumentModelBase, HistoryBaseService } from '@/documents';
+import {
+  DocumentActionRouter,
+  DocumentModelBase,
+  HistoryBaseService,
+  requestTexts,
+  toFormAction,
+} from '@/documents';
 import { HistoryMergeItem, TransactionHistoryItem } from '@/history';
-import { ModalService } from '@/ui/dialogs';
 import { FileUploaderControlComponent, TextareaControlComponent } from '@/ui/forms';
 import { ButtonComponent, DetailsActionComponent } from '@/ui/kit';
 import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
@@ -35,7 +40,6 @@ export class SampleDocumentPage {
   private readonly manager = inject(EnquiryFormManager);
   private readonly router = inject(DocumentActionRouter);
   private readonly historyService = inject(HistoryBaseService);
-  private readonly modalService = inject(ModalService);
 
   constructor() {
     merge(of(undefined), this.historyService.onDocumentListChange())
@@ -47,15 +51,7 @@ export class SampleDocumentPage {
   }
 
   protected press(action: string): void {
-    this.manager.setApplyActionCallback(() => {
-      const text = this.manager.successOrderMessage;
-      if (text) {
-        this.modalService.showSuccess(text);
-      }
-    });
-    this.manager
-      .applyAction(this.form(), action)
-      .subscribe({ error: (error) => this.modalService.showError(error) });
+    void this.manager.applyAndTell(this.form(), toFormAction(action)!, requestTexts);
   }
 
   protected act(action: string): void {

@@ -10,6 +10,7 @@ import {
   DateRange,
   DateRangeControlModel,
   FormManagerBase,
+  FormOptions,
   PeriodPresets,
   SelectControlModel,
   SelectItem,
@@ -119,7 +120,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
   }
 
   /** Begins with a period; called again, it begins anew. */
-  override initialize({ dateRange }: Pick<HistoryListOptions, 'dateRange'>): void {
+  override initialize({ dateRange }: FormOptions & Pick<HistoryListOptions, 'dateRange'>): void {
     const { DocumentTypes } = HistorySettings.Instance.Basic;
     const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
     this.kind.ListItems = choices(

@@ -67,7 +67,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     }
   }
 
-  protected override intializeModel(
+  protected override initializeModel(
     form: TransferPaymentOrderFormModel,
     params: PaymentOrderParams,
   ): Observable<TransferPaymentOrderFormModel> {
@@ -94,7 +94,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     const kind = toFormKind(corrType ?? doc?.CorrType);
     return this.load(form, kind).pipe(
       map((setup) => {
-        form.initialize(setup.products, setup);
+        form.initialize(setup);
         return form;
       }),
     );

@@ -94,7 +94,7 @@ const source = new AccountModel({
 
 function open(kind: FormKind = UL, setup: object = {}, products = [source]): TransferPaymentOrderFormModel {
   const form = new TransferPaymentOrderFormModel();
-  form.initialize(products, {
+  form.initialize({
     kind,
     products,
     docSettings,

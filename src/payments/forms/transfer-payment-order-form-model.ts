@@ -4,7 +4,6 @@ import { linkify, startsWithAny } from '@/core/utilities';
 import { PaymentFormSettings } from '@/documents';
 import type { Contragent, PaymentTemplate } from '@/documents';
 import { AccountModel, SwitchState } from '@/products';
-import type { ProductBaseModel } from '@/products';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem, RussianBankItem } from '@/user';
 import { CreditFields, PaymentOrderFormBase, toCodeItem } from '../orders';
@@ -70,7 +69,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   private docNumber?: string;
   private kpp = '';
 
-  override initialize(products: readonly ProductBaseModel[], setup: PaymentOrderSetup): void {
+  override initialize(setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
     this.setup = setup;
     this.kpp = this.toKpp(organization.KPP);
@@ -85,7 +84,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
       this.thirdParty = new ThirdPartyFields(this.purpose.text, { Inn: organization.INN, Kpp: this.kpp });
     }
     this.followChanges();
-    super.initialize(products);
+    super.initialize(setup);
     this.attachPayee();
     if (setup.budget) {
       offerBudgetCodes(this.payee.requisites, setup.budget);

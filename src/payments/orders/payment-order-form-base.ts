@@ -1,5 +1,5 @@
 import { TransferFormModel } from '@/documents';
-import type { ProductBaseModel } from '@/products';
+import type { TransferSetup } from '@/documents';
 import { PaymentOrderModelBase } from './payment-order-model';
 
 /** What the forms that make payment orders in rubles have in common. */
@@ -18,8 +18,11 @@ export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrde
   }
 
   /** Only products in rubles pay in rubles. */
-  override initialize(products: readonly ProductBaseModel[], ..._own: unknown[]): void {
-    super.initialize(products.filter((product) => this.currencyFilter(product)));
+  override initialize(setup: TransferSetup): void {
+    super.initialize({
+      ...setup,
+      products: setup.products.filter((product) => this.currencyFilter(product)),
+    });
   }
 
   /** Shows the buttons for somebody who may sign, or not; templates have their own. */

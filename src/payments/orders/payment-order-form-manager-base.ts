@@ -1,18 +1,22 @@
 import { inject } from '@angular/core';
 import { Observable, forkJoin, map, of } from 'rxjs';
 import { PaymentDocumentFormManager, PaymentFormSettings } from '@/documents';
-import type { DocumentSettings, PaymentFormParams } from '@/documents';
+import type {
+  ActionOutcome,
+  DocumentSettings,
+  FormAction,
+  PaymentFormParams,
+  TransferSetup,
+} from '@/documents';
 import { ProductService } from '@/products';
-import type { AccountModel, CreditLineModel, CreditModel, ProductBaseModel } from '@/products';
+import type { AccountModel, CreditLineModel, CreditModel } from '@/products';
 import { DictionaryService, DictionaryType, UserService } from '@/user';
 import type { DictionaryItem, NdsDictionaryItem, OrganizationModel } from '@/user';
 import { PaymentOrderFormBase } from './payment-order-form-base';
 
 /** What every form for payment orders needs from the bank. */
-export interface OrderSetup {
+export interface OrderSetup extends TransferSetup {
   readonly docSettings: DocumentSettings;
-  /** The products that can pay. */
-  readonly products: readonly ProductBaseModel[];
   readonly ownAccounts: readonly AccountModel[];
   readonly organization: OrganizationModel;
   readonly canSign: boolean;
@@ -31,9 +35,9 @@ export abstract class PaymentOrderFormManagerBase<
   private readonly productService = inject(ProductService);
   private readonly userService = inject(UserService);
 
-  override applyAction(form: Form, action: string, cancelEvent = false): Observable<string> {
+  override applyAction(form: Form, action: FormAction, cancelEvent = false): Observable<ActionOutcome> {
     if (!form.ActionRunning) {
-      form.CreateDoc = action.toLowerCase() !== 'save_template';
+      form.CreateDoc = action !== 'save_template';
     }
     return super.applyAction(form, action, cancelEvent);
   }

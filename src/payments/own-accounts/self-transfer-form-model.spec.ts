@@ -16,7 +16,7 @@ const [first, second, salaries] = [
 function open(...accounts: AccountModel[]): SelfTransferFormModel {
   const form = new SelfTransferFormModel();
   const products = accounts.filter(({ Id }) => Id !== '3');
-  form.initialize(products, {
+  form.initialize({
     products,
     ownAccounts: accounts,
     docSettings: new DocumentSettings(),

@@ -1,7 +1,7 @@
 import { merge, startWith } from 'rxjs';
 import { ContragentType, PaymentFormSettings } from '@/documents';
 import { AccountSubType, ProductSelectItem } from '@/products';
-import type { AccountModel, ProductBaseModel } from '@/products';
+import type { AccountModel } from '@/products';
 import {
   AppValidators,
   SelectControlModel,
@@ -69,7 +69,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   /** What the form itself wrote as the purpose. The user's own words stay. */
   private ownPurpose = '';
 
-  override initialize(products: readonly ProductBaseModel[], setup: SelfTransferSetup): void {
+  override initialize(setup: SelfTransferSetup): void {
     this.setup = setup;
     this.credits = new CreditFields(setup);
     this.date = new DocDateControlModel(setup.docSettings);
@@ -77,7 +77,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.targets = ProductSelectItem.prepareBaseData(
       setup.ownAccounts.filter((account) => this.currencyFilter(account) && this.canBePaid(account)),
     );
-    super.initialize(products);
+    super.initialize(setup);
     this.followChanges();
     this.describe();
     this.offerButtons(setup.canSign, ['save_and_sign', 'only_save'], ['send_to_signing']);

@@ -28,7 +28,7 @@ export class TransferPaymentOrderSelfFormManagerService extends PaymentOrderForm
   ): Observable<SelfTransferFormModel> {
     return this.loadSetup(form).pipe(
       map((setup) => {
-        form.initialize(setup.products, { ...setup, includeSalaryAccs });
+        form.initialize({ ...setup, includeSalaryAccs });
         return form;
       }),
     );

@@ -141,7 +141,8 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
 
   /** Delivers one value if the user goes on. */
   private showWarningConfirmation(text: string): Observable<void> {
-    const container = this.modalService.showModal(WarningConfirmationComponent);
+    // As a question: a late answer must not take the place of another document's signing dialog.
+    const container = this.modalService.showModal(WarningConfirmationComponent, { isConfirm: true });
     const dialog = container.InnerComponent.instance;
     dialog.initialize(text.split(/[\r\n]+/).filter(Boolean));
     void container.open('modal_with-footer');

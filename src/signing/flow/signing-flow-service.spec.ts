@@ -1,6 +1,7 @@
 import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { DocumentIdentity, SigningOptions } from '@/documents';
@@ -29,7 +30,7 @@ const postLocked = vi.fn((..._request: unknown[]) =>
 function open(
   options?: SigningOptions,
   signature = signatures,
-): { model: SigningFormModel; errors: unknown[]; outcomes: string[] } {
+): { model: SigningFormModel; errors: unknown[]; outcomes: string[]; closed: Subject<void> } {
   let model!: SigningFormModel;
   const errors: unknown[] = [];
   const outcomes: string[] = [];
@@ -57,7 +58,7 @@ function open(
   TestBed.inject(SigningFlowService)
     .openSigning(new DocumentIdentity('qorsaul', 'doc_platpor', '7'), options)
     .subscribe((outcome) => outcomes.push(outcome));
-  return { model, errors, outcomes };
+  return { model, errors, outcomes, closed: container.onDestroy };
 }
 
 beforeEach(() => SecuritySettings.setOptions({ autosubmitOneLibrary: false }));
@@ -91,4 +92,25 @@ it('says that no signature is the user’s own', () => {
   const { errors, outcomes } = open({ deleteSignature: true }, signatures.slice(0, 1));
   expect(errors).toEqual([expect.objectContaining({ ErrorText: 'Нет прав на удаления подписи' })]);
   expect(outcomes).toEqual(['unknown']);
+});
+
+it.each([
+  ['opens when the first has closed', false, 1],
+  ['never opens after a logout', true, 0],
+])('a second signing %s', async (_, logsOut, dialogs) => {
+  const { closed, outcomes } = open();
+  const showModal = vi.spyOn(TestBed.inject(ModalService), 'showModal');
+  TestBed.inject(SigningFlowService)
+    .openSigning(new DocumentIdentity('qorsaul', 'doc_platpor', '8'))
+    .subscribe();
+  expect([showModal.mock.calls, outcomes]).toEqual([[], []]);
+  const events = TestBed.inject(GlobalEventService);
+  if (logsOut) {
+    events.onUnauthorize().subscribe(() => closed.next());
+    events.unauthorizationEvent();
+  } else {
+    closed.next();
+  }
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  expect(showModal).toHaveBeenCalledTimes(dialogs);
 });

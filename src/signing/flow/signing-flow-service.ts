@@ -1,5 +1,19 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, finalize, forkJoin, map, of, take } from 'rxjs';
+import {
+  AsyncSubject,
+  Observable,
+  catchError,
+  defaultIfEmpty,
+  delay,
+  finalize,
+  forkJoin,
+  map,
+  merge,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+} from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, isUserBlocked } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
@@ -27,9 +41,36 @@ export class SigningFlowService extends SignDocumentService {
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly events = inject(GlobalEventService);
 
+  /** Tells when the dialog that is open now has closed. */
+  private closing?: AsyncSubject<void>;
+
+  /** An open dialog is never replaced, or its code would sign another document: a second signing waits for its turn. */
   openSigning(
     documents: DocumentReference | readonly DocumentReference[],
-    { deleteSignature = false, title, subject }: SigningOptions = {},
+    options: SigningOptions = {},
+  ): Observable<SigningOutcome> {
+    if (!this.closing) {
+      return this.open(documents, options);
+    }
+    return this.closing.pipe(
+      // A logout closes the dialog too, and is heard of only afterwards.
+      delay(0),
+      takeUntil(merge(this.events.onUnauthorize(), this.events.onSetCompany())),
+      switchMap(() => this.openSigning(documents, options)),
+      defaultIfEmpty<SigningOutcome, SigningOutcome>('unknown'),
+    );
+  }
+
+  canSign(document?: DocumentReference): Observable<boolean> {
+    const certificates = document
+      ? this.signingService.getAvailableCertificates(document)
+      : this.cryptoLibService.getCryptoServicesList();
+    return certificates.pipe(map(({ length }) => length > 0));
+  }
+
+  private open(
+    documents: DocumentReference | readonly DocumentReference[],
+    { deleteSignature = false, title, subject }: SigningOptions,
   ): Observable<SigningOutcome> {
     const signed = asList(documents);
     const [group] = DocumentIdsGroup.create(signed);
@@ -41,7 +82,13 @@ export class SigningFlowService extends SignDocumentService {
     );
     const container = this.modalService.showModal(SigningComponent);
     container.InnerComponent.instance.initialize(model);
-    container.onDestroy.subscribe(() => model.leave());
+    const closing = (this.closing = new AsyncSubject<void>());
+    container.onDestroy.subscribe(() => {
+      this.closing = undefined;
+      model.leave();
+      closing.next();
+      closing.complete();
+    });
     void container.open('', {
       offOverlayClose: true,
       // The user may lock the app to look up the code. But PayControl needs the place when its page opens, and leaves
@@ -65,13 +112,6 @@ export class SigningFlowService extends SignDocumentService {
       },
     });
     return model.outcome.pipe(catchError(() => of<SigningOutcome>('unknown')));
-  }
-
-  canSign(document?: DocumentReference): Observable<boolean> {
-    const certificates = document
-      ? this.signingService.getAvailableCertificates(document)
-      : this.cryptoLibService.getCryptoServicesList();
-    return certificates.pipe(map(({ length }) => length > 0));
   }
 
   private getWays(): Observable<SigningWay[]> {

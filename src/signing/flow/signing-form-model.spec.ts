@@ -192,3 +192,12 @@ it('fails with the request', () => {
   model.choose(wayOf('INPUT_CODE'));
   expect(outcome).toBe('failed');
 });
+
+it.each(['EMULATOR', 'NONE'])(
+  'fails when %s, which has no code, is not signed by its first answer',
+  (kind) => {
+    model.choose(wayOf(kind));
+    bank.answer();
+    expect(outcome).toBe('failed');
+  },
+);

@@ -194,7 +194,11 @@ export class SigningFormModel {
       this.SecurityForm()?.fromModel(model);
     } else {
       // The bank waits for a code: the first, or another one after a right one.
-      this.SecurityForm.set(createSecurityForm(model));
+      const form = createSecurityForm(model);
+      this.SecurityForm.set(form);
+      if (!form) {
+        this.fail(ErrorModel.create('Банк не принял подпись. Выберите другой способ подписи.'));
+      }
     }
   }
 

@@ -1,3 +1,4 @@
+import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Observable, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
@@ -10,6 +11,8 @@ const refusal = () => new ErrorModel({ errorCode: '3102', errorText: 'Докум
 it.each([
   ['the answer to the right code was lost', new ErrorModel(), true, 'signed'],
   ['an earlier answer was lost', refusal(), true, 'signed'],
+  ['an empty answer is borne out', null, true, 'signed'],
+  ['an empty answer is not', null, false, 'Банк не ответил'],
   ['the code never arrived', new ErrorModel(), false, 'Банк не ответил'],
   ['the bank refuses', refusal(), false, 'Документ уже подписан'],
 ])('looks at the document when %s', (_, failure, isSigned, expected) => {
@@ -17,7 +20,13 @@ it.each([
   const areSigned = vi.fn((): Observable<boolean> => of(isSigned));
   TestBed.configureTestingModule({
     providers: [
-      { provide: requestService, useValue: { postLocked: () => throwError(() => failure) } },
+      {
+        provide: requestService,
+        useValue: {
+          postLocked: () =>
+            failure ? throwError(() => failure) : of({ Data: null, Headers: new HttpHeaders() }),
+        },
+      },
       { provide: DocumentService, useValue: { areSigned } },
     ],
   });

@@ -31,7 +31,13 @@ export class SigningService {
         })
       : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
     return answer.pipe(
-      map((envelope) => applyAnswer(model, envelope)),
+      map((envelope) => {
+        // An answer without content proves no signature: the document itself has to.
+        if (!signature && (envelope.Data ?? '') === '') {
+          throw new ErrorModel();
+        }
+        return applyAnswer(model, envelope);
+      }),
       catchError((error) => this.checkSigned(request, ErrorModel.safeCast(error))),
     );
   }
@@ -146,7 +152,7 @@ function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope):
   }
   const answer = new ServerRecord(Data as object | null);
   const isWrongCode = Headers.has('Need-ValidKey') || answer.has('errorText') || answer.has('errorMessage');
-  // An answer without content means that there is nothing left to do.
+  // A deleted signature is answered without content.
   const isSigned = Data === null || Data === '' || !isEmpty(answer.record('signed'));
   model.Success = isSigned && !isWrongCode;
   model.ErrorText = isWrongCode ? SecuritySettings.Instance.Sms.CodeErrorMessage : undefined;

@@ -111,7 +111,7 @@ describe('a form', () => {
 
   it('takes fields in and out', () => {
     form.setControl(new TextControlModel('Name', 'Инна'));
-    form.addConfrol(new TextControlModel('Inn', '1'));
+    form.addControl(new TextControlModel('Inn', '1'));
     form.removeControl('Code');
     form.removeControl('Unknown');
     expect(form.Controls.map((model) => model.Name)).toEqual(['Name', 'Inn']);

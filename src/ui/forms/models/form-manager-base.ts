@@ -80,12 +80,8 @@ export class FormManagerBase<Model = unknown> {
     return before.size !== now.size || [...now].some(([name, text]) => before.get(name) !== text);
   }
 
-  /**
-   * Makes the fields. Forms that need data first take parameters of their own, load it, and then call this with
-   * `FormOptions`.
-   */
-  initialize(options?: unknown, ..._own: unknown[]): void {
-    const { useControlCounter, offCheckValidForm } = (options ?? {}) as FormOptions;
+  /** Makes the fields. A form that needs data for them overrides it, and takes a type that extends `FormOptions`. */
+  initialize({ useControlCounter, offCheckValidForm }: FormOptions = {}): void {
     const controls = this.getControls();
     this.controls.set(controls);
     this.Form = new FormGroup<Record<string, AbstractControl>>(
@@ -203,7 +199,7 @@ export class FormManagerBase<Model = unknown> {
   }
 
   /** Puts a field at the end. */
-  addConfrol(model: ControlModel): void {
+  addControl(model: ControlModel): void {
     this.controls.update((models) => [...models, model]);
     this.Form.addControl(model.Name, model.Control);
   }

@@ -1,0 +1,65 @@
+import { Injectable, inject } from '@angular/core';
+import { ErrorModel } from '@/core/http';
+import { ModalService } from '@/ui/dialogs';
+import { ActionOutcome, FormAction, isSendingForbidden } from './form-actions';
+
+/** What the user reads after a button. An empty text of a success says nothing; a failure is always told. */
+export interface OutcomeTexts extends Readonly<Partial<Record<FormAction, string>>> {
+  /** The successes. A text under the name of an action goes before them, when that action has done all its work. */
+  readonly saved: string;
+  readonly signed: string;
+  readonly sent: string;
+  /** The heading over the reason why a signed document isn't sent. */
+  readonly unsent: string;
+  /** That reason, for a user who has no right to send. */
+  readonly forbidden: string;
+}
+
+export const documentTexts: OutcomeTexts = {
+  saved: 'Документ сохранен.',
+  signed: 'Документ успешно подписан.',
+  sent: 'Документ отправлен в банк.',
+  unsent: 'Документ подписан, но не отправлен в Банк',
+  forbidden: 'Документ успешно подписан. Недостаточно прав для отправки документа в Банк.',
+};
+
+export const requestTexts: OutcomeTexts = {
+  saved: 'Заявка сохранена.',
+  signed: 'Заявка успешно подписана.',
+  sent: 'Заявка отправлена в банк.',
+  unsent: 'Заявка подписана, но не отправлена в Банк',
+  forbidden: 'Заявка успешно подписана. Недостаточно прав для отправки документа в Банк.',
+};
+
+/** Tells the user what became of a document. What stopped short of its goal never looks like a success. */
+@Injectable({ providedIn: 'root' })
+export class OutcomeTeller {
+  private readonly modalService = inject(ModalService);
+
+  tell({ action, result, refusal }: ActionOutcome, texts = documentTexts): void {
+    if (result === 'unsent') {
+      this.modalService.showError(explainUnsent(refusal, texts));
+    } else if (result === 'unsigned') {
+      this.modalService.showAttention(
+        'Документ, форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть в истории.',
+      );
+    } else if (result !== 'cancelled') {
+      const text = texts[action] ?? texts[result];
+      if (text) {
+        this.modalService.showSuccess(text);
+      }
+    }
+  }
+}
+
+function explainUnsent(refusal: ErrorModel | undefined, { unsent, forbidden }: OutcomeTexts): ErrorModel {
+  if (refusal?.IsUnanswered) {
+    return new ErrorModel().explainUnanswered('Документ подписан. Отправлен ли он, покажет его статус.');
+  }
+  const reason = isSendingForbidden(refusal) ? forbidden : refusal?.ErrorText;
+  return ErrorModel.create(
+    reason || 'Не удается отправить один или более документов в банк',
+    refusal?.ErrorCode,
+    unsent,
+  );
+}
