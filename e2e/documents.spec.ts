@@ -211,3 +211,27 @@ test('a sent payment leaves the account while the user looks on', async ({ page,
   await page.goBack();
   await expect(page.getByText('1 235 750')).toBeVisible();
 });
+
+test('a save that is answered late leaves the signing of the next document alone', async ({ page, bank }) => {
+  await logIn(page);
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/enquiry_req$/, (route) => held.then(() => route.continue()), { times: 1 });
+  await write(page, 'Первый запрос: прошу выдать справку об оборотах.');
+  const asked = page.waitForRequest(/enquiry_req$/);
+  await press(page, 'Подписать и отправить');
+  await asked;
+  await page.goBack();
+  await expect(page.getByLabel('Ваш вопрос')).toHaveCount(0);
+
+  await write(page, 'Второй запрос: прошу выпустить ещё одну карту.');
+  await pressAction(page, 'Подписать и отправить');
+  await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
+  answer();
+  await expect(page.getByText('сохранён без подписи')).toBeVisible();
+  await press(page, 'Ок');
+  await signBySms(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  const gone = enquiries(bank).filter(({ status }) => status !== 'new');
+  expect([enquiries(bank).length, JSON.stringify(gone)]).toEqual([2, expect.stringContaining('Второй')]);
+});

@@ -127,3 +127,19 @@ test('a button that waits shows what is missing', async ({ page }) => {
   await page.getByRole('button', { name: 'Подписать и отправить' }).click({ force: true });
   await expect(page.getByRole('combobox', { name: 'Куда зачислить' })).toBeFocused();
 });
+
+test('with doubled text only the main button of a form stays in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openInApp(page, '/cabinet/operations/payment-order-rub');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await expect(button('Сохранить')).toBeInViewport();
+  await page.goBack();
+  await expect(button('Сохранить')).toHaveCount(0);
+  await page.addStyleTag({ content: 'html { font-size: 200% !important }' });
+  await openInApp(page, '/cabinet/operations/payment-order-rub');
+  await expect(button('Сохранить')).toBeVisible();
+  await expect(button('Сохранить')).not.toBeInViewport();
+  await expect(button('Подписать и отправить')).toBeInViewport();
+  await button('Отмена').scrollIntoViewIfNeeded();
+  await expect(button('Сохранить')).toBeInViewport();
+});

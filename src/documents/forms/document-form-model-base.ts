@@ -27,8 +27,8 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   ];
 
   /**
-   * The field for new attachments, in kinds that have one; `document-attachments` draws it with the stored ones. Its
-   * files are uploaded with the document, and are among `Attachments` from then on.
+   * The field for new attachments, in kinds that have one. Its files are uploaded with the document and are among
+   * `Attachments` from then on, so the page has to show those too.
    */
   readonly files?: FileDialogModel;
 

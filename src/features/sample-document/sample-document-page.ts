@@ -1,6 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { merge, of, switchMap } from 'rxjs';
+import { catchError, merge, of, switchMap } from 'rxjs';
 import {
   DocumentActionRouter,
   DocumentModelBase,
@@ -42,9 +42,14 @@ export class SampleDocumentPage {
   private readonly historyService = inject(HistoryBaseService);
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => this.form().leave());
     merge(of(undefined), this.historyService.onDocumentListChange())
       .pipe(
-        switchMap(() => (this.form().Id ? this.historyService.getDocument(this.form()) : of(undefined))),
+        switchMap(() =>
+          this.form().Id
+            ? this.historyService.getDocument(this.form()).pipe(catchError(() => of(undefined)))
+            : of(undefined),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe((document) => this.document.set(document));
