@@ -5,8 +5,10 @@ import { sendFromPage } from './browser-phone';
 /** The statuses by which a phone says that a request never reached the server, so that it may be sent again. */
 export const lostConnectionStatuses: readonly number[] = [-2, -3, 3, -6];
 
+/** The request may have reached the server, but no answer came. */
+export const noAnswerStatus = 599;
+
 const noNetwork = -6;
-const noAnswer = 599;
 
 /**
  * Sends a request the way phones do, where a lost connection has a status of its own.
@@ -23,7 +25,7 @@ export function sendFromPhone(
           ? new HttpErrorResponse({
               error: failure.error as unknown,
               url: request.url,
-              status: request.method === 'GET' ? noNetwork : noAnswer,
+              status: request.method === 'GET' ? noNetwork : noAnswerStatus,
             })
           : failure,
       ),

@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
-import { DigestRequestService, ErrorModel } from '@/core/http';
+import { AnonymousRequestService, ContentType, DigestRequestService, ErrorModel } from '@/core/http';
+import { ApiPaths } from '@/core/settings';
+import { firstValueIfAny } from '@/core/utilities';
 import { Phone, PhoneFile } from '@/platform';
+import { checkFile } from './check-file';
 
-/** A file on the bank's server. */
+/** A file on a server, mostly the bank's. */
 export interface FileReference {
   url: string;
   fileName: string;
@@ -20,6 +22,7 @@ const savedFiles = 'Velk';
 @Injectable({ providedIn: 'root' })
 export class FileShareService {
   private readonly requests = inject(DigestRequestService);
+  private readonly anonymousRequests = inject(AnonymousRequestService);
   private readonly phone = inject(Phone);
   private readonly dialogs = inject(Dialogs);
 
@@ -53,6 +56,9 @@ export class FileShareService {
   private async perform(action: FileAction, references: readonly FileReference[]): Promise<void> {
     const names = storedNames(references);
     const files = await Promise.all(references.map(({ url }, index) => this.download(url, names[index])));
+    if (!files.every((file) => !!file)) {
+      return;
+    }
     if (action === 'share') {
       const title = files.length > 1 ? 'вложения' : files[0].name;
       await this.phone.sharing.share({ text: 'Поделиться файлом', title, files });
@@ -63,10 +69,18 @@ export class FileShareService {
     }
   }
 
-  /** Brings the file from the bank to the phone, with the user's authorisation. */
-  private async download(url: string, name: string): Promise<PhoneFile> {
-    const { Data } = await firstValueFrom(this.requests.get<Blob>(url, { responseType: 'blob' }));
-    return this.phone.files.store(name, Data);
+  /** Brings the file to the phone; nothing when the user gave up. Only the bank is told who asks. */
+  private async download(url: string, name: string): Promise<PhoneFile | undefined> {
+    const address = new URL(url, document.baseURI);
+    if (!/^https?:$/.test(address.protocol)) {
+      throw ErrorModel.create('Файл нельзя загрузить по этому адресу.');
+    }
+    const answer = await firstValueIfAny(
+      isAtBank(address)
+        ? this.requests.get<Blob | null>(url, { responseType: 'blob' })
+        : this.anonymousRequests.get<Blob | null>(url, { responseType: 'blob', contentType: ContentType.Raw }),
+    );
+    return answer && this.phone.files.store(name, await checkFile(answer.Data, name));
   }
 
   private async open(file: PhoneFile): Promise<void> {
@@ -86,6 +100,11 @@ export class FileShareService {
         : `Файл сохранен в ${path}`;
     this.dialogs.showSuccess(text);
   }
+}
+
+function isAtBank({ href }: URL): boolean {
+  const { BasePath } = ApiPaths;
+  return !!BasePath && href.startsWith(new URL(BasePath, document.baseURI).href);
 }
 
 /** Names come from letters and documents: none may lead out of the folder, and no two may be the same. */

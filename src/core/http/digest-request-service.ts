@@ -21,11 +21,15 @@ export class DigestRequestService extends BaseRequestService {
 
   /** Asks the bank whether it accepts the credentials, and only then keeps them. */
   authenticate(credentials: Credentials): Observable<boolean> {
-    const ping = { method: 'GET', url: ApiPaths.Ping };
-    return this.start(() => this.sendProven(ping, credentials)).pipe(
+    return this.verify(credentials).pipe(
       switchMap(() => this.credentials.set(credentials)),
       map(() => true),
     );
+  }
+
+  /** Delivers when the bank accepts these credentials, whichever are kept. */
+  verify(credentials: Credentials): Observable<unknown> {
+    return this.start(() => this.sendProven({ method: 'GET', url: ApiPaths.Ping }, credentials));
   }
 
   protected override send(exchange: Exchange): Observable<ResponseEnvelope> {

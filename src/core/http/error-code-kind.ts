@@ -4,6 +4,8 @@ export enum ErrorCodeKind {
   UserBlocked = 105,
   /** Wrong login or password. */
   AuthError = 1000,
+  /** The bank doesn't know this phone, so its PIN is worth nothing. */
+  DeviceNotRegistered = 2002,
   Unknown = -1,
   CryptoProviderNotLoggedIn = -2,
   CryptoTokenNotFound = -3,

@@ -1,9 +1,9 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Injectable, inject, isDevMode } from '@angular/core';
-import { Observable, catchError, from, identity, mergeMap, takeUntil } from 'rxjs';
+import { Observable, catchError, from, identity, mergeMap, takeUntil, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { LoggerService } from '@/core/logging';
-import { Phone } from '@/platform';
+import { Phone, noAnswerStatus } from '@/platform';
 import { ErrorModel, isErrorRecord } from './error-model';
 import { logged } from './request-log';
 import { ContentType, RequestOptionsArgs } from './request-options';
@@ -23,6 +23,9 @@ const contentTypes: Partial<Record<ContentType, string>> = {
   [ContentType.FormUrlEncoded]: 'application/x-www-form-urlencoded',
   [ContentType.Text]: 'text',
 };
+
+/** Milliseconds after which no answer is expected any more. */
+const longestWait = 60_000;
 
 /** The one door through which requests leave the app. */
 @Injectable({ providedIn: 'root' })
@@ -47,6 +50,10 @@ export class HttpClientService {
       responseType: responseType === 'blob' ? 'blob' : 'text',
     });
     const answer = this.phone.http.send(request).pipe(
+      timeout({
+        first: longestWait,
+        with: () => throwError(() => new HttpErrorResponse({ url, status: noAnswerStatus })),
+      }),
       mergeMap((answer) => readAnswer(answer, responseType)),
       catchError((failure) => from(readRefusal(failure))),
     );

@@ -2,8 +2,8 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 
-/** How the user proved who they are. */
-export type UnlockKind = 'login' | 'newPin' | 'pin' | 'biometrics';
+/** How the user proved who they are; "return" is the PIN or a finger over a cabinet that was open already. */
+export type UnlockKind = 'login' | 'newPin' | 'pin' | 'biometrics' | 'return';
 
 /** Whether the user proved in this run who they are. The cabinet opens for nobody else, whatever the address. */
 @Injectable({ providedIn: 'root' })

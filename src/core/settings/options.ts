@@ -62,11 +62,12 @@ export function settings<T extends Table>(section: string | null, table: T): Set
   return { Instance, setOptions };
 }
 
-/** Taken whatever it is: a later layer can switch it off or clear it. */
+/** Taken whatever it is: a later layer can switch it off or clear it. A cleared list is an empty one. */
 export function present<T>(initial: T): Option<T>;
 export function present<T>(): Option<T | undefined>;
 export function present<T>(initial?: T): Option<T | undefined> {
-  return option(initial, () => true);
+  const cleared = Array.isArray(initial) ? [] : null;
+  return { ...option(initial, () => true), take: (given) => (given ?? cleared) as T };
 }
 
 /** Taken unless it is false, 0, "" or null: a later layer can't switch it off. */

@@ -1,7 +1,7 @@
 import { DatePipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { finalize } from 'rxjs';
+import { filter, finalize, takeUntil, tap } from 'rxjs';
 import { InsecureDeviceError, UserCredentials } from '@/core/session';
 import { ApiPaths, CustomLogoOptions, MobileAppOptions, UserSettings, VERSION } from '@/core/settings';
 import { Phone } from '@/platform';
@@ -11,6 +11,7 @@ import { ActionButtonModel, ButtonComponent, IconComponent } from '@/ui/kit';
 import { EntryComponent } from './entry';
 import { LoginFormModel } from './login-form-model';
 import { LoginService } from './login-service';
+import { Absence } from './pin/absence';
 
 /** The door: login and password, or a look around in demo mode. */
 @Component({
@@ -33,6 +34,7 @@ export class LoginPage {
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
   private readonly phone = inject(Phone);
+  private readonly absence = inject(Absence);
 
   protected enter(): void {
     if (this.form.checkValid()) {
@@ -64,9 +66,14 @@ export class LoginPage {
       return;
     }
     this.loading.set(true);
+    // A password lets in who typed it, not whoever finds the phone while it still waits for the bank.
+    const longReturn = this.absence.onReturn.pipe(
+      filter(Boolean),
+      tap(() => this.form.Password.resetValue()),
+    );
     this.loginService
       .login(credentials)
-      .pipe(finalize(() => this.loading.set(false)))
+      .pipe(takeUntil(longReturn), finalize(() => this.loading.set(false)))
       .subscribe({
         next: (isIn) => {
           // This page may stay alive under the next one, and must not keep the password.

@@ -8,7 +8,10 @@ import { CodeDialogComponent, CodeRequest } from './code-dialog';
 export class CodeDialogService {
   private readonly modalService = inject(ModalService);
 
-  /** Opens the dialog and delivers whether the bank accepted a code; false means that the user gave up. */
+  /**
+   * Opens the dialog and delivers whether the bank accepted a code; false means that the user gave up.
+   * To unsubscribe closes it.
+   */
   ask(request: CodeRequest): Observable<boolean> {
     const container = this.modalService.showModal(CodeDialogComponent, { isConfirm: !request.staysOpen });
     const dialog = container.InnerComponent.instance;

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, firstValueFrom, from, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { LoggerService } from '@/core/logging';
-import { CabinetEntry, UserCredentialsService } from '@/core/session';
+import { CabinetEntry, UnlockKind, UserCredentialsService } from '@/core/session';
 import { SigningSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
@@ -35,8 +35,7 @@ export class PayControlKeyManagerService {
   start(): void {
     if (this.isMobile) {
       this.cabinetEntry.onEnter.subscribe((kind) => {
-        const work = kind === 'newPin' ? this.fromLogin() : this.fromPin();
-        work.catch((error) => {
+        this.checkKey(kind).catch((error) => {
           this.toggleHidePatControlCerts(true);
           this.logger.error('PayControl is not available', ErrorModel.safeCast(error).ErrorText);
         });
@@ -132,6 +131,13 @@ export class PayControlKeyManagerService {
         ),
       renew: () => this.payControlService.getPayControlKeyInfoType(certId).pipe(map(createModel)),
     });
+  }
+
+  private checkKey(kind: UnlockKind): Promise<unknown> {
+    if (kind === 'return') {
+      return this.isAvailableKeyInStoreFromDevise();
+    }
+    return kind === 'newPin' ? this.fromLogin() : this.fromPin();
   }
 
   private async fromLogin(): Promise<void> {

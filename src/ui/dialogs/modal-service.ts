@@ -144,7 +144,7 @@ export class ModalService {
     return this.showMessage(
       'isError',
       title || failure.title || 'Операция не удалась',
-      failure.text || 'Сервис временно недоступен. Попробуйте позже.',
+      escapeTags(failure.text ?? '') || 'Сервис временно недоступен. Попробуйте позже.',
     );
   }
 
@@ -171,9 +171,10 @@ export class ModalService {
     this.openNext();
   }
 
-  /** Closes the message and the hint or, without a hint, the page's dialog. Questions stay. */
+  /** Closes the message and the hint or, without a hint, the page's dialog. Questions and unread bad news stay. */
   closeAll(): void {
-    this.message?.destroy();
+    const kind = this.message?.instance.css;
+    if (kind !== 'isError' && kind !== 'isAttention') this.message?.destroy();
     const main = this.containers.get('main');
     const hint = this.containers.get('hint');
     if (main?.OffCloseAll) return;
@@ -223,6 +224,11 @@ export class ModalService {
     });
     return layer;
   }
+}
+
+/** A failure may quote anybody's text: only its line breaks are markup. What was escaped before stays as it is. */
+function escapeTags(text: string): string {
+  return String(text).replace(/<(?!br\s*\/?>)/gi, '&lt;');
 }
 
 function readFailure(error: unknown): { title?: string; text?: string } {

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { escapeHtml } from '@/core/utilities';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { IconComponent, TextLineBreakerPipe, UiButtonComponent } from '@/ui/kit';
 import { BlockInfo } from '../company/organization-model';
@@ -13,8 +14,8 @@ import { BlockInfo } from '../company/organization-model';
       <h2 class="modal__title">Проведение расчетных операций заблокировано</h2>
     </header>
     <div class="modal__content stack stack_close">
-      <p [innerHTML]="block().blockTypeCaption | textLineBreakerPipe"></p>
-      <p [innerHTML]="block().blockAddInfo | textLineBreakerPipe"></p>
+      <p [innerHTML]="escapeHtml(block().blockTypeCaption ?? '') | textLineBreakerPipe"></p>
+      <p [innerHTML]="escapeHtml(block().blockAddInfo ?? '') | textLineBreakerPipe"></p>
     </div>
     <footer class="modal__footer modal__footer_without-bg">
       <vn-ui-button (onClick)="cancel.next()">Понятно</vn-ui-button>
@@ -30,5 +31,7 @@ import { BlockInfo } from '../company/organization-model';
   `,
 })
 export class BlockInfoComponent extends ModalComponentBase {
+  protected readonly escapeHtml = escapeHtml;
+
   readonly block = input.required<BlockInfo>();
 }

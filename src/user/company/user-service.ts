@@ -9,6 +9,7 @@ import {
   forkJoin,
   ignoreElements,
   map,
+  mergeMap,
   of,
   takeUntil,
   tap,
@@ -104,6 +105,24 @@ export class UserService extends BaseUserService {
     return change;
   }
 
+  /** Asks the bank which company is active. Delivers, having entered it, only if another device has changed that. */
+  followActiveCompany(): Observable<void> {
+    return this.fetchCompanies().pipe(
+      mergeMap((companies) => {
+        const id = companies.find(({ Active }) => Active)?.Id;
+        const known = this.dataService.getPersonalKey();
+        // No company is known while it is being found out or changed here.
+        if (!id || known === undefined || id === known) {
+          return EMPTY;
+        }
+        this.dataService.setCached(companiesKey, companies);
+        this.enterCompany(id);
+        return of(undefined);
+      }),
+      catchError(() => EMPTY),
+    );
+  }
+
   /** The bank's settings of one of its services, or its general ones, by their names. */
   getDocSettings(resource?: string): Observable<object> {
     const key = { key: resource ? `DOC_SETTNGS_${resource}` : 'DOC_SETTNGS', type: CacheType.Personal };
@@ -127,6 +146,14 @@ export class UserService extends BaseUserService {
   }
 
   private loadCompanies(): Observable<Company[]> {
+    return this.fetchCompanies().pipe(
+      tap((companies) =>
+        this.dataService.changePersonalKey(companies.find(({ Active }) => Active)?.Id ?? ''),
+      ),
+    );
+  }
+
+  private fetchCompanies(): Observable<Company[]> {
     const { GetCompany, GetActiveCompany } = UserSettings.Instance.EndPoints;
     const list = readData(this.requestService.get<{ company?: object | object[] } | null>(GetCompany));
     const active = UserSettings.Instance.Basic.SpecifyGetActiveCompany
@@ -138,9 +165,6 @@ export class UserService extends BaseUserService {
         const id = (specified ?? companies.find(({ Active }) => Active))?.Id;
         return markActive(companies, id ?? this.dataService.getPersonalKey() ?? '');
       }),
-      tap((companies) =>
-        this.dataService.changePersonalKey(companies.find(({ Active }) => Active)?.Id ?? ''),
-      ),
       takeUntil(this.globalEventService.onUnauthorize()),
     );
   }

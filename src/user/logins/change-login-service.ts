@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, switchMap } from 'rxjs';
-import { readData, requestService } from '@/core/http';
+import { readConsent, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
 
@@ -13,7 +13,7 @@ export class ChangeLoginService {
   /** Delivers once the bank has taken the new login; the app uses it from then on. */
   changeLogin(login: string): Observable<void> {
     const { ChangeLoginWithoutConfirm } = UserSettings.Instance.EndPoints;
-    return readData(
+    return readConsent(
       this.requestService.post(ChangeLoginWithoutConfirm, {}, { params: { new_username: login } }),
     ).pipe(switchMap(() => this.userStorage.update({ login })));
   }

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, switchMap, throwError } from 'rxjs';
-import { ErrorModel, readData, requestService } from '@/core/http';
+import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
+import { asList } from '@/core/utilities';
 import { PasswordData, PasswordSettings } from './password-settings';
 
 /** Changes the password of the user who is logged in. */
@@ -16,8 +17,8 @@ export class ChangePasswordService {
     const { ChangePasswordWithoutConfirm, GetSimplePassList } = UserSettings.Instance.EndPoints;
     return forkJoin([
       readData(this.requestService.post<PasswordData>(ChangePasswordWithoutConfirm, {})),
-      readData(this.requestService.get<{ simplePasswdList?: string[] }>(GetSimplePassList)),
-    ]).pipe(map(([rules, { simplePasswdList }]) => new PasswordSettings(rules, simplePasswdList)));
+      readData(this.requestService.get<{ simplePasswdList?: string | string[] }>(GetSimplePassList)),
+    ]).pipe(map(([rules, { simplePasswdList }]) => new PasswordSettings(rules, asList(simplePasswdList))));
   }
 
   /** Delivers once the bank has taken the new password; the app uses it from then on. */
@@ -36,11 +37,26 @@ export class ChangePasswordService {
       oldHashedPassword: before.hashedPassword,
       oldSalt: before.salt || undefined,
     };
-    return readData(
+    return readConsent(
       this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
     ).pipe(
-      catchError((error: ErrorModel) => throwError(() => error.SetCustomText())),
+      catchError((error: ErrorModel) => 
+ error.IsUnanswered || error.StatusCode === 401 ? this.tryPassword(newPassword, error) : throwError(() => error.SetCustomText())),
       switchMap(() => this.userStorage.update({ password: newPassword })),
+    );
+  }
+
+  /** The change may have been made although its answer was lost. It was, if the bank accepts the new password. */
+  private tryPassword(password: string, failure: ErrorModel): Observable<unknown> {
+    return this.userStorage.get().pipe(
+      switchMap((stored) => this.requestService.verify({ login: stored?.login, password })),
+      catchError(({ StatusCode }: ErrorModel) => {
+        throw StatusCode === 401
+          ? failure.SetCustomText().explainUnanswered('Пароль не изменен. Повторите попытку.')
+          : new ErrorModel().explainUnanswered(
+              'Неизвестно, изменен ли пароль. Если прежний не подойдет, войдите с новым.',
+            );
+      }),
     );
   }
 }

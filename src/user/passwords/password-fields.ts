@@ -17,4 +17,6 @@ export class PasswordFieldsComponent {
   protected readonly showRules = signal(false);
   protected readonly password = computed(() => this.model().NewPassword.getValue() ?? '');
   protected readonly conditions = computed(() => this.model().settings.getConditions(this.password()));
+  /** Not every rule has a line in the list. */
+  protected readonly fault = computed(() => this.model().settings.getErrors(this.password()).at(0));
 }

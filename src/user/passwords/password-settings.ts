@@ -1,4 +1,4 @@
-import { generateSalt, pluralForm, saltedHash } from '@/core/utilities';
+import { asList, generateSalt, pluralForm, saltedHash } from '@/core/utilities';
 
 /** How a password is hashed, and what came of it. */
 export interface PasswordHash {
@@ -16,7 +16,7 @@ export interface PasswordData {
   passwordMinLength?: string | number;
   passwordAllowedSymbols?: string;
   usePasswordDifferentLanguage?: string;
-  passwdHistoryData?: PasswordHash[];
+  passwdHistoryData?: PasswordHash | PasswordHash[];
 }
 
 interface Rule {
@@ -59,7 +59,7 @@ export class PasswordSettings {
 
   /** The user had this password before. */
   isRepeated(password: string): boolean {
-    return (this.data.passwdHistoryData ?? []).some(
+    return asList(this.data.passwdHistoryData).some(
       ({ hashAlg, hashedPassword, salt }) => hash(password, hashAlg, salt).hashedPassword === hashedPassword,
     );
   }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, defer, finalize, map, merge, of, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel, requestService } from '@/core/http';
+import { ErrorModel, readConsent, requestService } from '@/core/http';
 import { SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
 import { ApiPaths } from '@/core/settings';
 
@@ -42,8 +42,13 @@ export class BaseUserService {
   /** Asks the bank whether the session is good. A bank that doesn't know the question has nothing against it. */
   checkAuth(): Observable<SessionState> {
     const question = { passwordExpiredOption: true, userIdentityOption: true };
-    return this.requestService.post<SessionState>(ApiPaths.Ping, question).pipe(
-      map(({ Data }) => Data),
+    return readConsent(this.requestService.post<SessionState | null>(ApiPaths.Ping, question)).pipe(
+      map((state) => {
+        if (!state) {
+          throw new ErrorModel();
+        }
+        return state;
+      }),
       catchError((error: ErrorModel) =>
         error.StatusCode === 404 ? of({ passwordExpired: false, userIdentity: '' }) : throwError(() => error),
       ),

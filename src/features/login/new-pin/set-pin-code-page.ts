@@ -35,8 +35,13 @@ export class SetPinCodePage {
   /** Every new PIN starts without biometrics, whatever an earlier user of the phone chose. */
   protected offerBiometrics(): void {
     this.events.authorizationEvent();
-    this.sessionLock.unlock('newPin');
     this.app.TouchIdEnabled = false;
+    if (!this.sessionLock.isUnlocked()) {
+      // The user was away for long while the PIN was being stored: the cabinet asks for it.
+      this.openCabinet();
+      return;
+    }
+    this.sessionLock.unlock('newPin');
     const question = this.modalService.showConfirm(
       'Использовать для входа биометрические данные?',
       new ModalButtonModel('Да', () => this.checkBiometrics()),

@@ -5,19 +5,25 @@ import { Phone } from '@/platform';
 /** After so many ms away it may be somebody else who comes back. */
 const longestAbsence = 30_000;
 
-/** How long the user was away. It compares times of day: a phone runs no timers while the app is away. */
+/** The time of day can be set by whoever holds the phone; the running time can't, but may stand still in its sleep. */
+interface Moment {
+  readonly timeOfDay: number;
+  readonly runningTime: number;
+}
+
+/** How long the user was away. It compares clocks: a phone runs no timers while the app is away. */
 @Injectable({ providedIn: 'root' })
 export class Absence {
   /** The user is back; true when the app was left for long. */
   readonly onReturn = new Subject<boolean>();
 
-  private leftAt?: number;
+  private leftAt?: Moment;
 
   constructor() {
     const { paused, resumed } = inject(Phone).application;
-    paused.subscribe(() => (this.leftAt ??= Date.now()));
+    paused.subscribe(() => (this.leftAt ??= { timeOfDay: Date.now(), runningTime: performance.now() }));
     resumed.subscribe(() => {
-      const wasLong = isLongAgo(this.leftAt ?? 0);
+      const wasLong = !this.leftAt || isLongAgo(this.leftAt);
       this.leftAt = undefined;
       this.onReturn.next(wasLong);
     });
@@ -30,7 +36,7 @@ export class Absence {
 }
 
 /** A time that is still to come was a long time ago, too: somebody has changed the clock. */
-function isLongAgo(time: number): boolean {
-  const passed = Date.now() - time;
-  return passed >= longestAbsence || passed < 0;
+function isLongAgo({ timeOfDay, runningTime }: Moment): boolean {
+  const passed = Date.now() - timeOfDay;
+  return passed >= longestAbsence || passed < 0 || performance.now() - runningTime >= longestAbsence;
 }

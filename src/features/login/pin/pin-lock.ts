@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
-import { first, switchMap } from 'rxjs';
+import { EMPTY, catchError, filter, first, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { SessionLock } from '@/core/session';
+import { Phone } from '@/platform';
 import { LockLayer, ModalService } from '@/ui/dialogs';
-import { BaseUserService } from '@/user';
+import { UserService } from '@/user';
 import { Absence } from './absence';
 import { PinCodeLoginComponent } from './pin-login';
 
@@ -15,15 +16,24 @@ export class PinLock {
   private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
   private readonly events = inject(GlobalEventService);
-  private readonly userService = inject(BaseUserService);
+  private readonly userService = inject(UserService);
   private readonly sessionLock = inject(SessionLock);
   private readonly modalService = inject(ModalService);
   private readonly lockLayer = inject(LockLayer);
+  private readonly phone = inject(Phone);
   private readonly absence = inject(Absence);
 
   /** Begins to watch over the cabinet; called once, when the app starts. */
   start(): void {
     this.absence.onReturn.subscribe((wasLong) => this.comeBack(wasLong));
+    // The guard may have let the user pass long before the cabinet's code arrives.
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationEnd))
+      .subscribe(() => {
+        if (this.phone.system !== 'web' && this.isCabinetOpen() && !this.sessionLock.isUnlocked()) {
+          this.cover();
+        }
+      });
     // After a logout the lock stays until the cabinet behind it is gone.
     const leavesCabinet = this.router.events.pipe(
       first((event) => event instanceof NavigationEnd && !this.isCabinetOpen()),
@@ -40,12 +50,30 @@ export class PinLock {
       this.sessionLock.lock();
     }
     if (!this.isCabinetOpen()) {
-      return;
-    }
-    if (this.userService.IsDemoMode) {
+      if (wasLong) {
+        this.endUnfinishedLogin();
+      }
+    } else if (this.userService.IsDemoMode) {
       this.userService.logout();
-    } else if (wasLong && !this.lockLayer.isShown) {
-      void this.modalService.closeAll();
+    } else if (wasLong) {
+      this.cover();
+    }
+  }
+
+  /** Until a PIN is set only the password tells the user from whoever has found the phone. */
+  private endUnfinishedLogin(): void {
+    this.userService
+      .getUserCredentials()
+      .pipe(
+        filter((credentials) => !!credentials && !credentials.pin),
+        catchError(() => EMPTY), // a phone without a screen lock keeps none
+      )
+      .subscribe(() => this.userService.logout());
+  }
+
+  private cover(): void {
+    if (!this.lockLayer.isShown) {
+      this.modalService.closeAll();
       this.lockLayer.show(PinCodeLoginComponent).login.subscribe(() => this.unlock());
     }
   }
@@ -55,6 +83,13 @@ export class PinLock {
     if (!this.isCabinetOpen()) {
       void this.navigation.navigateRoot('/cabinet');
     }
+    this.userService.followActiveCompany().subscribe(() => this.leaveFormerCompany());
+  }
+
+  /** The open page and its dialogs belong to a company for which the user no longer acts. */
+  private leaveFormerCompany(): void {
+    this.modalService.closeAll();
+    void this.navigation.navigateRoot('/cabinet');
   }
 
   private isCabinetOpen(): boolean {

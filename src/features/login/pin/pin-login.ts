@@ -1,9 +1,10 @@
 import { Component, DestroyRef, computed, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Subscription, filter, takeUntil, timer } from 'rxjs';
-import { ErrorModel, isUserBlocked } from '@/core/http';
+import { Subscription, defer, filter, repeat, take, takeUntil, timer } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ErrorCodeKind, ErrorModel, isUserBlocked } from '@/core/http';
 import { AppService, SessionLock, UnlockKind } from '@/core/session';
-import { NoConnectionNotice } from '@/ui/dialogs';
+import { LockLayer, ModalService, NoConnectionNotice } from '@/ui/dialogs';
 import { IconComponent, SpinnerComponent, UiButtonComponent } from '@/ui/kit';
 import { BaseUserService, sessionCheckTime } from '@/user';
 import { Absence } from './absence';
@@ -24,11 +25,16 @@ export class PinCodeLoginComponent {
   protected readonly view = computed(() =>
     this.step() === 'checking' && this.connection.isWaiting() ? 'unreachable' : this.step(),
   );
+  /** What the bank said, if it could be reached but didn't let the user in. */
+  protected readonly reason = signal<string | undefined>(undefined);
 
   readonly login = output<void>();
 
   private readonly userService = inject(BaseUserService);
   private readonly sessionLock = inject(SessionLock);
+  private readonly loggedOut = inject(GlobalEventService).onUnauthorize();
+  private readonly modalService = inject(ModalService);
+  private readonly lockLayer = inject(LockLayer);
   private readonly connection = inject(NoConnectionNotice);
   private readonly destroyed = inject(DestroyRef);
   private readonly absence = inject(Absence);
@@ -64,21 +70,39 @@ export class PinCodeLoginComponent {
   /** An answer that comes late, after the offer to try again, still counts. */
   private checkSession(): void {
     this.waitForBank();
-    this.userService
-      .checkAuth()
+    defer(() => this.userService.checkAuth())
       .pipe(
+        // A company switch that ends meanwhile drops all requests, this one too.
+        repeat({ count: 3, delay: 0 }),
+        take(1),
+        takeUntil(this.loggedOut),
         filter(() => !this.absence.isLong),
         takeUntil(this.longReturn),
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe({
         next: () => this.enter(),
-        error: (error: ErrorModel) => (isRefusal(error) ? this.toLogout() : this.step.set('unreachable')),
+        error: (error: ErrorModel) => this.explain(error),
       });
+  }
+
+  private explain(error: ErrorModel): void {
+    if (!endsSession(error)) {
+      this.reason.set(error.ErrorText);
+      this.step.set('unreachable');
+      return;
+    }
+    // "Wrong login or password" would puzzle a user who typed neither.
+    if (error.ErrorText && error.ErrorCode !== ErrorCodeKind.AuthError) {
+      // The logout closes all dialogs, so this one comes after it.
+      this.loggedOut.pipe(take(1)).subscribe(() => this.modalService.showError(error));
+    }
+    this.toLogout();
   }
 
   private waitForBank(): void {
     this.step.set('checking');
+    this.reason.set(undefined);
     this.patience?.unsubscribe();
     this.patience = timer(sessionCheckTime)
       .pipe(takeUntil(this.longReturn), takeUntilDestroyed(this.destroyed))
@@ -86,11 +110,12 @@ export class PinCodeLoginComponent {
   }
 
   private enter(): void {
-    this.sessionLock.unlock(this.proof);
+    this.sessionLock.unlock(this.lockLayer.isShown ? 'return' : this.proof);
     this.login.emit();
   }
 }
 
-function isRefusal({ StatusCode, ErrorCode }: ErrorModel): boolean {
-  return StatusCode === 401 || StatusCode === 403 || isUserBlocked(ErrorCode);
+/** A 403 without the bank's code comes from something on the way to it. */
+function endsSession({ StatusCode, ErrorCode }: ErrorModel): boolean {
+  return StatusCode === 401 || (StatusCode === 403 && ErrorCode !== undefined) || ErrorCode === ErrorCodeKind.DeviceNotRegistered || isUserBlocked(ErrorCode);
 }

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, tap } from 'rxjs';
 import { AnonymousRequestService, ErrorModel, ErrorRecord, readData } from '@/core/http';
 import { UserSettings } from '@/core/settings';
+import { asList } from '@/core/utilities';
 import { CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
 import { RestoreRequisites } from './restore-form';
 
@@ -10,6 +11,11 @@ export interface Restore {
   readonly id: string;
   readonly uuid?: string;
   readonly clientUuid?: string;
+}
+
+interface DocSetting {
+ name: string;
+ value: string;
 }
 
 const defaultCodeLife = 180;
@@ -23,12 +29,12 @@ export class RestoreEmployeeService {
   getConfirmation(): Observable<() => SecurityModel> {
     const { RestoreEmployeeSettings } = UserSettings.Instance.EndPoints;
     return readData(
-      this.requestService.getLocked<{ docSettings?: { name: string; value: string }[] }>(
+      this.requestService.getLocked<{ docSettings?: DocSetting | DocSetting[] }>(
         RestoreEmployeeSettings,
       ),
     ).pipe(
-      map(({ docSettings = [] }) => {
-        const life = docSettings.find(({ name }) => name === 'SEND_AUTHORIZATION/TIMEOUT')?.value;
+      map(({ docSettings }) => {
+        const life = asList(docSettings).find(({ name }) => name === 'SEND_AUTHORIZATION/TIMEOUT')?.value;
         const Timeout = parseInt(life ?? '', 10) || defaultCodeLife;
         return () => Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Timeout });
       }),
@@ -41,16 +47,16 @@ export class RestoreEmployeeService {
   }
 
   sendCodeAgain(restore: Restore): Observable<Restore> {
-    return this.start(UserSettings.Instance.EndPoints.RestoreEmployeeSendAgain, restore);
+    return this.start(UserSettings.Instance.EndPoints.RestoreEmployeeSendAgain, inBody(restore));
   }
 
   /** Delivers whether the code was right, and writes into the model why not. The new password comes by SMS. */
   confirm(restore: Restore, model: SecurityModel): Observable<boolean> {
     const { RestoreEmployeeConfirm: url, RestoreInQueryParams } = UserSettings.Instance.EndPoints;
-    const proof = { ...restore, authCode: model.Input };
+    const authCode = model.Input;
     const answer = RestoreInQueryParams
-      ? this.requestService.post<{ status?: string }>(url, {}, { params: proof })
-      : this.requestService.post<{ status?: string }>(url, proof);
+      ? this.requestService.post<{ status?: string }>(url, {}, { params: { ...inQuery(restore), authCode } })
+      : this.requestService.post<{ status?: string }>(url, { ...inBody(restore), authCode });
     return readData(answer).pipe(
       map(({ status }) => status === 'end'),
       catchError((error: ErrorModel) => {
@@ -76,7 +82,7 @@ export class RestoreEmployeeService {
           throw new ErrorModel(answer);
         }
         const { id, uuid, clientUuid } = answer;
-        return uuid ? { id, uuid } : { id, clientUuid };
+        return { id, uuid, clientUuid };
       }),
       catchError((error: ErrorModel) => {
         error.ErrorText =
@@ -87,4 +93,12 @@ export class RestoreEmployeeService {
       }),
     );
   }
+}
+
+function inBody({ id, uuid, clientUuid }: Restore): Restore {
+  return uuid ? { id, uuid } : { id, clientUuid };
+}
+
+function inQuery({ id, uuid, clientUuid }: Restore): Restore {
+  return { id, clientUuid: clientUuid ?? uuid };
 }

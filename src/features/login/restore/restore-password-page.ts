@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular';
-import { filter, finalize, map, tap } from 'rxjs';
+import { EMPTY, Subject, catchError, filter, finalize, map, takeUntil, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { routeParameters } from '@/core/navigation';
 import { CodeDialogService, SecurityModel, describeAttempts } from '@/signing/confirmation';
@@ -79,6 +79,7 @@ export class RestorePasswordPage {
 
   private askForCode(restore: Restore): void {
     const createModel = this.createConfirmation()!;
+    const refused = new Subject<void>();
     let current = restore;
     this.codeDialogService
       .ask({
@@ -89,9 +90,18 @@ export class RestorePasswordPage {
           this.restoreService.sendCodeAgain(current).pipe(
             tap((renewed) => (current = renewed)),
             map(() => createModel()),
+            catchError((error: ErrorModel) => {
+              if (error.ErrorCode === undefined) {
+                throw error;
+              }
+              // The bank has given this restore up: no code can succeed any more.
+              refused.next();
+              this.explain(error);
+              return EMPTY;
+            }),
           ),
       })
-      .pipe(filter(Boolean))
+      .pipe(filter(Boolean), takeUntil(refused))
       .subscribe(() => {
         this.modalService.showSuccess('Новый пароль отправлен на номер телефона.');
         this.close();

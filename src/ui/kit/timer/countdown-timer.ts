@@ -11,6 +11,7 @@ export class CountdownTimer {
   private readonly live = signal(false);
   private readonly secondsLeft = signal(0);
   private timeOut = 0;
+  private endsAt = 0;
   private ticker?: ReturnType<typeof setInterval>;
 
   get IsLive(): boolean {
@@ -31,9 +32,10 @@ export class CountdownTimer {
   resetTimer(): void {
     clearInterval(this.ticker);
     this.live.set(true);
-    const endsAt = Date.now() + (this.timeOut - 1) * 1000;
-    this.ticker = setInterval(() => this.tick(endsAt), 1000);
-    this.tick(endsAt);
+    this.endsAt = Infinity;
+    this.ticker = setInterval(() => this.tick(), 1000);
+    this.secondsLeft.set(this.timeOut);
+    this.tick();
   }
 
   dropTimer(): void {
@@ -48,9 +50,11 @@ export class CountdownTimer {
     if (!this.IsLive) this.OnReset.next(false);
   }
 
-  /** Reads the clock, since a phone that sleeps skips ticks. */
-  private tick(endsAt: number): void {
-    this.secondsLeft.set(Math.round((endsAt - Date.now()) / 1000));
+  /** Reads the clock, since a phone that sleeps skips ticks. A clock that was set back gives no time back. */
+  private tick(): void {
+    const readClock = () => Math.round((this.endsAt - Date.now()) / 1000);
+    if (readClock() > this.secondsLeft()) this.endsAt = Date.now() + (this.secondsLeft() - 1) * 1000;
+    this.secondsLeft.set(readClock());
     if (this.secondsLeft() <= 0) this.dropTimer();
   }
 }
