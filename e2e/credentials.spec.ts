@@ -11,12 +11,12 @@ test('a new password holds at once, and from then on only it', async ({ page }) 
   await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Введен неверный старый пароль')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await page.getByRole('button', { name: 'Ок', exact: true }).click();
 
   await page.getByLabel('Текущий пароль').fill('Vesna2026!');
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Пароль изменен')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await page.getByRole('button', { name: 'Ок', exact: true }).click();
 
   // Asking for the rules anew is already proven with the new password.
   await expect(newPassword).toHaveValue('');
@@ -33,7 +33,7 @@ test('a new login holds at once', async ({ page }) => {
   await page.getByLabel('Новый логин').fill('petrov');
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Этот логин уже занят')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await page.getByRole('button', { name: 'Ок', exact: true }).click();
 
   await page.getByLabel('Новый логин').fill('анна иванова');
   await page.getByRole('button', { name: 'Изменить' }).click();
@@ -44,4 +44,29 @@ test('a new login holds at once', async ({ page }) => {
   await page.goto('/');
   await typeLogin(page, 'анна иванова', 'Vesna2026!');
   await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('the hint names the rule that is broken, and a change without an answer still holds', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/settings/password');
+  const newPassword = page.getByRole('textbox', { name: 'Новый пароль', exact: true });
+  await newPassword.fill('Novy11parol');
+  await page.getByRole('button', { name: 'Каким должен быть пароль' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Пароль должен содержать специальные символы');
+  // A sheet can't be closed while it is still coming.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
+
+  await page.getByLabel('Текущий пароль').fill('Vesna2026!');
+  await newPassword.fill('Leto2027!');
+  await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
+  bank.disturb('POST rest/corp/', { drop: true, afterwards: true, times: 1 });
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Пароль изменен')).toBeVisible();
+  await expect(newPassword).toHaveValue('');
 });

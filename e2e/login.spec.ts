@@ -1,3 +1,4 @@
+import { Answer } from '../bank/bank.ts';
 import { logIn, typeLogin } from './log-in.ts';
 import { lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -87,4 +88,20 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
   const password = bank.messages[0].text.replace('Новый пароль: ', '');
   await typeLogin(page, 'ivanova', password);
   await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('a restore that the bank has given up closes its code dialog and says why', async ({ page, bank }) => {
+  await page.clock.install();
+  await page.goto('/account/restore?login=ivanova');
+  await page.getByLabel('Телефон').fill('9121234589');
+  await page.getByLabel('ИНН или № р/с').fill('7709123453');
+  await page.getByRole('button', { name: 'Восстановить' }).click();
+  await expect(page.getByLabel('Пароль из SMS')).toBeVisible();
+  bank.disturb('POST rest/public/restore_employee_ul/send_again', {
+    answer: new Answer(200, { errorMessage: 'Заполните данные заново' }),
+  });
+  await page.clock.fastForward('10:00');
+  await page.getByRole('button', { name: 'Выслать пароль повторно' }).click();
+  await expect(page.locator('form').getByText('Заполните данные заново')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -15,6 +15,7 @@ async function leaveFor(page: Page, seconds: number): Promise<void> {
   });
   await page.clock.setFixedTime(leftAt + seconds * 1000);
   await onPhone(page, (phone) => phone.resume());
+  await page.clock.setSystemTime(leftAt + seconds * 1000);
 }
 
 test('on a phone a new user sets a PIN and comes back with it', async ({ page, bank }) => {
@@ -181,4 +182,113 @@ test('a phone without a screen lock is stopped until it has one', async ({ page 
     phone.resume();
   });
   await expect(page).toHaveURL(/\/account\/login/);
+});
+
+const secrets = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }));
+
+test('a login that waits for its PIN ends with a long absence or a new start', async ({ page }) => {
+  await page.goto('/?phone=android');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page.getByText('Придумайте код доступа')).toBeVisible();
+  await leaveFor(page, 3600);
+  await expect(page).toHaveURL(/\/account\/login/);
+  await expect.poll(() => secrets(page)).not.toContain('Vesna');
+
+  await page.reload();
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page.getByText('Придумайте код доступа')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('Логин')).toBeVisible();
+  await expect.poll(() => secrets(page)).not.toContain('Vesna');
+});
+
+test('a password that waits for the bank lets nobody in after a long absence', async ({ page }) => {
+  await page.goto('/?phone=android');
+  const asked = page.waitForRequest('**/ping');
+  await page.route('**/ping', () => undefined);
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await asked;
+  await leaveFor(page, 30);
+  await expect(page.getByLabel('Пароль', { exact: true })).toHaveValue('');
+  await expect(page.getByRole('button', { name: 'Войти' })).toBeVisible();
+});
+
+test('a cabinet whose code arrives after a long absence is locked', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await page.reload();
+  await typePin(page, '0123');
+  let deliver = () => {};
+  const delivered = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route('**/*.js', (route) => delivered.then(() => route.continue()));
+  const loading = page.waitForRequest('**/*.js');
+  await typePin(page, '4');
+  await loading;
+  await leaveFor(page, 3600);
+  deliver();
+  await expect(page).toHaveURL(/\/cabinet/);
+  await expect(page.locator('[data-layer=lock]')).toContainText('Введите код');
+});
+
+for (const [code, status, errorText] of [
+  ['1005', 200, 'Пользователь заблокирован'],
+  ['2002', 400, 'Устройство не зарегистрировано'],
+] as const) {
+  test(`after the PIN, "${errorText}" is told and ends the session`, async ({ page, bank }) => {
+    await logInOnPhone(page, bank);
+    await onPhone(page, (phone) => (phone.cache = ['выписка.pdf']));
+    await leaveFor(page, 30);
+    bank.disturb('POST rest/corp/ping', { answer: new Answer(status, { errorCode: code, errorText }) });
+    await typePin(page, '01234');
+    await expect(page).toHaveURL(/\/account\/login/);
+    await expect(page.getByText(errorText)).toBeVisible();
+    expect(await onPhone(page, (phone) => phone.cache)).toEqual([]);
+  });
+}
+
+test('the PIN outlasts a proxy that forbids and a bank that is closed for a while', async ({
+  page,
+  bank,
+}) => {
+  await logInOnPhone(page, bank);
+  await page.reload();
+  bank.disturb('POST rest/corp/ping', { answer: new Answer(403, '<html>Forbidden</html>'), times: 1 });
+  await typePin(page, '01234');
+  await expect(page.getByRole('heading', { name: 'Нет связи с банком' })).toBeVisible();
+
+  bank.disturb('POST rest/corp/ping', { answer: new Answer(200, { errorText: 'Идут работы' }), times: 1 });
+  await page.getByRole('button', { name: 'Повторить попытку' }).click();
+  await expect(page.getByText('Идут работы')).toBeVisible();
+  await page.getByRole('button', { name: 'Повторить попытку' }).click();
+  await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('a company switch that ends under the lock does not keep the user out', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await page.route('**/company/change_active/*', async (route) => {
+    await checking;
+    await route.continue();
+  });
+  const checking = page.waitForRequest(
+    (request) => request.method() === 'POST' && request.url().endsWith('/ping'),
+  );
+  bank.disturb('POST rest/corp/ping', { delay: 20_000, times: 1 });
+  await page.locator('user-info').getByRole('button').first().click();
+  await page.getByRole('dialog').getByText('ИП Иванова А. С.').click();
+  await leaveFor(page, 30);
+  await typePin(page, '01234');
+  await expect(page.locator('[data-layer=lock]')).toHaveCount(0);
+  await expect(page.locator('user-info')).toContainText('ИП Иванова');
+});
+
+test('a company that was switched on another device is shown after the PIN', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await expect(page.locator('user-info')).toContainText('Ромашка');
+  await page.getByRole('tab', { name: 'История' }).click();
+  await expect(page).toHaveURL(/documents/);
+  await leaveFor(page, 30);
+  bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
+  await typePin(page, '01234');
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  await expect(page.locator('user-info')).toContainText('ИП Иванова');
+  await expect(page.getByText('312 480,75').first()).toBeVisible();
 });

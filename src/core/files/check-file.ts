@@ -12,7 +12,8 @@ export async function checkFile(content: Blob | null, name: string): Promise<Blo
   if (
     !content?.size ||
     substitutes.some(
-      ({ type, start, unlessNamed }) => !unlessNamed.test(name) && (type.test(content.type) || start.test(beginning)),
+      ({ type, start, unlessNamed }) =>
+        !unlessNamed.test(name) && (type.test(content.type) || start.test(beginning)),
     )
   ) {
     throw ErrorModel.create('Банк не прислал файл. Повторите попытку позже.');

@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { EMPTY, of, throwError } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
-import { DigestRequestService, ErrorModel } from '@/core/http';
+import { AnonymousRequestService, DigestRequestService, ErrorModel } from '@/core/http';
+import { applySettings } from '@/core/settings';
 import { Phone, PhoneFile } from '@/platform';
 import { FileShareService } from '.';
 
 const get = vi.fn();
+const getAnonymously = vi.fn();
 const hideWait = vi.fn();
 const dialogs = {
   showError: vi.fn(),
@@ -22,10 +24,13 @@ const share = vi.fn(async () => {});
 
 function serviceOn(system: Phone['system']): FileShareService {
   vi.clearAllMocks();
-  get.mockReturnValue(of({ Data: new Blob() }));
+  applySettings({ apiEndpoint: '/api/' });
+  get.mockReturnValue(of({ Data: new Blob(['%PDF']) }));
+  getAnonymously.mockReturnValue(of({ Data: new Blob(['%PDF']) }));
   TestBed.configureTestingModule({
     providers: [
       { provide: DigestRequestService, useValue: { get } },
+      { provide: AnonymousRequestService, useValue: { get: getAnonymously } },
       { provide: Dialogs, useValue: dialogs },
       { provide: Phone, useValue: { system, files, sharing: { share } } },
     ],
@@ -38,8 +43,8 @@ const choose = (action: FileAction): Promise<void> => dialogs.chooseFileAction.m
 const offered = () => dialogs.chooseFileAction.mock.lastCall?.[0];
 
 const letters = [
-  { url: '/1', fileName: 'скан.pdf' },
-  { url: '/2', fileName: 'скан.pdf' },
+  { url: '/api/1', fileName: 'скан.pdf' },
+  { url: '/api/2', fileName: 'скан.pdf' },
 ];
 
 it.each([
@@ -47,7 +52,7 @@ it.each([
   ['ios', ['share', 'open'], ['share']],
 ] as const)('on %s offers %o for a file and %o for several', async (system, forOne, forSeveral) => {
   const service = serviceOn(system);
-  await service.exportUrlFile('/1', 'a.pdf');
+  await service.exportUrlFile('/api/1', 'a.pdf');
   expect(offered()).toEqual(forOne);
   await service.exportUrlFiles(letters);
   expect(offered()).toEqual(forSeveral);
@@ -60,7 +65,7 @@ it.each([
   ['..\\secret', 'secret'],
   ['..', 'file'],
 ])('keeps the file "%s" as "%s"', async (fileName, expected) => {
-  await serviceOn('android').exportUrlFile('/1', fileName);
+  await serviceOn('android').exportUrlFile('/api/1', fileName);
   await choose('share');
   expect(files.store.mock.lastCall?.[0]).toBe(expected);
 });
@@ -73,7 +78,7 @@ it('saves a set of files, two of one name included, and names their folder once'
 });
 
 it('says that no app opens the file', async () => {
-  await serviceOn('android').exportUrlFile('/1', 'a.pdf');
+  await serviceOn('android').exportUrlFile('/api/1', 'a.pdf');
   files.open.mockRejectedValueOnce(new Error('No activity'));
   await expect(choose('open')).rejects.toMatchObject({
     ErrorText: 'На вашем телефоне нет подходящих приложений, чтобы открыть этот файл.',
@@ -82,12 +87,47 @@ it('says that no app opens the file', async () => {
 
 it('in a browser opens the file without a question, and shows why it could not', async () => {
   const service = serviceOn('web');
-  await service.exportUrlFile('/1', 'a.pdf');
+  await service.exportUrlFile('/api/1', 'a.pdf');
   expect(files.open).toHaveBeenCalledOnce();
   const failure = ErrorModel.create('Документ не найден');
   get.mockReturnValue(throwError(() => failure));
-  await service.exportUrlFile('/1', 'a.pdf');
+  await service.exportUrlFile('/api/1', 'a.pdf');
   expect(dialogs.showError).toHaveBeenCalledExactlyOnceWith(failure);
   expect(dialogs.chooseFileAction).not.toHaveBeenCalled();
   expect(hideWait).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['a.pdf', '<p>Войдите в сеть</p>', 'text/html', false],
+  ['a.pdf', '<!DOCTYPE html><html>', 'application/pdf', false],
+  ['a.pdf', 'null', 'application/json', false],
+  ['a.txt', '{}', '', false],
+  ['a.pdf', '', 'application/pdf', false],
+  ['a.rtf', '{\\rtf1}', 'application/rtf', true],
+  ['письмо.html', '<html>', 'text/html', true],
+])('takes for %s the answer "%s" (%s): %s', async (name, content, type, isFile) => {
+  const service = serviceOn('web');
+  get.mockReturnValue(of({ Data: new Blob([content], { type }) }));
+  await service.exportUrlFile('/api/1', name);
+  expect(files.open).toHaveBeenCalledTimes(isFile ? 1 : 0);
+  expect(dialogs.showError).toHaveBeenCalledTimes(isFile ? 0 : 1);
+});
+
+it.each([
+  ['/api/rest/corp/print', 1, 0],
+  ['https://chat.test/api/file', 0, 1],
+  ['//chat.test/api/file', 0, 1],
+  ['/api/../file', 0, 1],
+  ['file:///data/secret', 0, 0],
+])("asks %s with the user's proof %i times, without it %i times", async (url, proven, anonymous) => {
+  await serviceOn('web').exportUrlFile(url, 'a.pdf');
+  expect(get).toHaveBeenCalledTimes(proven);
+  expect(getAnonymously).toHaveBeenCalledTimes(anonymous);
+});
+
+it('says nothing about a download that the user gave up', async () => {
+  await serviceOn('android').exportUrlFile('/api/1', 'a.pdf');
+  get.mockReturnValue(EMPTY);
+  await choose('save');
+  expect(dialogs.showSuccess).not.toHaveBeenCalled();
 });

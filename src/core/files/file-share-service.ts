@@ -78,7 +78,10 @@ export class FileShareService {
     const answer = await firstValueIfAny(
       isAtBank(address)
         ? this.requests.get<Blob | null>(url, { responseType: 'blob' })
-        : this.anonymousRequests.get<Blob | null>(url, { responseType: 'blob', contentType: ContentType.Raw }),
+        : this.anonymousRequests.get<Blob | null>(url, {
+            responseType: 'blob',
+            contentType: ContentType.Raw,
+          }),
     );
     return answer && this.phone.files.store(name, await checkFile(answer.Data, name));
   }

@@ -93,6 +93,17 @@ describe('requests', () => {
     expect(events).toEqual(['/api/rest/corp/account?id=1', 'end']);
   });
 
+  it('end as unanswered after a minute of silence, and are not sent again', async () => {
+    const silent = vi.spyOn(TestBed.inject(Phone).http, 'send').mockReturnValue(NEVER);
+    const events = follow(TestBed.inject(requestService).put('/a'));
+    await vi.advanceTimersByTimeAsync(59_000);
+    expect(events).toEqual([]);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(events).toMatchObject([{ IsUnanswered: true }]);
+    expect(silent).toHaveBeenCalledOnce();
+    expect(retry).toBeUndefined();
+  });
+
   it('start by themselves and keep their answer', async () => {
     const request = TestBed.inject(AnonymousRequestService).get('/a');
     await settle();

@@ -94,3 +94,9 @@ describe('settings', () => {
     expect([colours.Front, colours.Back, Top.Instance.Name]).toEqual(['green', 'grey', 'first']);
   });
 });
+
+it('reads a list that was cleared with null as an empty one', () => {
+  const group = new (options({ Codes: present(['1']) }))();
+  group.setOptions({ codes: null });
+  expect(group.Codes).toEqual([]);
+});

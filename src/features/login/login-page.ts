@@ -73,7 +73,10 @@ export class LoginPage {
     );
     this.loginService
       .login(credentials)
-      .pipe(takeUntil(longReturn), finalize(() => this.loading.set(false)))
+      .pipe(
+        takeUntil(longReturn),
+        finalize(() => this.loading.set(false)),
+      )
       .subscribe({
         next: (isIn) => {
           // This page may stay alive under the next one, and must not keep the password.

@@ -154,6 +154,13 @@ describe('after the PIN', () => {
   });
 });
 
+it('asks the bank nothing when the user only comes back from another app', async () => {
+  const world = new World({ keys: { anna: '123456' }, stored: access('123456') });
+  const list = vi.spyOn(world, 'list');
+  expect(await world.enter('return')).toBe(true);
+  expect(list).not.toHaveBeenCalled();
+});
+
 it('keeps the code that opens a key when the key page compares it with the bank', async () => {
   const world = new World({ keys: { anna: '123456' }, stored: access('123456') });
   const certificate = new PayControlCertificateInfo({ payControlUserId: 'anna' });

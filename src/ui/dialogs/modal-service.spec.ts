@@ -219,3 +219,23 @@ it('keeps a required dialog through other dialogs and the back button, until the
   modalService.closeEverything();
   expect(letter.isOpen).toBe(false);
 });
+
+it('shows the text of a failure as text, but for its line breaks', async () => {
+  const text = 'Получатель <img src=/x.png><a href=https://evil.test/>ссылка</a>';
+  modalService.showError(ErrorModel.create(`${text}<br>сумма <min 5`));
+  await settle();
+  const message = document.querySelector('.message__content');
+  expect(message?.textContent).toBe(`${text}сумма <min 5`);
+  expect([...(message?.children ?? [])].map(({ tagName }) => tagName)).toEqual(['BR']);
+});
+
+it('keeps an unread failure when all is closed, but no success', async () => {
+  modalService.showSuccess('Готово');
+  modalService.closeAll();
+  await settle();
+  expect(seen()).toEqual([]);
+  modalService.showError('Лимит превышен');
+  modalService.closeAll();
+  await settle();
+  expect(seen()).toEqual(['Операция не удалась']);
+});

@@ -40,8 +40,11 @@ export class ChangePasswordService {
     return readConsent(
       this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
     ).pipe(
-      catchError((error: ErrorModel) => 
- error.IsUnanswered || error.StatusCode === 401 ? this.tryPassword(newPassword, error) : throwError(() => error.SetCustomText())),
+      catchError((error: ErrorModel) =>
+        error.IsUnanswered || error.StatusCode === 401
+          ? this.tryPassword(newPassword, error)
+          : throwError(() => error.SetCustomText()),
+      ),
       switchMap(() => this.userStorage.update({ password: newPassword })),
     );
   }

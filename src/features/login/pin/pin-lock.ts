@@ -27,13 +27,11 @@ export class PinLock {
   start(): void {
     this.absence.onReturn.subscribe((wasLong) => this.comeBack(wasLong));
     // The guard may have let the user pass long before the cabinet's code arrives.
-    this.router.events
-      .pipe(filter((event) => event instanceof NavigationEnd))
-      .subscribe(() => {
-        if (this.phone.system !== 'web' && this.isCabinetOpen() && !this.sessionLock.isUnlocked()) {
-          this.cover();
-        }
-      });
+    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => {
+      if (this.phone.system !== 'web' && this.isCabinetOpen() && !this.sessionLock.isUnlocked()) {
+        this.cover();
+      }
+    });
     // After a logout the lock stays until the cabinet behind it is gone.
     const leavesCabinet = this.router.events.pipe(
       first((event) => event instanceof NavigationEnd && !this.isCabinetOpen()),

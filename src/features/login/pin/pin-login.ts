@@ -117,5 +117,10 @@ export class PinCodeLoginComponent {
 
 /** A 403 without the bank's code comes from something on the way to it. */
 function endsSession({ StatusCode, ErrorCode }: ErrorModel): boolean {
-  return StatusCode === 401 || (StatusCode === 403 && ErrorCode !== undefined) || ErrorCode === ErrorCodeKind.DeviceNotRegistered || isUserBlocked(ErrorCode);
+  return (
+    StatusCode === 401 ||
+    (StatusCode === 403 && ErrorCode !== undefined) ||
+    ErrorCode === ErrorCodeKind.DeviceNotRegistered ||
+    isUserBlocked(ErrorCode)
+  );
 }

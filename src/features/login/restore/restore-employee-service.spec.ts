@@ -1,20 +1,34 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { AnonymousRequestService } from '@/core/http';
 import { applySettings } from '@/core/settings';
 import { CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
 import { RestoreEmployeeService } from './restore-employee-service';
 
+function serviceWith(bank: object): RestoreEmployeeService {
+  TestBed.configureTestingModule({ providers: [{ provide: AnonymousRequestService, useValue: bank }] });
+  return TestBed.inject(RestoreEmployeeService);
+}
+
 it.each([
-  [false, [{ id: '7', clientUuid: 'u', authCode: '1&2' }]],
-  [true, [{}, { params: { id: '7', clientUuid: 'u', authCode: '1&2' } }]],
-])('sends the typed code where the bank wants it, in the address: %s', (restoreInQueryParams, sent) => {
-  applySettings({ apiEndpoint: '/api/', user: { endpoints: { restoreInQueryParams } } });
-  const post = vi.fn(() => of({ Data: { status: 'end' } }));
-  TestBed.configureTestingModule({ providers: [{ provide: AnonymousRequestService, useValue: { post } }] });
-  const code = Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Input: '1&2' });
-  const accepted = vi.fn();
-  TestBed.inject(RestoreEmployeeService).confirm({ id: '7', clientUuid: 'u' }, code).subscribe(accepted);
-  expect(post).toHaveBeenCalledWith(expect.stringContaining('restore_employee_ul/confirm'), ...sent);
-  expect(accepted).toHaveBeenCalledWith(true);
+  [false, { clientUuid: 'c' }, [{ id: '7', clientUuid: 'c', authCode: '1&2' }]],
+  [false, { uuid: 'u', clientUuid: 'c' }, [{ id: '7', uuid: 'u', authCode: '1&2' }]],
+  [true, { uuid: 'u', clientUuid: 'c' }, [{}, { params: { id: '7', clientUuid: 'c', authCode: '1&2' } }]],
+])(
+  'sends the typed code where the bank wants it, in the address: %s, %o',
+  async (restoreInQueryParams, keys, sent) => {
+    applySettings({ apiEndpoint: '/api/', user: { endpoints: { restoreInQueryParams } } });
+    const post = vi.fn(() => of({ Data: { id: '7', ...keys, status: 'end' } }));
+    const service = serviceWith({ post });
+    const restore = await firstValueFrom(service.sendRequisites({}));
+    const code = Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Input: '1&2' });
+    expect(await firstValueFrom(service.confirm(restore, code))).toBe(true);
+    expect(post).toHaveBeenLastCalledWith(expect.stringContaining('restore_employee_ul/confirm'), ...sent);
+  },
+);
+
+it("reads the code's life from a list of one setting", async () => {
+  const docSettings = { name: 'SEND_AUTHORIZATION/TIMEOUT', value: '90' };
+  const service = serviceWith({ getLocked: () => of({ Data: { docSettings } }) });
+  expect((await firstValueFrom(service.getConfirmation()))().Timeout).toBe(90);
 });

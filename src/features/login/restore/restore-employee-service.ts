@@ -14,8 +14,8 @@ export interface Restore {
 }
 
 interface DocSetting {
- name: string;
- value: string;
+  name: string;
+  value: string;
 }
 
 const defaultCodeLife = 180;
@@ -29,9 +29,7 @@ export class RestoreEmployeeService {
   getConfirmation(): Observable<() => SecurityModel> {
     const { RestoreEmployeeSettings } = UserSettings.Instance.EndPoints;
     return readData(
-      this.requestService.getLocked<{ docSettings?: DocSetting | DocSetting[] }>(
-        RestoreEmployeeSettings,
-      ),
+      this.requestService.getLocked<{ docSettings?: DocSetting | DocSetting[] }>(RestoreEmployeeSettings),
     ).pipe(
       map(({ docSettings }) => {
         const life = asList(docSettings).find(({ name }) => name === 'SEND_AUTHORIZATION/TIMEOUT')?.value;

@@ -26,6 +26,14 @@ describe('CountdownTimer', () => {
     expect(heard).toEqual(['end true', 'reset false']);
   });
 
+  it('goes on counting down after the clock was set back', () => {
+    const timer = new CountdownTimer();
+    timer.setTimeOut(120);
+    vi.setSystemTime(Date.now() - 3_600_000);
+    vi.advanceTimersByTime(3000);
+    expect(timer.Timer).toBe('116');
+  });
+
   it('knows how late it is after the phone slept', () => {
     const timer = new CountdownTimer();
     timer.setTimeOut(120);
