@@ -25,6 +25,7 @@ import { session } from './session/index.ts';
 import { signing } from './signing/index.ts';
 import { smsInforming } from './sms-informing/index.ts';
 import { statements } from './statements/index.ts';
+import { tariffs } from './tariffs/index.ts';
 import { templates } from './templates/index.ts';
 import { token } from './token/index.ts';
 
@@ -39,6 +40,7 @@ export const areas: Area[] = [
   signing,
   statements,
   payments,
+  tariffs,
   enquiries,
   counterparties,
   templates,

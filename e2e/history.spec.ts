@@ -97,6 +97,14 @@ test('a half of the history that is missing is never told as nothing', async ({ 
   await expect(history(page)).not.toContainText('Список может быть неполным');
 });
 
+test("in doubled text a payee's name keeps the width of its row", async ({ page }) => {
+  await openHistory(page);
+  const name = rows(page).filter({ hasText: '48 600' }).getByText('Северный лес');
+  await name.waitFor();
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await expect.poll(async () => (await name.boundingBox())?.width).toBeGreaterThan(200);
+});
+
 test('a line of a statement opens with what is known, and a payment with what the bank says now', async ({
   page,
   bank,

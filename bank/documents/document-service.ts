@@ -24,13 +24,34 @@ function ofKind({ bank, company, query }: Call): Document[] {
   );
 }
 
+const dayOf = ({ docDate }: Document) => docDate.slice(0, 10).replaceAll('-', '');
+
 /** Those dated within the days that the request names as 20260305. */
 function ofPeriod(call: Call): Document[] {
   const [from, to, limit] = ['date_from', 'date_to', 'limit'].map((name) => call.query.get(name));
-  const day = ({ docDate }: Document) => docDate.slice(0, 10).replaceAll('-', '');
   return ofKind(call)
-    .filter((document) => day(document) >= (from ?? '') && day(document) <= (to ?? '9'))
+    .filter((document) => dayOf(document) >= (from ?? '') && dayOf(document) <= (to ?? '9'))
     .slice(0, Number(limit) || undefined);
+}
+
+/** The newest documents of several kinds, or of all, with their dates as 05.03.2026. */
+function lastOfKinds({ bank, company, body, query }: Call): Document[] {
+  const {
+    dateFrom = '',
+    dateTo = '9',
+    docTypes = [],
+  } = body as { dateFrom?: string; dateTo?: string; docTypes?: { docType: string }[] };
+  return bank
+    .get(Documents)
+    .of(company.id)
+    .filter(({ docType }) => !docTypes.length || docTypes.some((kind) => kind.docType === docType))
+    .filter((document) => dayOf(document) >= dateFrom && dayOf(document) <= dateTo)
+    .sort((a, b) => dayOf(b).localeCompare(dayOf(a)))
+    .slice(0, Number(query.get('number_of_entries')) || undefined)
+    .map((document) => ({
+      ...document,
+      docDate: document.docDate.slice(0, 10).split('-').reverse().join('.'),
+    }));
 }
 
 /** Asked for by their ids, documents of these kinds come under a name of their own. */
@@ -55,6 +76,10 @@ export const documentService: Routes = {
   'GET rest/corp/document/visual/fordates': (call) => shown(call, ofPeriod(call)),
   'GET rest/corp/document/visual/list': (call) => shown(call, ofKind(call)),
   'GET rest/corp/document/fordates': (call) => shown(call, ofPeriod(call)),
+  'POST rest/corp/last_documents/doc_types/visual': (call) => shown(call, lastOfKinds(call)),
+  'POST rest/corp/last_documents/doc_types': (call) => ({
+    lastDocument: asSent(lastOfKinds(call).map(({ docModule, docType, id }) => ({ docModule, docType, id }))),
+  }),
 
   'PUT rest/corp/document/send': (call) => {
     if (call.user.mayNotSend) {

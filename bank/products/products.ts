@@ -159,6 +159,7 @@ export class ProductRecords {
       currency,
       currencyCode: currencyCodes[currency],
       status,
+      operDepCode: this.company.branchCodeRef,
       bankingInformation: {
         name: ownBank.name,
         bic: ownBank.bik,

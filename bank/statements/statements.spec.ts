@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
+import { strFromU8, unzipSync } from 'fflate';
 import { Answer } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import type { Call } from '../core/area.ts';
@@ -84,4 +85,16 @@ test('a test can have as many operations as it needs', async () => {
     bank.get(Ledger).transfer(transfer),
   );
   assert.equal((await askFor(account.id)).lines.length, 1000);
+});
+
+test('a signed statement is an archive of the table and its signature', async () => {
+  const [account] = bank.get(Accounts).accounts;
+  const { statementAnswer } = await ask('statement/offline/ul_get_stmt', {
+    ...period,
+    acc_id_list: account.id,
+  });
+  const { body } = await ask('print/zip/stm_csv_sign', { doc_ids: statementAnswer.id, format: 'BASE64' });
+  const files = unzipSync(body);
+  assert.equal(strFromU8(files['statement.csv']).split('\r\n').length, statementAnswer.lines.length + 1);
+  assert.match(strFromU8(files['statement.csv.sig']), /^[\w+/]+=$/);
 });

@@ -9,6 +9,7 @@ import { ownBank } from '../core/requisites.ts';
 import { Accounts } from '../products/accounts.ts';
 import { bookkeepingFile } from './bookkeeping-file.ts';
 import type { Statement } from './statement.ts';
+import { toCsv, toRtf, toSignedCsv, toTxt } from './text-files.ts';
 
 /** The statements that were asked for: they are printed by their ids. */
 export class Statements {
@@ -134,14 +135,18 @@ function orderOf({ bank, company, query }: Call): object {
   };
 }
 
+function named({ bank, company, query }: Call): Statement[] {
+  const ids = query.get('doc_ids')?.split(',') ?? [];
+  return ids.map((id) => bank.get(Statements).get(company.id, id));
+}
+
 /** The libraries that write files come with the first of them: the bank starts faster without. */
 const print =
   (writer: 'toPdf' | 'toDocx' | 'toXlsx') =>
-  async ({ bank, company, query }: Call): Promise<Answer> => {
-    const ids = query.get('doc_ids')?.split(',') ?? [];
-    const printed = ids.map((id) => bank.get(Statements).get(company.id, id));
+  async (call: Call): Promise<Answer> => {
+    const printed = named(call);
     const files = await import('./statement-files.ts');
-    return files[writer](printed, query.get('print_mode'));
+    return files[writer](printed, call.query.get('print_mode'));
   };
 
 export const statementRoutes: Routes = {
@@ -149,6 +154,9 @@ export const statementRoutes: Routes = {
     statementAnswer: asSent(call.bank.get(Statements).make(call).map(describe)),
   }),
 
+  'GET rest/corp/statement/offline/ul_get_stmt/info/setup': () => [
+    { name: 'DOC_DATE_DEPTH', value: ['400'] },
+  ],
   'GET rest/corp/statement/offline/getplatpordata_by_stmline': orderOf,
 
   'GET rest/corp/statement/offline/ul_get_stmt_1c': (call) =>
@@ -159,4 +167,8 @@ export const statementRoutes: Routes = {
   'GET rest/corp/print/stm_pdf': print('toPdf'),
   'GET rest/corp/print/stm_docx': print('toDocx'),
   'GET rest/corp/print/stm_xlsx': print('toXlsx'),
+  'GET rest/corp/print/stm_csv': (call) => toCsv(named(call)),
+  'GET rest/corp/print/stm_rtf': (call) => toRtf(named(call)),
+  'GET rest/corp/print/stm_txt': (call) => toTxt(named(call)),
+  'GET rest/corp/print/zip/stm_csv_sign': (call) => toSignedCsv(named(call), call.query.get('format')),
 };

@@ -14,6 +14,9 @@ export abstract class DocumentFormFactory {
   abstract getFormForDocument(document: DocumentModelBase): Type<DocumentFormComponent>;
 
   abstract getFormManager(document: DocumentModelBase): DocumentFormManagerBase;
+
+  /** An empty form, for that manager to fill and that component to show. */
+  abstract createForm(document: DocumentModelBase): DocumentFormModelBase;
 }
 
 /** Opens any document in the form of its kind. The cabinet hands it the factories of all features. */
@@ -36,6 +39,10 @@ export class DocumentFormFactoryRegistry {
 
   async getFormManager(document?: DocumentModelBase): Promise<DocumentFormManagerBase | undefined> {
     return document && (await this.find(document))?.getFormManager(document);
+  }
+
+  async createForm(document?: DocumentModelBase): Promise<DocumentFormModelBase | undefined> {
+    return document && (await this.find(document))?.createForm(document);
   }
 
   private async find({ DocType }: DocumentModelBase): Promise<DocumentFormFactory | undefined> {

@@ -1,8 +1,11 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents';
+import { DocumentFactoryRegistry, DocumentFormFactoryRegistry } from '@/documents';
 import { PaymentOrderDocumentFactory } from '@/payments/orders';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory));
+  inject(DocumentFormFactoryRegistry).add(['doc_platpor'], () =>
+    import('./payment-order-form-factory').then((m) => m.PaymentOrderFormFactory),
+  );
 }

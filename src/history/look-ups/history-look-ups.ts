@@ -15,6 +15,12 @@ export class HistoryLookUps {
     Object.entries(commonLookUps).map(([key, lookUp]) => [key, () => of(lookUp)]),
   );
 
+  constructor() {
+    this.add('rkoNameByPackageId', () =>
+      import('../tariffs/package-look-up').then((m) => m.rkoNameByPackageId),
+    );
+  }
+
   /** The look-up is loaded when a row first asks for it. A second one for a key is a fault. */
   add(key: string, load: () => Promise<LookUp>): void {
     if (this.loaders.has(key)) throw new Error(`Two look-ups claim ${key}`);

@@ -49,10 +49,10 @@ it('prints what the bank has made for each account', async () => {
 });
 
 it('makes whole addresses without a prefix, and none without a path', async () => {
-  Object.assign(HistorySettings.Instance.EndPoints, {
-    StatementsPrintCustomPrefix: '',
-    GetStatementsOnline1CV2: '',
-  });
+  const missing = vi
+    .spyOn(HistorySettings.Instance.EndPoints, 'GetStatementsOnline1CV2', 'get')
+    .mockReturnValue('');
+  onTestFinished(() => missing.mockRestore());
   expect(await print(StatementFormat.Csv, true)).toMatch(/corp\/print\/zip\/stm_csv_sign\?.*&format=BINARY$/);
   await expect(print(StatementFormat.OneCV2)).rejects.toMatchObject({
     ErrorText: 'Выписка в этом формате недоступна',

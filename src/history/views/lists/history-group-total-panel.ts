@@ -15,9 +15,7 @@ import type { TotalGroupModel } from '../../list/total-group-model';
         </button>
         <span class="text-strong" role="status">Выбрано: {{ count }}</span>
         @if (canSign()) {
-          <vn-ui-button width-auto [loading]="signing()" (onClick)="sign()"
-            >Подписать и отправить</vn-ui-button
-          >
+          <vn-ui-button [loading]="signing()" (onClick)="sign()">Подписать и отправить</vn-ui-button>
         }
       </div>
     }
@@ -51,8 +49,8 @@ import type { TotalGroupModel } from '../../list/total-group-model';
       white-space: nowrap;
     }
     vn-ui-button {
-      flex: 0 1 auto;
-      margin-left: auto;
+      flex: 1 1 auto;
+      margin-left: var(--s3);
     }
   `,
 })
