@@ -159,7 +159,7 @@ export class ProductRecords {
       currency,
       currencyCode: currencyCodes[currency],
       status,
-      operDepCode: this.company.branchCodeRef,
+      operDepCode: '0120',
       bankingInformation: {
         name: ownBank.name,
         bic: ownBank.bik,
