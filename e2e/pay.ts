@@ -17,6 +17,7 @@ export const press = (page: Page, name: string) => page.getByRole('button', { na
 export async function choose(page: Page, label: string, text: string): Promise<void> {
   await page.getByRole('combobox', { name: label, exact: true }).click();
   const dialog = page.getByRole('dialog', { name: label });
+  await expect(dialog).toBeVisible();
   const field = dialog.getByRole('combobox');
   if (await field.isVisible()) {
     await expect(field).toBeFocused();

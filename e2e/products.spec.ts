@@ -2,7 +2,7 @@ import { Answer } from '../bank/bank.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { expect, test } from './test.ts';
 
-const section = '/kit/products';
+const section = '/cabinet/kit/products';
 
 test('a product is hidden, shown again and renamed; a refused name stays in the dialog', async ({
   page,

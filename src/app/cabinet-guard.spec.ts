@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { PartialMatchRouteSnapshot, Router } from '@angular/router';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { SessionLock } from '@/core/session';
-import { Phone } from '@/platform';
+import { provideTestPhone } from '@/testing';
 import { LockLayer } from '@/ui/dialogs';
 import { SecurityService } from '@/user';
 import { cabinetGuard } from './cabinet-guard';
@@ -17,7 +17,7 @@ it.each<[string, 'web' | 'android', Observable<boolean>, boolean, string]>([
 ])('sends %s (%s) to the right page', async (_, system, isAuthorized, isUnlocked, expected) => {
   TestBed.configureTestingModule({
     providers: [
-      { provide: Phone, useValue: { system } },
+      provideTestPhone({ system }),
       { provide: SecurityService, useValue: { checkAuthorized: () => isAuthorized } },
       { provide: SessionLock, useValue: { isUnlocked: () => isUnlocked } },
     ],
@@ -37,7 +37,7 @@ it.each([
 ])('an open cabinet %s', async (_, isShown, expected) => {
   TestBed.configureTestingModule({
     providers: [
-      { provide: Phone, useValue: { system: 'android' } },
+      provideTestPhone({ system: 'android' }),
       { provide: SecurityService, useValue: { checkAuthorized: () => of(false) } },
       { provide: LockLayer, useValue: { isShown } },
     ],

@@ -45,6 +45,7 @@ const features: Record<string, LoadRoutes> = {
   acquiring: () => import('@/features/acquiring/routes').then((m) => m.acquiringRoutes),
   webchat: () => import('@/features/chat/routes').then((m) => m.chatRoutes),
   ...(DEVELOPER_TOOLS && {
+    kit: () => import('./cabinet-kit').then((m) => m.cabinetKitRoutes),
     'sample-document': () => import('@/features/sample-document/routes').then((m) => m.sampleDocumentRoutes),
   }),
 };

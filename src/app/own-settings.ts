@@ -5,6 +5,7 @@ import {
   AuthType,
   BuiltInConfig,
   ClientType,
+  SettingsLayer,
   applySettings,
 } from '@/core/settings';
 import environment from './environment/production.json';
@@ -14,6 +15,18 @@ export function applyOwnSettings(): void {
   AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
   applySettings(BuiltInConfig);
   applySettings({ ...environment, ...endpointOfTester() });
+  if (DEVELOPER_TOOLS) {
+    applySettings(settingsOfAddress());
+  }
+}
+
+/** What the address asked for since the tab was opened: `?settings={"user":{"basic":{"pushEnable":true}}}`. */
+function settingsOfAddress(): SettingsLayer {
+  const text =
+    new URLSearchParams(location.search).get('settings') ?? sessionStorage.getItem('settings') ?? '{}';
+  const layer = JSON.parse(text) as SettingsLayer;
+  sessionStorage.setItem('settings', text);
+  return layer;
 }
 
 /** The bank that a tester chose on the login page the last time. */

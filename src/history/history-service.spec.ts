@@ -6,6 +6,7 @@ import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySett
 import { DocumentIdentity } from '@/documents';
 import { AccountModel } from '@/products';
 import { DateRange } from '@/ui/forms';
+import { logInFor } from '@/testing';
 import { DataService } from '@/user';
 import { DocumentListMultiQuery } from './document-queries';
 import { createRequestFilter } from './filter/history-request-filter';
@@ -54,7 +55,7 @@ beforeEach(() => {
   const post = (url: string, _body: object, options?: object) => request(url, options);
   const requests = { post, get: request, getLocked: request, deleteLocked: request };
   TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: requests }] });
-  TestBed.inject(DataService).changePersonalKey('1001');
+  logInFor('1001');
   history = TestBed.inject(HistoryService);
 });
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, firstValueFrom, of, throwError } from 'rxjs';
 import { requestService } from '@/core/http';
+import { logInFor } from '@/testing';
 import { UserCredentialsService } from '@/core/session';
 import { AppEnvironment, AppType, AuthType, BuiltInConfig, ClientType, applySettings } from '@/core/settings';
 import { CacheType, DataService } from '@/user';
@@ -54,7 +55,7 @@ beforeEach(() => {
       { provide: UserCredentialsService, useValue: { get: () => of({ login }) } },
     ],
   });
-  TestBed.inject(DataService).changePersonalKey('1001');
+  logInFor('1001');
   products = TestBed.inject(ProductService);
 });
 

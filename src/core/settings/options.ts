@@ -8,6 +8,8 @@ export interface Option<Stored = unknown, Value = Stored> {
   initial(): Stored;
   take(given: unknown, current: Stored): Stored;
   read(stored: Stored): Value;
+  /** How it gets back to its first value, where `initial` would replace something that readers keep. */
+  reset?(current: Stored): Stored;
 }
 
 type Table = Readonly<Record<string, Option>>;
@@ -19,6 +21,8 @@ type Values<T extends Table> = {
 export interface OptionGroup {
   /** Takes from a layer of settings the values it carries, each by its own rule; the others stay. */
   setOptions(given: object | null | undefined): void;
+  /** Gives every option its first value again. */
+  resetOptions(): void;
 }
 
 /** A class whose properties are the options of `table`. Classes that extend it may add what follows from them. */
@@ -32,6 +36,12 @@ export function options<T extends Table>(table: T): new () => Values<T> & Option
         if (value !== undefined) {
           this.#stored.set(name, option.take(value, this.#stored.get(name)));
         }
+      }
+    }
+
+    resetOptions(): void {
+      for (const [name, option] of Object.entries(table)) {
+        this.#stored.set(name, option.reset ? option.reset(this.#stored.get(name)) : option.initial());
       }
     }
 
@@ -58,7 +68,10 @@ export interface Settings<T extends Table> {
 export function settings<T extends Table>(section: string | null, table: T): Settings<T> {
   const Instance = new (options(table))();
   const setOptions = (given: object | null | undefined) => Instance.setOptions(given);
-  applyLayers((layer) => setOptions(section === null ? layer : (layer[section] as object | undefined)));
+  applyLayers({
+    apply: (layer) => setOptions(section === null ? layer : (layer[section] as object | undefined)),
+    reset: () => Instance.resetOptions(),
+  });
   return { Instance, setOptions };
 }
 
@@ -120,6 +133,10 @@ export function group<T extends OptionGroup>(key: string, type: new () => T): Op
     initial: () => new type(),
     take: (given, current) => {
       current.setOptions(isMap(given) ? given : undefined);
+      return current;
+    },
+    reset: (current) => {
+      current.resetOptions();
       return current;
     },
     read: (stored) => stored,

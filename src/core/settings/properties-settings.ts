@@ -10,4 +10,7 @@ export const PropertiesSettings = {
   },
 };
 
-applyLayers((layer: SettingsLayer) => Object.assign(properties, layer['customSrc']));
+applyLayers({
+  apply: (layer: SettingsLayer) => Object.assign(properties, layer['customSrc']),
+  reset: () => Object.keys(properties).forEach((name) => delete properties[name]),
+});

@@ -1,8 +1,8 @@
-import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular';
 import { IconComponent } from '@/ui/kit';
-import { sections } from './sections';
+import { KitSection } from '@/ui/showcase';
 
 /** For developers: everything that pages are made of, a screen for each family. */
 @Component({
@@ -14,7 +14,7 @@ import { sections } from './sections';
         <h1>Из чего сделаны страницы</h1>
         <nav class="card">
           @for (section of sections; track section.path) {
-            <a class="row" [routerLink]="['/kit', section.path]">
+            <a class="row" [routerLink]="section.path">
               <span class="row__text">{{ section.title }}</span>
               <vn-icon name="right" />
             </a>
@@ -30,5 +30,5 @@ import { sections } from './sections';
   `,
 })
 export class KitPage {
-  protected readonly sections = sections;
+  protected readonly sections = inject(ActivatedRoute).snapshot.data['sections'] as KitSection[];
 }

@@ -1,8 +1,14 @@
 import { Routes } from '@angular/router';
+import { KitSection } from '@/ui/showcase';
 import { KitPage } from './kit-page';
 import { sections } from './sections';
 
-export const kitRoutes: Routes = [
-  { path: '', component: KitPage },
-  ...sections.map(({ path, title, load }) => ({ path, title, loadComponent: load })),
-];
+/** A table of contents and these sections below it. */
+export function routesOf(shown: KitSection[]): Routes {
+  return [
+    { path: '', component: KitPage, data: { sections: shown } },
+    ...shown.map(({ path, title, load }) => ({ path, title, loadComponent: load })),
+  ];
+}
+
+export const kitRoutes = routesOf(sections);

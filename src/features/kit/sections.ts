@@ -1,13 +1,7 @@
-import { Type } from '@angular/core';
+import { KitSection } from '@/ui/showcase';
 
-interface Section {
-  path: string;
-  title: string;
-  load: () => Promise<Type<unknown>>;
-}
-
-/** What the page of the kit shows: each section is a component of its own, with every piece in all its states. */
-export const sections: Section[] = [
+/** The sections that need no login. */
+export const sections: KitSection[] = [
   {
     path: 'colours',
     title: 'Цвета и текст',
@@ -62,10 +56,5 @@ export const sections: Section[] = [
     path: 'payees',
     title: 'Получатели',
     load: () => import('./sections/payees').then((m) => m.PayeesSection),
-  },
-  {
-    path: 'products',
-    title: 'Пользователь и продукты',
-    load: () => import('./sections/products').then((m) => m.ProductsSection),
   },
 ];

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
-import { AnonymousRequestService, requestService } from '@/core/http';
 import { AccountModel, ProductService } from '@/products';
+import { TestRequests } from '@/testing';
 import { BankService, UserService } from '@/user';
 import { RkoService } from './rko-service';
 
@@ -12,12 +12,11 @@ const accounts = [
   { id: '4', number: 'D', currency: 'RUR', type: '19' },
 ].map((record) => new AccountModel(record));
 
-function open(answer: (params: Record<string, string>) => object): RkoService {
-  const requests = { getLocked: (_url: string, { params = {} } = {}) => of({ Data: answer(params) }) };
+function open(answer: (params: Record<string, unknown>) => object): RkoService {
+  const requests = new TestRequests(({ params }) => answer(params));
   TestBed.configureTestingModule({
     providers: [
-      { provide: requestService, useValue: requests },
-      { provide: AnonymousRequestService, useValue: requests },
+      requests.providers,
       { provide: ProductService, useValue: { getAccountList: () => of(accounts) } },
       { provide: BankService, useValue: { getBanks: () => of([{ TariffZone: '2' }]) } },
       { provide: UserService, useValue: {} },

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { Phone } from '@/platform';
+import { provideTestPhone } from '@/testing';
 import { PushDispatcher } from './push-dispatcher';
 
 it('gives each notice to one listener, also those that were there before the start', () => {
   const notices = of({ id: '1', type: 'PayControl' }, { id: '2', type: 'news' }, { id: '3' });
-  TestBed.configureTestingModule({ providers: [{ provide: Phone, useValue: { push: { notices } } }] });
+  TestBed.configureTestingModule({ providers: [provideTestPhone({ push: { notices } })] });
   const dispatcher = TestBed.inject(PushDispatcher);
   const heard: string[] = [];
   dispatcher.unclaimed.subscribe(({ id }) => heard.push(`rest ${id}`));

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { BalanceFormatDirective, CurrencySignDirective, SumToWordsPipe } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-amounts-section',

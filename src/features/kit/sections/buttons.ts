@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { ActionButtonModel, ButtonComponent, UiButtonComponent } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-buttons-section',

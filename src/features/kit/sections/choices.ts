@@ -14,7 +14,7 @@ import {
   SwitchControlModel,
   SwitchKind,
 } from '@/ui/forms';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 import { FieldSamples, touched } from './field-samples';
 import type { FieldFamily } from './field-samples';
 

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-colours-section',

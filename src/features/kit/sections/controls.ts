@@ -17,7 +17,7 @@ import {
   TextareaLongFormControlComponent,
 } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 import { FieldSamples, touched } from './field-samples';
 import type { FieldFamily } from './field-samples';
 

@@ -10,7 +10,7 @@ import {
   RangeSliderControl,
   SliderControlComponent,
 } from '@/ui/forms';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-dates-section',

@@ -10,7 +10,7 @@ import {
   NoConnectionNotice,
 } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-dialogs-section',

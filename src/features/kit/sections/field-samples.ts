@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { GenericControlComponent } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
-import { Sample } from '../section-page';
+import { Sample } from '@/ui/showcase';
 
 /** Fields of one kind, each in another state. */
 export interface FieldFamily {

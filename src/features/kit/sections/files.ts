@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { FileDialogModel, FileUploaderControlComponent } from '@/ui/forms';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-files-section',

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IconComponent, IconName, icons } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-icons-section',

@@ -17,7 +17,7 @@ import {
   ProductInfoTableComponent,
   TimerComponent,
 } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-lists-section',

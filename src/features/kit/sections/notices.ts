@@ -6,7 +6,7 @@ import {
   NotificationComponent,
   UiButtonComponent,
 } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-notices-section',

@@ -13,7 +13,7 @@ import {
   ContragentRatingService,
 } from '@/payments/rating';
 import { SelectItem } from '@/ui/forms';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 const { FL, IP, UL, NALOG, TAMOZH } = ContragentType;
 

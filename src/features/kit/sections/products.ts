@@ -13,7 +13,7 @@ import {
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { UserMenuBase, UserProfileComponent, UserService } from '@/user';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 /** A product with all that it offers. */
 @Component({

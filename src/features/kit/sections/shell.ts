@@ -3,7 +3,7 @@ import { SkeletonService } from '@/core/tasks';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel, UiButtonComponent } from '@/ui/kit';
 import { Loadable, LoadedComponent, LoaderComponent, NavbarComponent, SkeletonComponent } from '@/ui/shell';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-shell-section',

@@ -13,7 +13,7 @@ import {
 import { SignRequest, SigningComponent, SigningFormModel } from '@/signing/flow';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 const types = [
   CryptoTypeCode.INPUT_CODE,

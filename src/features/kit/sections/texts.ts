@@ -8,7 +8,7 @@ import {
   InnerLinkComponent,
   TextLineBreakerPipe,
 } from '@/ui/kit';
-import { Sample, SectionPage } from '../section-page';
+import { Sample, SectionPage } from '@/ui/showcase';
 
 @Component({
   selector: 'vn-texts-section',

@@ -9,7 +9,7 @@ import { IconComponent, LongTitleComponent } from '@/ui/kit';
   imports: [IconComponent, IonContent, LongTitleComponent, RouterLink],
   template: `
     <header>
-      <a routerLink="/kit" aria-label="Назад"><vn-icon name="back" /></a>
+      <a routerLink=".." aria-label="Назад"><vn-icon name="back" /></a>
       <h1>
         <vn-long-title>{{ title() }}</vn-long-title>
       </h1>

@@ -1,0 +1,10 @@
+import { routesOf } from '@/features/kit/routes';
+
+/** For developers: the sections of the kit that show the bank's data, or a feature's own pieces. */
+export const cabinetKitRoutes = routesOf([
+  {
+    path: 'products',
+    title: 'Пользователь и продукты',
+    load: () => import('@/features/kit/sections/products').then((m) => m.ProductsSection),
+  },
+]);

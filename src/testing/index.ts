@@ -1,0 +1,3 @@
+export * from './log-in-for';
+export * from './test-phone';
+export * from './test-requests';

@@ -1,0 +1,11 @@
+import { ApiPaths, AppEnvironment, AppType, ClientType, resetSettings } from '@/core/settings';
+
+// Runs before each file of tests. The files share their modules, so none may find what an earlier one has set.
+resetSettings();
+AppEnvironment.init({ appType: AppType.Web, clientType: ClientType.Fl });
+ApiPaths.setInjector({ IsDemoMode: false });
+localStorage.clear();
+sessionStorage.clear();
+vi.useRealTimers();
+vi.restoreAllMocks();
+vi.unstubAllGlobals();

@@ -1,0 +1,2 @@
+export * from './kit-section';
+export * from './section-page';

@@ -1,0 +1,8 @@
+import { Type } from '@angular/core';
+
+/** A screen of the developers' kit: a component of its own, with every piece of a family in all its states. */
+export interface KitSection {
+  path: string;
+  title: string;
+  load: () => Promise<Type<unknown>>;
+}
