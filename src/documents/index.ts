@@ -52,6 +52,7 @@ export * from './forms/document-form-page';
 export * from './forms/form-actions';
 export * from './forms/outcome-teller';
 export * from './forms/payment-document-form-manager';
+export * from './forms/stored-files';
 export * from './forms/transfer-form-model';
 export * from './actions/document-action-router';
 export * from './actions/document-action-service';

@@ -42,6 +42,10 @@ export class DocumentFormFrameComponent {
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
+  protected canPress(form: DocumentFormModelBase): boolean {
+    return form.Valid && form.SubmitButtonEnabled && !form.ActionRunning;
+  }
+
   protected press(action = ''): void {
     this.pressed.set(action);
     void this.page().submit(action);

@@ -15,12 +15,14 @@ import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
+import { AbstractConfirmationManager } from '../contracts/abstract-confirmation-manager';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
+import { delivers } from './delivers';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
@@ -35,6 +37,8 @@ export interface DocumentFormParams {
   /** A document of the history, which is copied or, in edit mode, changed. */
   docId?: string;
   editMode?: boolean;
+  /** Nothing is reckoned anew at the bank while the user types. */
+  quick?: boolean;
 }
 
 /** Milliseconds in which a second tap counts as the same one. */
@@ -56,6 +60,7 @@ export abstract class DocumentFormManagerBase<
   protected readonly signingFormManagerService = inject(SignDocumentService);
   protected readonly documentService = inject(DocumentService);
   protected readonly historyService = inject(HistoryBaseService);
+  protected readonly confirmationService = inject(AbstractConfirmationManager);
   protected readonly modalService = inject(ModalService);
   private readonly saver = inject(DocumentSaver);
   private readonly attacher = inject(DocumentAttacher);
@@ -75,6 +80,7 @@ export abstract class DocumentFormManagerBase<
   /** Fills a new form: from a template, from a document, or as an empty one. */
   initialize(form: Form, params: Params = {} as Params): Observable<Form> {
     form.Loading = true;
+    form.IsQuick = !!params.quick;
     return this.fill(form, params).pipe(
       switchMap((filled) => this.checkSigning(filled)),
       finalize(() => (form.Loading = false)),
@@ -111,6 +117,43 @@ export abstract class DocumentFormManagerBase<
       const outcome = await this.perform(form, action, actionSteps[action]);
       return outcome?.result === 'cancelled' && !cancelEvent ? undefined : outcome;
     });
+  }
+
+  // Steps for pages that go another way than the buttons. They end as `applyAction` does.
+
+  /** Only saves. Without `handleWarnings` the bank's warnings are failures; with `keepLoading` the form stays busy. */
+  submit(form: Form, handleWarnings = true, keepLoading = false): Observable<Form> {
+    return this.runAlone([form], async () => {
+      const isSaved = await this.save(form, handleWarnings);
+      form.Loading = isSaved && keepLoading;
+      return isSaved ? { action: 'only_save', result: 'saved' } : undefined;
+    }).pipe(map(() => form));
+  }
+
+  /** Has the saved document confirmed, with a code if the bank wants one. That stands for signing and sending. */
+  confirm(form: Form): Observable<ActionOutcome> {
+    return this.runAlone([form], () => this.performToEnd(form, ['confirm']));
+  }
+
+  submitAndConfirm(form: Form): Observable<ActionOutcome> {
+    return this.act(form, () => this.performToEnd(form, ['save', 'confirm']));
+  }
+
+  /** Has the saved document confirmed in PayControl, by a push notice or offline, and sends it. */
+  confirmPayControl(form: Form, usePush: boolean): Observable<ActionOutcome> {
+    return this.runAlone([form], () => this.sendByPayControl(form, usePush));
+  }
+
+  submitAndConfirmPayControl(form: Form, usePush: boolean): Observable<ActionOutcome> {
+    return this.act(form, async () => {
+      const isSaved = await this.save(form);
+      return isSaved ? this.sendByPayControl(form, usePush) : undefined;
+    });
+  }
+
+  /** Hands the signed documents of these forms to the bank. They are "sent" only if it takes them all. */
+  sendDocuments(forms: readonly Form[]): Observable<ActionOutcome> {
+    return forms.length ? this.runAlone(forms, () => this.send(forms, 'sign_and_send')) : EMPTY;
   }
 
   /** From now on the bank deletes at once the files that the user removes from the form. */
@@ -222,13 +265,33 @@ export abstract class DocumentFormManagerBase<
     );
   }
 
-  /** Runs one action of a form at a time, and to its end. What goes wrong is told here when nobody listens any more. */
+  /** Runs what a tap asks for; the second tap of a double one asks for nothing. */
   protected act(form: Form, run: () => Promise<ActionOutcome | undefined>): Observable<ActionOutcome> {
     if (form.ActionRunning || performance.now() < this.lockedUntil) {
       return EMPTY;
     }
     this.lockedUntil = performance.now() + tapTime;
-    form.ActionRunning = true;
+    return this.runAlone([form], run);
+  }
+
+  /** Steps that count only when the document has gone out: a user who gives up leaves no outcome. */
+  protected async performToEnd(form: Form, steps: readonly ActionStep[]): Promise<ActionOutcome | undefined> {
+    const outcome = await this.perform(form, 'send', steps);
+    if (outcome?.result === 'unsigned') {
+      this.teller.tell(outcome);
+    }
+    return outcome?.result === 'sent' ? outcome : undefined;
+  }
+
+  /** Runs one action of a form at a time, and to its end. What goes wrong is told here when nobody listens any more. */
+  private runAlone(
+    forms: readonly Form[],
+    run: () => Promise<ActionOutcome | undefined>,
+  ): Observable<ActionOutcome> {
+    if (forms.some((form) => form.ActionRunning)) {
+      return EMPTY;
+    }
+    forms.forEach((form) => (form.ActionRunning = true));
     const heard = new AsyncSubject<ActionOutcome>();
     const end = (outcome?: ActionOutcome) => {
       if (outcome?.refusal && !heard.observed) {
@@ -243,9 +306,11 @@ export abstract class DocumentFormManagerBase<
       heard.observed ? heard.error(error) : this.modalService.showError(error);
     run()
       .finally(() => {
-        form.ActionRunning = false;
-        this.newlySaved.delete(form);
-        void this.attacher.moveUploaded(form);
+        for (const form of forms) {
+          form.ActionRunning = false;
+          this.newlySaved.delete(form);
+          void this.attacher.moveUploaded(form);
+        }
       })
       .then(end, fail);
     return heard.asObservable();
@@ -257,15 +322,25 @@ export abstract class DocumentFormManagerBase<
     steps: readonly ActionStep[],
   ): Promise<ActionOutcome | undefined> {
     const isSigned = steps.includes('sign') && (await this.sender.isSigned(form));
-    if (steps.includes('save') && !isSigned && !(await this.save(form))) {
+    // Only what the bank has can be signed or confirmed.
+    const needsSave = steps.includes('save') || !form.Id;
+    if (needsSave && !isSigned && !(await this.save(form))) {
       return undefined;
     }
     let outcome: ActionOutcome = { action, result: 'saved' };
-    if (steps.includes('sign')) {
-      if (form.IsLeft && !isSigned) {
-        // By now the user may be at another document, and would take the dialog for that one's.
-        return { action, result: 'unsigned' };
+    if (form.IsLeft && !isSigned && (steps.includes('sign') || steps.includes('confirm'))) {
+      // By now the user may be at another document, and would take the dialog for that one's.
+      return { action, result: 'unsigned' };
+    }
+    if (steps.includes('confirm')) {
+      const confirmation = this.confirmationService.openConfirm(form.Id!, form.toRequisites(), true, form.Title);
+      if (!(await delivers(confirmation))) {
+        return { action, result: 'cancelled' };
       }
+      this.onConfirmComplete(form, true);
+      outcome = { action, result: 'sent' };
+    }
+    if (steps.includes('sign')) {
       const signing = isSigned ? 'signed' : await this.sender.sign(form);
       if (signing === 'cancelled') {
         await this.cancelDocCreating(form);
@@ -284,6 +359,13 @@ export abstract class DocumentFormManagerBase<
     return outcome;
   }
 
+  private async sendByPayControl(form: Form, usePush: boolean): Promise<ActionOutcome | undefined> {
+    const document = form.toModel();
+    const isConfirmed =
+      document && (await delivers(this.confirmationService.confirmPayControl(document, usePush)));
+    return isConfirmed ? this.send([form], 'send') : undefined;
+  }
+
   private async send(forms: readonly Form[], action: FormAction): Promise<ActionOutcome> {
     const refusal = await this.sender.send(forms);
     forms.forEach((form) => this.onConfirmComplete(form, !refusal));
@@ -291,7 +373,7 @@ export abstract class DocumentFormManagerBase<
   }
 
   /** Saves the form's document with its files, unless the form isn't filled in well or the user doesn't agree. */
-  private async save(form: Form): Promise<boolean> {
+  private async save(form: Form, handleWarnings = true): Promise<boolean> {
     const document = form.checkValid() ? form.toModel() : undefined;
     if (!document) {
       form.markAsTouched();
@@ -300,9 +382,8 @@ export abstract class DocumentFormManagerBase<
     form.Loading = true;
     try {
       const isNew = !document.Id;
-      const saved = await this.saver.save(form, document, (request) =>
-        this.requestDocument(form.DocType, request),
-      );
+      const request = (accepted: DocumentModelBase) => this.requestDocument(form.DocType, accepted);
+      const saved = await this.saver.save(form, document, request, handleWarnings);
       if (!saved) {
         return false;
       }

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AttachedFile, FileDialogModel, FormManagerBase } from '@/ui/forms';
 import { ActionButtonModel } from '@/ui/kit';
+import { ConfirmationRequisites } from '../contracts/abstract-confirmation-manager';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentType } from '../kinds/document-type';
@@ -28,7 +29,7 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
 
   /**
    * The field for new attachments, in kinds that have one. Its files are uploaded with the document and are among
-   * `Attachments` from then on, so the page has to show those too.
+   * `Attachments` from then on, so the page shows those too, with `vn-stored-files`.
    */
   readonly files?: FileDialogModel;
 
@@ -40,6 +41,10 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   /** The form makes or edits a template instead of paying. */
   IsTemplate = false;
   EditTemplate = false;
+  /** What the confirmation calls the document. */
+  Title?: string;
+  /** Nothing is reckoned anew at the bank while the user types. */
+  IsQuick = false;
 
   private readonly id = signal<string | undefined>(undefined);
   private readonly buttons = signal<readonly ActionButtonModel[]>([]);
@@ -102,6 +107,11 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
     this.removed.set(attachments);
   }
 
+  /** Whether the buttons answer, once the fields are filled in well. */
+  get SubmitButtonEnabled(): boolean {
+    return true;
+  }
+
   leave(): void {
     this.isLeft = true;
   }
@@ -114,6 +124,11 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
       document.Files ??= this.files?.CurrentValue;
     }
     return document;
+  }
+
+  /** What the user reads before confirming the document. Kinds that are confirmed say it. */
+  toRequisites(): ConfirmationRequisites | null {
+    return null;
   }
 
   override onAttachmentError(files: readonly AttachedFile[]): void {

@@ -13,6 +13,7 @@ const steps = {
   sign_and_send: ['sign', 'send'],
   save_and_sign: ['save', 'sign', 'send'],
   save_template_and_sign: ['save', 'sign', 'send'],
+  send: ['confirm'],
 } as const;
 
 /** What a button of a document's form does. */
@@ -34,7 +35,7 @@ export interface ActionOutcome {
    * - "saved", "signed", "sent": the action did all that it was to do.
    * - "unsent": signed, but the bank didn't take the document, or didn't say so.
    * - "unsigned": saved, and the user had left the form before it came to signing.
-   * - "cancelled": the user didn't sign. Only those who ask for it hear of this.
+   * - "cancelled": the user didn't sign or confirm. Only those who ask for it hear of this.
    */
   readonly result: 'saved' | 'signed' | 'sent' | 'unsent' | 'unsigned' | 'cancelled';
   /** Why the document is unsent. */

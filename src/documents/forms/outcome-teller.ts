@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ErrorModel } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
+import { DocumentDeclinedError } from '../service/document-declined-error';
 import { ActionOutcome, FormAction, isSendingForbidden } from './form-actions';
 
 /** What the user reads after a button. An empty text of a success says nothing; a failure is always told. */
@@ -53,6 +54,9 @@ export class OutcomeTeller {
 }
 
 function explainUnsent(refusal: ErrorModel | undefined, { unsent, forbidden }: OutcomeTexts): ErrorModel {
+  if (refusal instanceof DocumentDeclinedError) {
+    return refusal;
+  }
   if (refusal?.IsUnanswered) {
     return new ErrorModel().explainUnanswered('Документ подписан. Отправлен ли он, покажет его статус.');
   }

@@ -1,10 +1,12 @@
 import { inject } from '@angular/core';
-import { Observable, forkJoin, map } from 'rxjs';
+import { EMPTY, Observable, debounceTime, filter, forkJoin, from, map, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { toNumber } from '@/core/utilities';
+import { firstValueIfAny, toNumber } from '@/core/utilities';
 import { TemplateServiceBase } from '../contracts/template-service-base';
 import { SavedDocument } from '../service/document-service';
+import { delivers } from './delivers';
 import { DocumentFormManagerBase, DocumentFormParams } from './document-form-manager-base';
+import { ActionOutcome } from './form-actions';
 import { TransferFormModel } from './transfer-form-model';
 
 /** What pages fill into a new payment. */
@@ -18,8 +20,12 @@ export interface PaymentFormParams extends DocumentFormParams {
   tgtAccNum?: string;
 }
 
+/** Milliseconds without a change after which the commission is asked for. */
+const typingPause = 1000;
+
 /**
- * The form manager of documents that move money. A kind says in `fillModel` what its form needs; templates, copies and
+ * The form manager of documents that move money. A kind that needs more than the paying products says so in its own
+ * `fillModel`, and calls `afterInitialize` there if it has a commission. Templates, copies and
  * edited documents then go into the form through its `fromTemplate` and `fromModel`.
  */
 export abstract class PaymentDocumentFormManager<
@@ -41,6 +47,74 @@ export abstract class PaymentDocumentFormManager<
     if (!form.getFormValue('AccId')) {
       form.setSrcfromAccNum(srcAccNum, true);
     }
+  }
+
+  /** Asks for the user's consent, then saves and confirms. A bank that wants a code after all gets one asked for. */
+  confirmAndSubmit(form: Form): Observable<ActionOutcome> {
+    return this.act(form, async () => {
+      if (!form.checkValid()) {
+        form.markAsTouched();
+        return undefined;
+      }
+      const consent = this.confirmationService.showOnlySubmitConfirmation(form.toRequisites(), true);
+      return (await delivers(consent)) ? this.performToEnd(form, ['save', 'confirm']) : undefined;
+    });
+  }
+
+  /** Asks what a well filled form would cost, and delivers it then. A failure stands in `CommissionErrorText`. */
+  getComission(form: Form): Observable<Form> {
+    const document = form.checkValid() ? form.toModel() : undefined;
+    if (!document) {
+      form.commission.set({});
+      return EMPTY;
+    }
+    return from(form.commission.follow(this.documentService.getCommission(document)).then(() => form));
+  }
+
+  /** Lets the bank say the amount of a well filled form. It stays when the bank doesn't, or the form has changed. */
+  convertAmount(form: Form): Observable<Form> {
+    const document = form.checkValid() ? form.toModel() : undefined;
+    if (!document) {
+      return EMPTY;
+    }
+    const readForm = () => JSON.stringify([form.toModel()?.toDto(), form.getFormValue('PayAmount')]);
+    const asked = readForm();
+    document.Amount = 0;
+    const answer = firstValueIfAny(this.documentService.getRate(document)).catch(() => undefined);
+    return from(answer.then((rate) => {
+      if (rate && readForm() === asked) {
+        form.Rate = rate;
+        form.setAmount(rate.Amount || (form.getFormValue<number>('PayAmount') ?? form.amount.CurrentValue));
+      }
+      return form;
+    }));
+  }
+
+  /** From now on the commission follows the form. A quick form asks only once, and its buttons never wait again. */
+  protected afterInitialize(form: Form): void {
+    this.getComission(form);
+    form.Form.valueChanges
+      .pipe(
+        tap(() => {
+          form.PayAmountError = false;
+          form.getControl('PayAmount')?.setValue(0, false, false);
+          form.commission.set({ isPending: !form.IsQuick && !form.Form.invalid });
+        }),
+        debounceTime(typingPause),
+        filter(() => !form.IsQuick),
+      )
+      .subscribe(() => this.getComission(form));
+  }
+
+  protected override fillModel(form: Form, _params: Params): Observable<Form> {
+    return this.documentService.getAffordableProducts(form.DocType).pipe(
+      map(({ AccIdProducts, CorrAccIdProducts }) => {
+        form.initialize({ products: AccIdProducts.AllProducts, corrProducts: CorrAccIdProducts.AllProducts });
+        form.setButtonModel(['create_new', 'save_template']);
+        this.afterInitialize(form);
+        return form;
+      }),
+    );
   }
 
   protected override initializeModelWithTemplate(form: Form, params: Params): Observable<Form> {

@@ -71,6 +71,8 @@ export class MoneyDocumentModel extends DocumentModelBase {
   Template?: DocumentTemplate;
   TypeCode: DocumentType | '' = '';
   ExtRef?: string;
+  /** The user wants an empty form after this one. The bank isn't told. */
+  CreateAnother?: boolean;
 
   override fromDto(record: object): void {
     super.fromDto(record);
@@ -109,5 +111,10 @@ export class MoneyDocumentModel extends DocumentModelBase {
     this.Contragent.toDocumentDto(record);
     this.CorrDirection.toDocumentDto(record);
     return record;
+  }
+
+  /** The body with which the bank is asked for the rate. */
+  toDtoForRate(): object {
+    return { ...this.toDto(), id: undefined, amount: this.Amount || undefined };
   }
 }

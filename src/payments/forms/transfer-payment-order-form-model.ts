@@ -109,7 +109,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   }
 
   /** Payments to people cost a commission; so do those through an account for salaries that isn't the company's. */
-  get CommissionError(): boolean {
+  override get CommissionError(): boolean {
     const { docSettings, ownAccounts } = this.setup;
     const account = this.destination.account.CurrentValue;
     const isOwn = ownAccounts.some(({ Number }) => Number === account);

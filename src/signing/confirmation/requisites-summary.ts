@@ -1,19 +1,19 @@
 import { Component, computed, input } from '@angular/core';
 import { AmountValue } from '@/core/utilities';
 import type { ConfirmationRequisites } from '@/documents';
-import { DetailRow, ProductInfoTableComponent } from '@/ui/kit';
+import { RequisitesItemComponent } from '@/ui/kit';
 import { OperationSubjectComponent } from './operation-subject';
 
 /** What is being confirmed: its name and sum, and under them its other facts. */
 @Component({
   selector: 'vn-requisites-summary',
-  imports: [OperationSubjectComponent, ProductInfoTableComponent],
+  imports: [OperationSubjectComponent, RequisitesItemComponent],
   template: `
     @if (requisites().Title || amounts().length) {
       <vn-operation-subject [caption]="requisites().Title" [amounts]="amounts()" />
     }
-    @if (rows().length) {
-      <vn-product-info-table [model]="rows()" />
+    @for (row of rows(); track $index) {
+      <vn-requisites-item [model]="row" />
     }
   `,
   styles: `
@@ -30,8 +30,6 @@ export class RequisitesSummaryComponent {
     return Amount ? [new AmountValue(Amount, Currency || 'RUR')] : [];
   });
   protected readonly rows = computed(() =>
-    (this.requisites().Fields ?? [])
-      .filter(({ Value }) => Value)
-      .map(({ Title, Value }) => new DetailRow(Title, Value)),
+    (this.requisites().Fields ?? []).filter(({ Value }) => Value),
   );
 }

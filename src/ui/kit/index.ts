@@ -10,6 +10,7 @@ export * from './details/detail-row';
 export * from './details/offer-purchase-detail';
 export * from './details/info-row-model';
 export * from './details/product-info-table';
+export * from './details/requisites-item';
 export * from './frames/form-group';
 export * from './frames/page-fixed-footer';
 export * from './icons/action-icons';

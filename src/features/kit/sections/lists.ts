@@ -10,11 +10,14 @@ import {
   DetailsActionComponent,
   FormGroupComponent,
   IconComponent,
+  InfoRowModel,
   LongListComponent,
   LongListRowDirective,
   LongTitleComponent,
   OfferPurchaseDetailComponent,
+  OperationDetailRowKind,
   ProductInfoTableComponent,
+  RequisitesItemComponent,
   TimerComponent,
 } from '@/ui/kit';
 import { Sample, SectionPage } from '@/ui/showcase';
@@ -33,6 +36,7 @@ import { Sample, SectionPage } from '@/ui/showcase';
     LongTitleComponent,
     OfferPurchaseDetailComponent,
     ProductInfoTableComponent,
+    RequisitesItemComponent,
     Sample,
     SectionPage,
     TimerComponent,
@@ -59,6 +63,12 @@ export class ListsSection {
       [new DetailRow('ИНН', '7707083893'), new DetailRow('Расчётный счёт', '40702 810 3 0000 0000001')],
       DetailRowKind.Table,
     ),
+  ];
+  protected readonly facts = [
+    new InfoRowModel('Сумма списания', { Amount: 48230.5, Currency: 'RUR' }, OperationDetailRowKind.Money),
+    new InfoRowModel('Счёт списания', { Number: '40702810300000000001', Alias: 'Основной' }, OperationDetailRowKind.Acc),
+    new InfoRowModel('Номер документа', 118),
+    new InfoRowModel('За что', 'Оплата по счёту'),
   ];
   protected readonly payees = Array.from({ length: 1000 }, (_, index) => `ООО «Контрагент ${index + 1}»`);
   protected readonly timer = new CountdownTimer();

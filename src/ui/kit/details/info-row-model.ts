@@ -29,21 +29,47 @@ const icons: Readonly<Record<OperationDetailRowKind, string>> = {
   [OperationDetailRowKind.CommissionInfo]: 'commission-info',
 };
 
+/** The value of a row of the kinds `Money` and `Commission`. */
+export interface InfoRowMoney {
+  readonly Amount: number;
+  readonly Currency?: string;
+}
+
+/** The value of a row of the kinds `Acc` and `Bank`. */
+export interface InfoRowAccount {
+  readonly Number: string;
+  readonly Alias?: string;
+  readonly Info?: string;
+}
+
 /** A fact in the summary of an operation. */
 export class InfoRowModel {
   readonly IconType: OperationDetailRowKind;
 
   constructor(
     readonly Title: string,
-    readonly Value: string | number | null | undefined,
+    readonly Value: string | number | InfoRowMoney | InfoRowAccount | null | undefined,
     kind?: OperationDetailRowKind,
     readonly GroupName?: string,
   ) {
-    const isNumber = `${Value ?? ''}`.trim() !== '' && Number.isFinite(Number(Value));
+    const isNumber = this.text.trim() !== '' && Number.isFinite(Number(this.text));
     this.IconType = kind ?? (isNumber ? OperationDetailRowKind.Number : OperationDetailRowKind.Info);
   }
 
   get IconTypeValue(): string {
     return icons[this.IconType];
+  }
+
+  get money(): InfoRowMoney | undefined {
+    return this.Value instanceof Object && 'Amount' in this.Value ? this.Value : undefined;
+  }
+
+  get account(): InfoRowAccount | undefined {
+    return this.Value instanceof Object && 'Number' in this.Value ? this.Value : undefined;
+  }
+
+  /** The value, unless it is money or an account. */
+  get text(): string {
+    return typeof this.Value === 'object' ? '' : `${this.Value ?? ''}`;
   }
 }
