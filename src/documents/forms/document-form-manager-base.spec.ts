@@ -11,6 +11,7 @@ import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-
 import { DocumentReference } from '../kinds/document-identity';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentModelBase } from '../models/document-model-base';
+import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -343,6 +344,11 @@ describe('an action of a document form', () => {
     [ErrorModel.create('Нет', 3004), requestTexts.unsent, requestTexts.forbidden],
     [ErrorModel.create('Лимит превышен', 500), requestTexts.unsent, 'Лимит превышен'],
     [new ErrorModel(), 'Банк не ответил', 'Документ подписан. Отправлен ли он, покажет его статус.'],
+    [
+      new DocumentDeclinedError(new DocumentModelBase()),
+      'Документ отклонен банком',
+      'Банк не назвал причину.',
+    ],
   ])('tells a failed sending as a failure, with its reason: %#', async (refusal, ErrorTitle, ErrorText) => {
     world.sending = new OperationResult().error(refusal);
     const outcome = await manager.applyAndTell(form, 'save_and_sign', {

@@ -333,7 +333,12 @@ export abstract class DocumentFormManagerBase<
       return { action, result: 'unsigned' };
     }
     if (steps.includes('confirm')) {
-      const confirmation = this.confirmationService.openConfirm(form.Id!, form.toRequisites(), true, form.Title);
+      const confirmation = this.confirmationService.openConfirm(
+        form.Id!,
+        form.toRequisites(),
+        true,
+        form.Title,
+      );
       if (!(await delivers(confirmation))) {
         return { action, result: 'cancelled' };
       }

@@ -81,13 +81,15 @@ export abstract class PaymentDocumentFormManager<
     const asked = readForm();
     document.Amount = 0;
     const answer = firstValueIfAny(this.documentService.getRate(document)).catch(() => undefined);
-    return from(answer.then((rate) => {
-      if (rate && readForm() === asked) {
-        form.Rate = rate;
-        form.setAmount(rate.Amount || (form.getFormValue<number>('PayAmount') ?? form.amount.CurrentValue));
-      }
-      return form;
-    }));
+    return from(
+      answer.then((rate) => {
+        if (rate && readForm() === asked) {
+          form.Rate = rate;
+          form.setAmount(rate.Amount || (form.getFormValue<number>('PayAmount') ?? form.amount.CurrentValue));
+        }
+        return form;
+      }),
+    );
   }
 
   /** From now on the commission follows the form. A quick form asks only once, and its buttons never wait again. */

@@ -29,7 +29,5 @@ export class RequisitesSummaryComponent {
     const { Amount, Currency } = this.requisites();
     return Amount ? [new AmountValue(Amount, Currency || 'RUR')] : [];
   });
-  protected readonly rows = computed(() =>
-    (this.requisites().Fields ?? []).filter(({ Value }) => Value),
-  );
+  protected readonly rows = computed(() => (this.requisites().Fields ?? []).filter(({ Value }) => Value));
 }

@@ -66,7 +66,11 @@ export class ListsSection {
   ];
   protected readonly facts = [
     new InfoRowModel('Сумма списания', { Amount: 48230.5, Currency: 'RUR' }, OperationDetailRowKind.Money),
-    new InfoRowModel('Счёт списания', { Number: '40702810300000000001', Alias: 'Основной' }, OperationDetailRowKind.Acc),
+    new InfoRowModel(
+      'Счёт списания',
+      { Number: '40702810300000000001', Alias: 'Основной' },
+      OperationDetailRowKind.Acc,
+    ),
     new InfoRowModel('Номер документа', 118),
     new InfoRowModel('За что', 'Оплата по счёту'),
   ];
