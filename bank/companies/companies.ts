@@ -19,6 +19,8 @@ interface Organization {
   paymentByCredit?: string;
   paymentContractNumber?: string;
   paymentContractDate?: string;
+  acquiringAgreementNumber?: string;
+  acquiringAgreementDate?: string;
   blockInfos?: { blockTypeCaption: string; blockAddInfo: string } | object[];
 }
 

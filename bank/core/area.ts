@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import type { Bank } from '../bank.ts';
+import type { RequestHandling } from './client-requests.ts';
 import type { Document, DocumentKind } from './documents.ts';
 import type { Company, User } from './users.ts';
 
@@ -10,6 +11,8 @@ export interface Area {
   dictionaries?: Record<string, Handler>;
   /** How the bank treats its documents, by `docType`. */
   kinds?(bank: Bank): Record<string, DocumentKind>;
+  /** How it carries out the requests on its own forms, by their type's code. The forms stand in `requests/`. */
+  clientRequests?(bank: Bank): Record<string, RequestHandling>;
   /** Opens the products and books the movements that are there at the start, in the order of `areas.ts`. */
   firstProducts?(bank: Bank): void;
   /** The documents that are there at the start. All areas' products are open by then. */

@@ -44,7 +44,8 @@ export class ProductRecords {
     return {
       ...this.common(account),
       balance: this.bank.balance(account).toFixed(2),
-      type: account.type,
+      // An account for payments is of type 1 and subtype 0.
+      type: account.type === '0' ? '1' : account.type,
       subtype: account.type,
       arrests: `${account.stays.some(({ type }) => type === '1' || type === '3')}`,
       card1: `${account.waiting.some(({ cardIndexType }) => cardIndexType === '1')}`,

@@ -30,6 +30,7 @@ import { DocumentFormPage } from './document-form-page';
 })
 export class DocumentFormFrameComponent {
   readonly title = input.required<string>();
+  readonly cancelText = input('Отмена');
   readonly page =
     input.required<Pick<DocumentFormPage<DocumentFormModelBase>, 'data' | 'submit' | 'toBack'>>();
 

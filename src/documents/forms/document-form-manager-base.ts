@@ -214,6 +214,9 @@ export abstract class DocumentFormManagerBase<
     this.historyService.updateDocument({ docType: form.DocType, id: form.Id });
   }
 
+  /** Sends what belongs to a document and needs its id. When this fails, nothing is signed. */
+  protected async completeDocument(_form: Form, _document: DocumentModelBase): Promise<void> {}
+
   /** Whether the form is rid of a document that was saved only for the running action. */
   protected async cancelDocCreating(form: Form): Promise<boolean> {
     return this.UseDeleteOnCancel && this.newlySaved.has(form) && this.saver.delete(form);
@@ -396,6 +399,7 @@ export abstract class DocumentFormManagerBase<
       if (isNew) {
         this.newlySaved.add(form);
       }
+      await this.completeDocument(form, document);
       await this.attacher.deleteRemoved(form);
       await this.upload(form, document.Files ?? []);
       return true;

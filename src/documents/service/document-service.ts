@@ -354,8 +354,13 @@ function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boo
   const told = other.toDto();
   return Object.entries(document.toDto()).every(
     ([key, value]) =>
-      formalities.includes(key) ||
-      (value ?? '') === '' ||
-      JSON.stringify(value) === JSON.stringify(told[key]),
+      formalities.includes(key) || (value ?? '') === '' || asTexts(value) === asTexts(told[key]),
+  );
+}
+
+/** The bank gives numbers and flags back as texts, also those within lists. */
+function asTexts(value: unknown): string {
+  return JSON.stringify(value, (_, part: unknown) =>
+    part && typeof part === 'object' ? part : `${part ?? ''}`,
   );
 }

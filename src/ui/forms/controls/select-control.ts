@@ -20,7 +20,7 @@ export class SelectControlComponent extends ControlBaseDirective<SelectControlMo
     const model = this.model();
     const value = this.value() as SelectItem | readonly SelectItem[] | null;
     // Where something has to be chosen, nothing isn't everything.
-    const none = !model?.Multi || model.IsRequired ? [] : null;
+    const none = !model?.Multi || model.IsRequired || model.EmptyMeansNone ? [] : null;
     return chosenOf(this.items(), value ? [value].flat() : none, (item) => item.Value);
   });
   protected readonly title = computed(() => {
@@ -33,7 +33,10 @@ export class SelectControlComponent extends ControlBaseDirective<SelectControlMo
   });
 
   protected choose(item: SelectItem): void {
-    const { Multi, IsRequired } = this.model() ?? {};
+    const { Multi, IsRequired, EmptyMeansNone } = this.model() ?? {};
+    if (Multi && EmptyMeansNone) {
+      return this.change(this.items().filter((other) => this.chosen().includes(other) !== (other === item)));
+    }
     const whenNone = IsRequired ? [] : this.items();
     this.change(Multi ? toggleChoice(this.items(), this.chosen(), item, whenNone) : item);
   }

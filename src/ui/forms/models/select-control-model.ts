@@ -13,6 +13,8 @@ export interface SelectOptions extends ControlOptions {
   disableFormatter?: boolean;
   /** A list for several offers to choose all. */
   showSelectAll?: boolean;
+  /** For an order rather than a filter: only what is ticked counts, and "Сбросить" ticks nothing. */
+  emptyMeansNone?: boolean;
   /** The choice can be taken back. */
   isAllowClear?: boolean;
   /** The value of the chosen item has to match. */
@@ -42,7 +44,11 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
   }
 
   get ShowSelectAll(): boolean {
-    return this.settings.showSelectAll ?? true;
+    return !this.EmptyMeansNone && (this.settings.showSelectAll ?? true);
+  }
+
+  get EmptyMeansNone(): boolean {
+    return !!this.settings.emptyMeansNone;
   }
 
   get IsAllowClear(): boolean {
