@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { Document } from '../bank/core/documents.ts';
+import { Attachments } from '../bank/documents/attachments.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Users } from '../bank/core/users.ts';
 import { logIn, openInApp } from './log-in.ts';
@@ -21,6 +22,8 @@ function enquiries(bank: RunningBank): Document[] {
 /** Status and signature of all enquiries: a second one would show here. */
 const states = (bank: RunningBank) =>
   enquiries(bank).map(({ signStatus, status }) => (signStatus ? `signed, ${status}` : status));
+
+const file = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from('1') });
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -42,13 +45,13 @@ test.describe('a document', () => {
     await press(page, 'Сохранить');
     await expect(page.getByText('Заявка сохранена.')).toBeVisible();
     await press(page, 'Ок');
-    await expect(page.getByText('Новый · Не подписан')).toBeVisible();
     expect(states(bank)).toEqual(['new']);
 
     await pressAction(page, 'Подписать');
     await signBySms(page, bank);
     await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
     await press(page, 'Ок');
+    await expect(page.getByRole('region', { name: 'Операция' })).toContainText('справку об оборотах');
     expect(states(bank)).toEqual(['signed, new']);
 
     await press(page, 'Отправить');
@@ -68,7 +71,7 @@ test.describe('a document', () => {
     await write(page, 'Где мои деньги?');
     await press(page, 'Сохранить');
     await expect(page.getByText('Запрос очень короткий')).toBeVisible();
-    await press(page, 'Отмена');
+    await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
     await expect(page.getByRole('dialog')).toBeHidden();
     expect(states(bank)).toEqual([]);
 
@@ -88,7 +91,6 @@ test.describe('a document', () => {
   });
 
   test('does not stay behind when the bank refuses one of its files', async ({ page, bank }) => {
-    const file = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from('1') });
     await write(page);
     await page.locator('input[type=file]').setInputFiles([file('счет.txt'), file('письмо.txt')]);
     const refusal = new Answer(200, { errorCode: '4001', errorText: 'Файл не принят банком' });
@@ -97,6 +99,27 @@ test.describe('a document', () => {
     await expect(page.getByText('Файл не принят банком')).toBeVisible();
     await expect(page.getByText('счет.txt')).toBeVisible();
     await expect.poll(() => states(bank)).toEqual([]);
+  });
+
+  test('opens as it was saved, with files to fetch and to remove', async ({ page, bank }) => {
+    await write(page);
+    await page.locator('input[type=file]').setInputFiles([file('счет.txt'), file('письмо.txt')]);
+    await press(page, 'Сохранить');
+    await press(page, 'Ок');
+    const [{ id }] = enquiries(bank);
+    await openInApp(page, `/cabinet/sample-document/result/${id}`);
+    await press(page, 'Редактировать');
+    const form = page.locator('vn-enquiry-page:visible');
+    await expect(form.getByLabel('Ваш вопрос')).toHaveValue(/справку об оборотах/);
+
+    const fetched = page.waitForResponse((answer) => /attachment\/\d+\/\d+$/.test(answer.url()) && answer.ok());
+    await form.getByRole('button', { name: /^счет.txt/ }).click();
+    await fetched;
+    await form.getByRole('button', { name: 'Удалить письмо.txt' }).click();
+    await pressAction(page, 'Сохранить');
+    await expect(page.getByText('Заявка сохранена.')).toBeVisible();
+    expect(bank.get(Attachments).of(id).map((stored) => stored.file.name)).toEqual(['счет.txt']);
+    expect(states(bank)).toEqual(['new']);
   });
 
   test('is saved once by a double tap on a slow line, also when its page is left', async ({ page, bank }) => {
@@ -132,9 +155,8 @@ test.describe('a document', () => {
     await expect(page.getByText(sent)).toBeVisible();
     await press(page, 'Ок');
 
-    await press(page, 'Новый запрос');
     bank.disturb(sending, { answer: new Answer(500) });
-    await page.getByLabel('Ваш вопрос').fill('Прошу выпустить ещё одну карту.');
+    await write(page, 'Прошу выпустить ещё одну карту.');
     await pressAction(page, 'Подписать и отправить');
     await signBySms(page, bank);
     await expect(page.getByText('Банк не ответил')).toBeVisible();

@@ -29,7 +29,7 @@ async function beginToSign(page: Page, way: string): Promise<void> {
 }
 
 async function signAgain(page: Page, way: string): Promise<void> {
-  await page.locator('form').getByRole('button', { name: 'Подписать и отправить' }).click();
+  await page.locator('vn-enquiry-page').getByRole('button', { name: 'Подписать и отправить' }).click();
   await page.getByRole('button', { name: way }).click();
 }
 

@@ -1,4 +1,6 @@
+import { globSync, readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import { logIn } from './log-in.ts';
 import { expect, test } from './test.ts';
 
 test('the login page needs at most 300 kB of compressed script', async ({ page }) => {
@@ -12,4 +14,28 @@ test('the login page needs at most 300 kB of compressed script', async ({ page }
   await expect(page.getByLabel('Логин')).toBeEditable();
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
   expect(total).toBeLessThan(300_000);
+});
+
+/** The selectors of the components in these files. */
+function selectorsIn(files: string): string[] {
+  return globSync(files).flatMap((file) => /selector: '([\w-]+)'/.exec(readFileSync(file, 'utf8'))?.[1] ?? []);
+}
+
+test("entering the cabinet loads no feature's pages or forms but the main page's", async ({ page }) => {
+  const scripts: Promise<string>[] = [];
+  page.on('response', (response) => {
+    if (new URL(response.url()).pathname.endsWith('.js')) {
+      scripts.push(response.text());
+    }
+  });
+  await logIn(page);
+  await expect(page.getByText('1 284 350')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+
+  const loaded = (await Promise.all(scripts)).join('').replaceAll(' ', '');
+  const isLoaded = (selector: string) => loaded.includes(`selectors:[["${selector}"]]`);
+  const needed = selectorsIn('src/features/{login,main}/**/*.ts');
+  const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
+  expect(pages.filter(isLoaded)).toContain('vn-main-page');
+  expect(pages.filter((selector) => isLoaded(selector) && !needed.includes(selector))).toEqual([]);
 });

@@ -28,6 +28,14 @@ export const lookUps: Routes = {
     return daysToMonday ? { correct: 'false', correctDates: isoDay(day) } : { correct: 'true' };
   },
 
+  // The app asks for these only where its settings name the addresses.
+  'GET rest/corp/merchant/acquiring_contracts': ({ company }) => ({
+    contracts: { id: '1', number: `ЭК-${company.id}` },
+  }),
+  'GET rest/corp/merchant/encashment_contracts': ({ company }) => ({
+    contracts: { id: '2', number: `ИН-${company.id}` },
+  }),
+
   'POST rest/corp/p2p': ({ bank, company }) => {
     const products = new ProductRecords(bank, company);
     return { docSettings: [], products: { accounts: products.accounts(), cards: products.cards() } };

@@ -3,6 +3,11 @@ import { routesOf } from '@/features/kit/routes';
 /** For developers: the sections of the kit that show the bank's data, or a feature's own pieces. */
 export const cabinetKitRoutes = routesOf([
   {
+    path: 'documents',
+    title: 'Документы',
+    load: () => import('@/features/kit/sections/documents').then((m) => m.DocumentsSection),
+  },
+  {
     path: 'products',
     title: 'Пользователь и продукты',
     load: () => import('@/features/kit/sections/products').then((m) => m.ProductsSection),

@@ -27,6 +27,7 @@ import * as paymentRequests from '@/features/payment-requests/cabinet';
 import * as payments from '@/features/payments/cabinet';
 import * as push from '@/features/push/cabinet';
 import * as salaryProject from '@/features/salary-project/cabinet';
+import * as sampleDocument from '@/features/sample-document/cabinet';
 import * as settings from '@/features/settings/cabinet';
 import * as smsInforming from '@/features/sms-informing/cabinet';
 import * as templates from '@/features/templates/cabinet';
@@ -61,6 +62,7 @@ const features = [
   smsInforming,
   templates,
   token,
+  ...(DEVELOPER_TOOLS ? [sampleDocument] : []),
 ];
 
 /** What stands behind the abstract names that `app-config.ts` promises. */

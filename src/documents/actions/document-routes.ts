@@ -41,6 +41,7 @@ const pages: Partial<Record<DocumentType, string>> = {
   doc_currsell: 'currency-exchange/sell',
   doc_platpor_curr: 'operations/payment-order-curr',
   request_credit_tranche_velk: 'credit/claim/tranche',
+  ...(DEVELOPER_TOOLS && { enquiry_request: 'sample-document' }),
 };
 
 const clientRequestPages: Readonly<Record<string, string | undefined>> = {

@@ -136,7 +136,7 @@ describe('an action of a document form', () => {
   const dialogs = {
     showError: vi.fn(),
     showSuccess: vi.fn(),
-    showConfirm: vi.fn(() => ({ onDestroy: of(undefined) })),
+    confirm: vi.fn(() => Promise.resolve(true)),
   };
 
   beforeEach(() => {

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
-import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { ModalService } from '@/ui/dialogs';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
 import { DocumentService } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -46,9 +46,8 @@ export class DocumentSender {
     const refusal = result.ErrorModel ?? new ErrorModel();
     forms.forEach((form) => this.signed.set(form, read(form)));
     if (isSendingForbidden(refusal) && DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
-      const text = escapeHtml(refusal.ErrorText ?? '');
-      const button = new ModalButtonModel('Продолжить');
-      await firstValueIfAny(this.modalService.showConfirm('Недостаточно прав', button, null, text).onDestroy);
+      const message = escapeHtml(refusal.ErrorText ?? '');
+      await this.modalService.confirm({ title: 'Недостаточно прав', message, yes: 'Продолжить', no: null });
     }
     return refusal;
   }

@@ -19,10 +19,9 @@ async function recall(status: string, outcome: SigningOutcome): Promise<[done: s
   document.fromDto({ status });
   const submit = new Subject<DocumentRevokeRequest>();
   const dialog = {
-    InnerComponent: { instance: { initialize: () => undefined, submit } },
+    instance: { initialize: () => undefined, submit },
     onDestroy: new Subject<void>(),
     isOpen: true,
-    open: () => undefined,
     close: () => undefined,
   };
   const log = <Result>(step: string, result: Result) => {
@@ -30,7 +29,7 @@ async function recall(status: string, outcome: SigningOutcome): Promise<[done: s
     return of(result);
   };
   const provided: [unknown, object][] = [
-    [ModalService, { showModal: () => dialog }],
+    [ModalService, { show: () => dialog }],
     [
       HistoryBaseService,
       { getDocument: () => of(document), toDocumentListChange: () => done.push('announce') },

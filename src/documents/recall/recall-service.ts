@@ -41,11 +41,9 @@ export class RecallService {
     document: Document,
     subject: RecalledDocument,
   ): Promise<DocumentIdentity | undefined> {
-    const container = this.modalService.showModal(component);
-    const dialog = container.InnerComponent.instance;
-    dialog.initialize(document);
-    void container.open('modal_with-footer');
-    const answer = merge(dialog.submit, container.onDestroy);
+    const container = this.modalService.show(component, {}, { sheetClass: 'modal_with-footer' });
+    container.instance.initialize(document);
+    const answer = merge(container.instance.submit, container.onDestroy);
     const request = await firstValueIfAny(answer);
     if (!request) {
       return undefined;

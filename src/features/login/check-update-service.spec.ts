@@ -29,7 +29,7 @@ describe('the offer of a new version', () => {
         { provide: Phone, useValue: { system } },
         {
           provide: ModalService,
-          useValue: { showConfirm: (_: string, ok: { title: string }) => questions.push(ok.title) },
+          useValue: { confirm: ({ yes }: { yes: string }) => void questions.push(yes) },
         },
       ],
     });

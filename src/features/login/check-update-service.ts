@@ -3,13 +3,15 @@ import { NavController } from '@ionic/angular';
 import { compareVersions, validateStrict } from 'compare-versions';
 import { MobileAppOptions, VERSION } from '@/core/settings';
 import { Phone } from '@/platform';
-import { ModalButtonModel, ModalService } from '@/ui/dialogs';
+import { ModalService } from '@/ui/dialogs';
 
 /** A newer version of the app, and where to get it. */
 export interface UpdateCheckResult {
   LatestVersion: string;
   LatestVersionUrl: string;
 }
+
+const offer = { title: 'Доступна новая версия приложения', no: 'Позже' };
 
 /** Offers a newer version of the app on Android, where the bank itself hands it out. */
 @Injectable({ providedIn: 'root' })
@@ -24,34 +26,24 @@ export class CheckUpdateService {
   checkAndShowUrl(): void {
     const update = this.phone.system === 'android' ? findUpdate(VERSION) : undefined;
     if (update?.LatestVersionUrl.endsWith('.apk')) {
-      this.offerDownload(update);
+      void this.offerDownload(update);
     } else if (update) {
-      this.offerAddress(update);
+      void this.offerAddress(update);
     }
   }
 
-  private offerDownload(update: UpdateCheckResult): void {
-    const download = new ModalButtonModel('Скачать', () => {
+  private async offerDownload(update: UpdateCheckResult): Promise<void> {
+    const message = 'Обновите приложения до актуальной версии.';
+    if (await this.modalService.confirm({ ...offer, message, yes: 'Скачать' })) {
       this.updateCheckResultModel = update;
       void this.navigation.navigateForward('/account/update');
-    });
-    this.modalService.showConfirm(
-      'Доступна новая версия приложения',
-      download,
-      new ModalButtonModel('Позже'),
-      'Обновите приложения до актуальной версии.',
-    );
+    }
   }
 
-  private offerAddress({ LatestVersionUrl }: UpdateCheckResult): void {
-    const open = new ModalButtonModel('Обновить', () => window.open(LatestVersionUrl));
-    this.modalService.showConfirm(
-      'Доступна новая версия приложения',
-      open,
-      new ModalButtonModel('Позже'),
-      undefined,
-      { isCancelBtnLink: true },
-    );
+  private async offerAddress({ LatestVersionUrl }: UpdateCheckResult): Promise<void> {
+    if (await this.modalService.confirm({ ...offer, yes: 'Обновить', isCancelBtnLink: true })) {
+      window.open(LatestVersionUrl);
+    }
   }
 }
 

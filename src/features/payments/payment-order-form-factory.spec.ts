@@ -16,10 +16,12 @@ import { joinCabinet } from './cabinet';
 const usual = [TransferPaymentOrderFormComponent, 'usual', TransferPaymentOrderFormModel];
 const own = [TransferSelfFormComponent, 'own', SelfTransferFormModel];
 
-it.each([
+it.each<readonly [string, boolean, unknown[]]>([
   ['SELF', true, own],
   ['SELF', false, usual],
-  ['NALOG', true, usual],
+  ...['UL', 'IP', 'FL', 'NALOG', 'TAMOZH', 'BUDGET', 'GIS_GMP', 'NALOG_THIRD_PARTY', ''].map(
+    (corrType) => [corrType, true, usual] as const,
+  ),
 ])(
   'finds the form of an order to %s (own transfers apart: %s)',
   async (corrType, useCorrTypeSelf, expected) => {

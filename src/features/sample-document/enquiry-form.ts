@@ -1,29 +1,28 @@
-import { Injectable } from '@angular/core';
-import { DocumentFormManagerBase, DocumentFormModelBase, DocumentModelBase } from '@/documents';
+import { DocumentFormModelBase } from '@/documents';
 import { FileDialogModel, TextAreaControlModel } from '@/ui/forms';
+import { EnquiryModel } from './enquiry-model';
 
-/** A question to the bank: the plainest document that there is. */
-export class EnquiryForm extends DocumentFormModelBase {
+/** The fields of an enquiry, and how they and its model fill each other. */
+export class EnquiryForm extends DocumentFormModelBase<EnquiryModel> {
   readonly text = new TextAreaControlModel('Text', '', { label: 'Ваш вопрос', required: true });
   override readonly files = new FileDialogModel('Files', { label: 'Вложения', isMultiple: true });
 
   constructor() {
-    super('enquiry_request', 'qorsaul', () => new DocumentModelBase('qorsaul', 'enquiry_request'));
+    super('enquiry_request', 'qorsaul', () => new EnquiryModel());
     this.initialize();
-    this.setButtonModel(['save_and_sign', 'sign_without_send', 'only_save']);
+  }
+
+  override fromModel(enquiry: EnquiryModel): void {
+    super.fromModel(enquiry);
+    this.text.setValue(enquiry.Description ?? '');
   }
 
   protected override getControls() {
     return [this.text, this.files];
   }
 
-  protected override updateModel(document: DocumentModelBase): void {
-    document.DocDate = new Date();
-    document.Description = this.text.getValue() ?? '';
+  protected override updateModel(enquiry: EnquiryModel): void {
+    enquiry.DocDate = new Date();
+    enquiry.Description = this.text.getValue() ?? '';
   }
-}
-
-@Injectable({ providedIn: 'root' })
-export class EnquiryFormManager extends DocumentFormManagerBase<EnquiryForm> {
-  protected override readonly UseDeleteOnCancel = true;
 }

@@ -1,4 +1,13 @@
 import { Routes } from '@angular/router';
-import { SampleDocumentPage } from './sample-document-page';
 
-export const sampleDocumentRoutes: Routes = [{ path: '', component: SampleDocumentPage }];
+const formPage = () => import('./enquiry-page').then((m) => m.EnquiryPage);
+
+export const sampleDocumentRoutes: Routes = [
+  { path: '', loadComponent: formPage },
+  { path: 'repeat/:docId', loadComponent: formPage },
+  { path: 'update/:docId', loadComponent: formPage, data: { editMode: true } },
+  {
+    path: 'result/:docId',
+    loadComponent: () => import('./enquiry-result-page').then((m) => m.EnquiryResultPage),
+  },
+];

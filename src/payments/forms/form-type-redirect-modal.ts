@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { ContragentType } from '@/documents';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { AlertComponent, UiButtonComponent } from '@/ui/kit';
@@ -37,16 +37,12 @@ const toRuble: readonly Way[] = [{ kind: ContragentType.UL, title: 'Перейт
   `,
 })
 export class FormTypeRedirectModalComponent extends ModalComponentBase<FormKind> {
-  protected readonly message = signal('');
-  protected readonly ways = signal<readonly Way[]>([]);
+  readonly target = input.required<FormKind>();
 
-  initialize(target: FormKind): void {
-    const isBudget = isBudgetKind(target);
-    this.ways.set(isBudget ? toBudget : toRuble);
-    this.message.set(
-      isBudget
+  protected readonly ways = computed(() => (isBudgetKind(this.target()) ? toBudget : toRuble));
+  protected readonly message = computed(() =>
+      isBudgetKind(this.target())
         ? 'Платежи на счета Банка России необходимо создавать через форму бюджетного платежа.'
         : 'Платежи на счета юридических лиц необходимо создавать через форму рублёвого платежа.',
     );
-  }
 }

@@ -47,14 +47,13 @@ const payee = new Contragent({
 
 /** The dialog that offers another form, as the manager and the user hold it. */
 const dialog = {
-  InnerComponent: {
-    instance: { initialize: vi.fn(), submit: new Subject<FormKind>(), cancel: new Subject<void>() },
-  },
+  instance: { submit: new Subject<FormKind>(), cancel: new Subject<void>() },
   onClose: new Subject<void>(),
-  open: vi.fn(),
   close: vi.fn(),
   innerClose: () => dialog.onClose.next(),
 };
+
+const show = vi.fn(() => dialog);
 
 const documents = {
   getAffordableProducts: () => of(new DocumentProductsSetup({})),
@@ -92,7 +91,7 @@ beforeEach(() => {
     [DocumentService, documents],
     [HistoryBaseService, history],
     [HistoryService, history],
-    [ModalService, { showModal: () => dialog }],
+    [ModalService, { show }],
     [ProductService, lists],
     [SignDocumentService, { canSign: () => of(true) }],
     [TemplateServiceBase, templates],
@@ -159,7 +158,7 @@ describe('an account of the treasury in the form for rubles', () => {
     const form = await open({});
     form.destination.account.setValue('03100643000000018500');
     form.destination.bik.setValue('017003983');
-    await vi.waitFor(() => expect(dialog.InnerComponent.instance.initialize).toHaveBeenCalledWith(NALOG));
+    await vi.waitFor(() => expect(show).toHaveBeenCalledWith(expect.anything(), { target: NALOG }));
     return form;
   }
 
@@ -167,13 +166,13 @@ describe('an account of the treasury in the form for rubles', () => {
     const form = await meet();
     const taken: PaymentOrderModelBase[] = [];
     form.RedirectForm.subscribe((order) => taken.push(order));
-    dialog.InnerComponent.instance.submit.next(TAMOZH);
+    dialog.instance.submit.next(TAMOZH);
     expect(taken).toMatchObject([{ CorrType: TAMOZH, CorrDirection: { CorrBankBik: '017003983' } }]);
   });
 
   it('is taken back when the user stays', async () => {
     const form = await meet();
-    dialog.InnerComponent.instance.cancel.next();
+    dialog.instance.cancel.next();
     expect([form.destination.account.CurrentValue, form.destination.bik.CurrentValue]).toEqual(['', '']);
   });
 });

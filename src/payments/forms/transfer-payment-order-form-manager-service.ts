@@ -181,20 +181,18 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
 
   /** The payee's account belongs in another form: the user goes there with what is filled in, or takes it back. */
   private offerOtherForm(form: TransferPaymentOrderFormModel, target: FormKind): void {
-    const dialog = this.modalService.showModal(FormTypeRedirectModalComponent);
-    const { cancel, submit } = dialog.InnerComponent.instance;
+    const dialog = this.modalService.show(FormTypeRedirectModalComponent, { target });
+    const { cancel, submit } = dialog.instance;
     const takeBack = () => {
       if (!(PaymentFormSettings.Instance.Form.RussianAllowOnBudget && form.IsBudget)) {
         form.destination.clear();
       }
     };
-    dialog.InnerComponent.instance.initialize(target);
     submit.subscribe((kind) => {
       dialog.close();
       form.RedirectForm.next(form.toOtherForm(kind));
     });
     cancel.subscribe(() => dialog.innerClose());
     dialog.onClose.subscribe(takeBack);
-    void dialog.open();
   }
 }

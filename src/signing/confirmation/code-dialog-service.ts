@@ -13,11 +13,14 @@ export class CodeDialogService {
    * To unsubscribe closes it.
    */
   ask(request: CodeRequest): Observable<boolean> {
-    const container = this.modalService.showModal(CodeDialogComponent, { isConfirm: !request.staysOpen });
-    const dialog = container.InnerComponent.instance;
+    const container = this.modalService.show(CodeDialogComponent, {}, {
+      place: request.staysOpen ? 'main' : 'confirm',
+      sheetClass: request.isFullScreen ? 'modal-layout_full' : '',
+      offOverlayClose: true,
+    });
+    const dialog = container.instance;
     dialog.initialize(request);
     merge(container.onClose, container.onDestroy).subscribe(() => dialog.leave());
-    void container.open(request.isFullScreen ? 'modal-layout_full' : '', { offOverlayClose: true });
     let stays = false;
     return merge(dialog.submit.pipe(map(() => true)), dialog.cancel.pipe(map(() => false))).pipe(
       take(1),

@@ -4,6 +4,7 @@ import {
   catchError,
   defer,
   filter,
+  from,
   map,
   of,
   switchMap,
@@ -100,11 +101,8 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
     requisites?: ConfirmationRequisites | null,
     closeOnSubmit = true,
   ): Observable<void> {
-    const container = this.modalService.showModal(SubmitConfirmationComponent);
-    const dialog = container.InnerComponent.instance;
-    dialog.initialize(requisites ?? {});
-    void container.open('modal_with-footer');
-    return dialog.submit.pipe(
+    const container = this.modalService.show(SubmitConfirmationComponent, { requisites: requisites ?? {} }, { sheetClass: 'modal_with-footer' });
+    return container.instance.submit.pipe(
       filter(() => container.isOpen),
       take(1),
       takeUntil(container.onDestroy),
@@ -140,16 +138,13 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
   }
 
   /** Delivers one value if the user goes on. */
-  private showWarningConfirmation(text: string): Observable<void> {
+  private showWarningConfirmation(text: string): Observable<true> {
     // As a question: a late answer must not take the place of another document's signing dialog.
-    const container = this.modalService.showModal(WarningConfirmationComponent, { isConfirm: true });
-    const dialog = container.InnerComponent.instance;
-    dialog.initialize(text.split(/[\r\n]+/).filter(Boolean));
-    void container.open('modal_with-footer');
-    return dialog.submit.pipe(
-      take(1),
-      takeUntil(container.onDestroy),
-      tap(() => container.close()),
+    const answer = this.modalService.open(
+      WarningConfirmationComponent,
+      { messages: text.split(/[\r\n]+/).filter(Boolean) },
+      { place: 'confirm', sheetClass: 'modal_with-footer' },
     );
+    return from(answer).pipe(filter(Boolean));
   }
 }

@@ -35,7 +35,7 @@ function open(
   const errors: unknown[] = [];
   const outcomes: string[] = [];
   const container = {
-    InnerComponent: { instance: { initialize: (given: SigningFormModel) => (model = given) } },
+    instance: { initialize: (given: SigningFormModel) => (model = given) },
     onDestroy: new Subject<void>(),
     open: async () => undefined,
     close: () => undefined,

@@ -81,7 +81,7 @@ export class SigningFlowService extends SignDocumentService {
       describeSubject(subject ? [subject] : signed),
     );
     const container = this.modalService.showModal(SigningComponent);
-    container.InnerComponent.instance.initialize(model);
+    container.instance.initialize(model);
     const closing = (this.closing = new AsyncSubject<void>());
     container.onDestroy.subscribe(() => {
       this.closing = undefined;

@@ -96,7 +96,7 @@ export class SigningService {
       map((isSigned) => {
         if (!isSigned) {
           throw failure.explainUnanswered(
-            'Неизвестно, принял ли он подпись. Попробуйте ещё раз: второго документа не будет.',
+            'Неизвестно, принял ли он подпись. Не создавайте документ заново: он есть в истории. Попробуйте подписать его ещё раз.',
           );
         }
         return Object.assign(model, { Success: true });

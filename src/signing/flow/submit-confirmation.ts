@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, input, signal } from '@angular/core';
 import { ConfirmationRequisites } from '@/documents';
 import { RequisitesSummaryComponent } from '@/signing/confirmation';
 import { ModalComponentBase } from '@/ui/dialogs';
@@ -31,12 +31,9 @@ import { UiButtonComponent } from '@/ui/kit';
   `,
 })
 export class SubmitConfirmationComponent extends ModalComponentBase<void> {
-  protected readonly requisites = signal<ConfirmationRequisites>({});
-  protected readonly hasAgreed = signal(false);
+  readonly requisites = input.required<ConfirmationRequisites>();
 
-  initialize(requisites: ConfirmationRequisites): void {
-    this.requisites.set(requisites);
-  }
+  protected readonly hasAgreed = signal(false);
 
   protected agree(): void {
     this.hasAgreed.set(true);

@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { AlertComponent, UiButtonComponent } from '@/ui/kit';
 
@@ -16,16 +16,12 @@ import { AlertComponent, UiButtonComponent } from '@/ui/kit';
     </div>
     <footer class="modal__footer">
       <div class="modal__controls">
-        <vn-ui-button class="modal__button" (onClick)="submit.next()">ОК</vn-ui-button>
+        <vn-ui-button class="modal__button" (onClick)="submit.next(true)">ОК</vn-ui-button>
         <vn-ui-button class="modal__button" type="secondary" (onClick)="cancel.next()">Отмена</vn-ui-button>
       </div>
     </footer>
   `,
 })
-export class WarningConfirmationComponent extends ModalComponentBase<void> {
-  protected readonly messages = signal<readonly string[]>([]);
-
-  initialize(messages: readonly string[]): void {
-    this.messages.set(messages);
-  }
+export class WarningConfirmationComponent extends ModalComponentBase<true> {
+  readonly messages = input.required<readonly string[]>();
 }

@@ -1,9 +1,8 @@
 import { ComponentRef, Injectable, inject } from '@angular/core';
-import { Observable, Subject } from 'rxjs';
+import { Observable, filter, from, map } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { FileActionModal } from './file-action-modal';
 import { MessageDialogComponent } from './message-dialog';
-import { ModalButtonModel } from './modal-button-model';
 import { ModalService } from './modal-service';
 import { OpenFrames } from './open-frames';
 
@@ -38,21 +37,16 @@ export class AppDialogs extends Dialogs {
   }
 
   askToExit(): Observable<void> {
-    const agreed = new Subject<void>();
-    this.modalService.showConfirm(
-      'Вы уверены, что хотите закрыть приложение?',
-      new ModalButtonModel('Да', () => agreed.next()),
-      new ModalButtonModel('Нет'),
-      undefined,
-      { isCancelBtnLink: true },
+    const title = 'Вы уверены, что хотите закрыть приложение?';
+    return from(this.modalService.confirm({ title, no: 'Нет', isCancelBtnLink: true })).pipe(
+      filter(Boolean),
+      map(() => undefined),
     );
-    return agreed;
   }
 
   chooseFileAction(actions: readonly FileAction[], perform: (action: FileAction) => Promise<void>): void {
-    const container = this.modalService.showModal(FileActionModal);
-    const dialog = container.InnerComponent.instance;
-    dialog.initialize(actions);
+    const container = this.modalService.show(FileActionModal, { actions });
+    const dialog = container.instance;
     const carryOut = async (action: FileAction) => {
       dialog.Loading.set(true);
       try {
@@ -64,6 +58,5 @@ export class AppDialogs extends Dialogs {
       dialog.Loading.set(false);
     };
     dialog.submit.subscribe((action) => void carryOut(action));
-    void container.open();
   }
 }

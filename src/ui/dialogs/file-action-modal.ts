@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { FileAction } from '@/core/dialogs';
 import { ActionButtonModel, DetailsActionComponent } from '@/ui/kit';
 import { LoaderComponent } from '@/ui/shell';
@@ -12,24 +12,19 @@ const captions: Record<FileAction, string> = { share: 'Отправить', open
   imports: [DetailsActionComponent, LoaderComponent],
   template: `
     <header class="modal__header"><h2 class="modal__title">Выберите вариант</h2></header>
-    <details-action [model]="buttons" (toAction)="choose($event)" />
+    <details-action [model]="buttons()" (toAction)="choose($event)" />
     <loader [loading]="Loading()" />
   `,
 })
 export class FileActionModal extends ModalComponentBase<FileAction> {
+  readonly actions = input.required<readonly FileAction[]>();
   /** The chosen action is under way. */
   readonly Loading = signal(false);
 
-  protected buttons: readonly ActionButtonModel[] = [];
-  private actions: readonly FileAction[] = [];
-
-  initialize(actions: readonly FileAction[]): void {
-    this.actions = actions;
-    this.buttons = actions.map((action) => new ActionButtonModel(action, captions[action]));
-  }
+  protected readonly buttons = computed(() => this.actions().map((action) => new ActionButtonModel(action, captions[action])));
 
   protected choose(code: string): void {
-    const action = this.actions.find((offered) => offered === code);
+    const action = this.actions().find((offered) => offered === code);
     if (action) this.submit.next(action);
   }
 }

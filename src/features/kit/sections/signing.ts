@@ -43,14 +43,13 @@ export class SigningSection {
     const subject = { title: 'ООО «Северный лес»', amounts: [new AmountValue(48_200, 'RUR')] };
     const [group] = DocumentIdsGroup.create(document);
     const model = new SigningFormModel(new SampleBank(), group, 'Подтверждение операции', subject);
-    const container = this.modalService.showModal(SigningComponent);
-    container.InnerComponent.instance.initialize(model);
+    const container = this.modalService.show(SigningComponent);
+    container.instance.initialize(model);
     container.onDestroy.subscribe(() => model.leave());
     model.outcome.subscribe((outcome) => {
       this.outcome.set(outcome);
       container.close();
     });
-    void container.open();
     model.offer(
       types.map((cryptoTypeCode, id) => ({
         certificate: new CryptoCertificate({ id, cryptoTypeCode, subjectName: 'Иванова Анна Сергеевна' }),

@@ -1,0 +1,25 @@
+import { DocumentDetailRow, DocumentModelBase, OperationSummary } from '@/documents';
+
+/**
+ * A question to the bank: the plainest document that there is. Its text is the `Description` that all documents have;
+ * a kind with fields of its own extends `fromDto` and `toDto`.
+ */
+export class EnquiryModel extends DocumentModelBase {
+  override IsOrder = true;
+  override Title = 'Запрос в банк';
+
+  constructor() {
+    super('qorsaul', 'enquiry_request');
+  }
+
+  override createDetailsTable(): DocumentDetailRow[] {
+    return super.createDetailsTable([
+      new DocumentDetailRow({ title: 'Номер запроса', body: this.DocNumber }),
+      new DocumentDetailRow({ title: 'Вложения', loadExtraOptions: { attachedFilesByDocId: this.Id } }),
+    ]);
+  }
+
+  override createSummary(): OperationSummary {
+    return { title: this.Title, page: `/cabinet/sample-document/result/${this.Id}` };
+  }
+}
