@@ -48,7 +48,7 @@ export function paymentOrders(bank: Bank): DocumentKind {
       const company = bank.get(Users).company(companyId)!;
       const accounts = [new ProductRecords(bank, company).accounts()]
         .flat()
-        .filter(({ currency, type }) => currency === 'RUR' && type === '0');
+        .filter(({ currency, type }) => currency === 'RUR' && type === '1');
       return {
         accIdProducts: { accounts },
         corrAccIdProducts: { accounts },
