@@ -38,7 +38,10 @@ test('a transfer is confirmed by the right code, and only when the bank says so'
   expect(states(bank)).toEqual([expect.stringMatching(/for_send|end/)]);
 });
 
-test('a transfer that needs no code goes out with consent, unless the bank refuses', async ({ page, bank }) => {
+test('a transfer that needs no code goes out with consent, unless the bank refuses', async ({
+  page,
+  bank,
+}) => {
   const documents = bank.get(Documents);
   const kindOf = documents.kindOf.bind(documents);
   documents.kindOf = (docType) => ({ ...kindOf(docType), withoutCode: true });

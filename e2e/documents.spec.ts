@@ -112,13 +112,20 @@ test.describe('a document', () => {
     const form = page.locator('vn-enquiry-page:visible');
     await expect(form.getByLabel('Ваш вопрос')).toHaveValue(/справку об оборотах/);
 
-    const fetched = page.waitForResponse((answer) => /attachment\/\d+\/\d+$/.test(answer.url()) && answer.ok());
+    const fetched = page.waitForResponse(
+      (answer) => /attachment\/\d+\/\d+$/.test(answer.url()) && answer.ok(),
+    );
     await form.getByRole('button', { name: /^счет.txt/ }).click();
     await fetched;
     await form.getByRole('button', { name: 'Удалить письмо.txt' }).click();
     await pressAction(page, 'Сохранить');
     await expect(page.getByText('Заявка сохранена.')).toBeVisible();
-    expect(bank.get(Attachments).of(id).map((stored) => stored.file.name)).toEqual(['счет.txt']);
+    expect(
+      bank
+        .get(Attachments)
+        .of(id)
+        .map((stored) => stored.file.name),
+    ).toEqual(['счет.txt']);
     expect(states(bank)).toEqual(['new']);
   });
 
@@ -154,6 +161,7 @@ test.describe('a document', () => {
     await signBySms(page, bank);
     await expect(page.getByText(sent)).toBeVisible();
     await press(page, 'Ок');
+    await expect(page.getByLabel('Ваш вопрос')).toHaveCount(0);
 
     bank.disturb(sending, { answer: new Answer(500) });
     await write(page, 'Прошу выпустить ещё одну карту.');

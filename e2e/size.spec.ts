@@ -18,7 +18,9 @@ test('the login page needs at most 300 kB of compressed script', async ({ page }
 
 /** The selectors of the components in these files. */
 function selectorsIn(files: string): string[] {
-  return globSync(files).flatMap((file) => /selector: '([\w-]+)'/.exec(readFileSync(file, 'utf8'))?.[1] ?? []);
+  return globSync(files).flatMap(
+    (file) => /selector: '([\w-]+)'/.exec(readFileSync(file, 'utf8'))?.[1] ?? [],
+  );
 }
 
 test("entering the cabinet loads no feature's pages or forms but the main page's", async ({ page }) => {
@@ -32,8 +34,8 @@ test("entering the cabinet loads no feature's pages or forms but the main page's
   await expect(page.getByText('1 284 350')).toBeVisible();
   await page.waitForLoadState('networkidle');
 
-  const loaded = (await Promise.all(scripts)).join('').replaceAll(' ', '');
-  const isLoaded = (selector: string) => loaded.includes(`selectors:[["${selector}"]]`);
+  const loaded = (await Promise.all(scripts)).join('').replace(/[\s"'`]/g, '');
+  const isLoaded = (selector: string) => loaded.includes(`selectors:[[${selector}]]`);
   const needed = selectorsIn('src/features/{login,main}/**/*.ts');
   const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
   expect(pages.filter(isLoaded)).toContain('vn-main-page');

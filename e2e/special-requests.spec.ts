@@ -41,7 +41,9 @@ test('the bank answers the requests that no page makes', async ({ page, bank }) 
     'КонецДокумента',
   ];
   const buffer = Buffer.from([...order(payer), ...order('0')].join('\r\n'));
-  await page.getByLabel('Загрузить платежи').setInputFiles({ name: 'orders.txt', mimeType: 'text/plain', buffer });
+  await page
+    .getByLabel('Загрузить платежи')
+    .setInputFiles({ name: 'orders.txt', mimeType: 'text/plain', buffer });
   await expect(outcome).toContainText('"CountLoaded":1,"CountNotLoaded":1');
   expect(states(bank)).toEqual(['imported']);
 });

@@ -1,4 +1,4 @@
-import { Answer, Refusal } from '../bank.ts';
+import { Answer, Refusal, asSent } from '../bank.ts';
 import type { Routes } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
 
@@ -25,6 +25,12 @@ export class Attachments {
 
   of(documentId: string): Attachment[] {
     return this.all.filter((attachment) => attachment.documentId === documentId);
+  }
+
+  /** What a document's record says of its files; nothing when it has none. */
+  listOf(documentId: string): object {
+    const files = this.of(documentId);
+    return files.length ? { attach: asSent(files.map(describe)) } : {};
   }
 
   get(documentId: string, id: string): Attachment {

@@ -2,6 +2,7 @@ import { Refusal, asSent } from '../bank.ts';
 import type { Call, Routes } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
+import { Attachments } from './attachments.ts';
 import { describe } from './document-view.ts';
 import { printForm } from './print-form.ts';
 
@@ -67,7 +68,11 @@ const listNames: Record<string, string | undefined> = {
 
 function shown({ bank }: Call, documents: readonly Document[], name = 'document'): object {
   const kindOf = ({ docType }: Document) => bank.get(Documents).kindOf(docType);
-  return { [name]: asSent(documents.map((document) => describe(document, kindOf(document)))) };
+  const show = (document: Document) => ({
+    ...describe(document, kindOf(document)),
+    ...bank.get(Attachments).listOf(document.id),
+  });
+  return { [name]: asSent(documents.map(show)) };
 }
 
 export const documentService: Routes = {

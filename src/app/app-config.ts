@@ -27,7 +27,7 @@ import {
   HistoryBaseService,
   SignDocumentService,
   TemplateServiceBase,
-} from '@/documents';
+} from '@/documents/contracts';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { BaseUserService, UserService } from '@/user';
 import { provideFromCabinet } from './load-cabinet';

@@ -5,7 +5,6 @@ import { DocumentDetailRow, DocumentModelBase, OperationSummary } from '@/docume
  * a kind with fields of its own extends `fromDto` and `toDto`.
  */
 export class EnquiryModel extends DocumentModelBase {
-  override IsOrder = true;
   override Title = 'Запрос в банк';
 
   constructor() {

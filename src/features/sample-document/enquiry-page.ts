@@ -39,7 +39,10 @@ export class EnquiryPage extends DocumentFormPage<EnquiryForm> {
 
   protected override fillForm(): Observable<EnquiryForm> {
     const { data, params } = routeParameters(this.route);
-    return this.manager.initialize(new EnquiryForm(), { docId: params['docId'], editMode: !!data['editMode'] });
+    return this.manager.initialize(new EnquiryForm(), {
+      docId: params['docId'],
+      editMode: !!data['editMode'],
+    });
   }
 
   /** A draft stays in its form; what is signed can't be changed any more. */

@@ -41,8 +41,8 @@ export class FormTypeRedirectModalComponent extends ModalComponentBase<FormKind>
 
   protected readonly ways = computed(() => (isBudgetKind(this.target()) ? toBudget : toRuble));
   protected readonly message = computed(() =>
-      isBudgetKind(this.target())
-        ? 'Платежи на счета Банка России необходимо создавать через форму бюджетного платежа.'
-        : 'Платежи на счета юридических лиц необходимо создавать через форму рублёвого платежа.',
-    );
+    isBudgetKind(this.target())
+      ? 'Платежи на счета Банка России необходимо создавать через форму бюджетного платежа.'
+      : 'Платежи на счета юридических лиц необходимо создавать через форму рублёвого платежа.',
+  );
 }

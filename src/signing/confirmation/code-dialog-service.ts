@@ -13,11 +13,15 @@ export class CodeDialogService {
    * To unsubscribe closes it.
    */
   ask(request: CodeRequest): Observable<boolean> {
-    const container = this.modalService.show(CodeDialogComponent, {}, {
-      place: request.staysOpen ? 'main' : 'confirm',
-      sheetClass: request.isFullScreen ? 'modal-layout_full' : '',
-      offOverlayClose: true,
-    });
+    const container = this.modalService.show(
+      CodeDialogComponent,
+      {},
+      {
+        place: request.staysOpen ? 'main' : 'confirm',
+        sheetClass: request.isFullScreen ? 'modal-layout_full' : '',
+        offOverlayClose: true,
+      },
+    );
     const dialog = container.instance;
     dialog.initialize(request);
     merge(container.onClose, container.onDestroy).subscribe(() => dialog.leave());

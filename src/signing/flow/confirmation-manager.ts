@@ -101,7 +101,11 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
     requisites?: ConfirmationRequisites | null,
     closeOnSubmit = true,
   ): Observable<void> {
-    const container = this.modalService.show(SubmitConfirmationComponent, { requisites: requisites ?? {} }, { sheetClass: 'modal_with-footer' });
+    const container = this.modalService.show(
+      SubmitConfirmationComponent,
+      { requisites: requisites ?? {} },
+      { sheetClass: 'modal_with-footer' },
+    );
     return container.instance.submit.pipe(
       filter(() => container.isOpen),
       take(1),

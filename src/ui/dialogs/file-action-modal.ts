@@ -21,7 +21,9 @@ export class FileActionModal extends ModalComponentBase<FileAction> {
   /** The chosen action is under way. */
   readonly Loading = signal(false);
 
-  protected readonly buttons = computed(() => this.actions().map((action) => new ActionButtonModel(action, captions[action])));
+  protected readonly buttons = computed(() =>
+    this.actions().map((action) => new ActionButtonModel(action, captions[action])),
+  );
 
   protected choose(code: string): void {
     const action = this.actions().find((offered) => offered === code);

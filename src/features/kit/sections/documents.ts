@@ -24,8 +24,12 @@ import { CompanyData } from '@/user';
           @if (transfer.value(); as form) {
             <div class="stack">
               <transfer-self-form [Model]="form" />
-              <vn-ui-button (onClick)="tell(manager.submitAndConfirm(form))">Сохранить и подтвердить</vn-ui-button>
-              <vn-ui-button type="secondary" (onClick)="tell(manager.confirmAndSubmit(form))">Спросить согласие</vn-ui-button>
+              <vn-ui-button (onClick)="tell(manager.submitAndConfirm(form))"
+                >Сохранить и подтвердить</vn-ui-button
+              >
+              <vn-ui-button type="secondary" (onClick)="tell(manager.confirmAndSubmit(form))"
+                >Спросить согласие</vn-ui-button
+              >
               <vn-ui-button type="link" (onClick)="askCommission(form)">Узнать комиссию</vn-ui-button>
             </div>
           }
@@ -35,7 +39,9 @@ import { CompanyData } from '@/user';
         @for (request of requests; track request.title) {
           <vn-ui-button type="link" (onClick)="tell(request.run())">{{ request.title }}</vn-ui-button>
         }
-        <label class="stack">Загрузить платежи из файла <input #orders type="file" (change)="importOrders(orders)" /></label>
+        <label class="stack"
+          >Загрузить платежи из файла <input #orders type="file" (change)="importOrders(orders)"
+        /></label>
       </vn-sample>
     </vn-section>
   `,
@@ -50,11 +56,15 @@ export class DocumentsSection {
   protected readonly requests: readonly { title: string; run(): Observable<unknown> }[] = [
     {
       title: 'Счета для перевода на карту',
-      run: () => this.cards.getAffordableProductsP2P().pipe(map(({ Accounts }) => Accounts.map(({ Number }) => Number))),
+      run: () =>
+        this.cards
+          .getAffordableProductsP2P()
+          .pipe(map(({ Accounts }) => Accounts.map(({ Number }) => Number))),
     },
     {
       title: 'Цена перевода на карту',
-      run: () => this.cards.getP2PTransferInfo({ amount: 1000 }).pipe(map(({ PayerAmount }) => ({ PayerAmount }))),
+      run: () =>
+        this.cards.getP2PTransferInfo({ amount: 1000 }).pipe(map(({ PayerAmount }) => ({ PayerAmount }))),
     },
     {
       title: 'Файл торговой точки',
@@ -69,7 +79,9 @@ export class DocumentsSection {
   private readonly imports = inject(DocumentImportService);
 
   protected askCommission(form: SelfTransferFormModel): void {
-    this.tell(this.manager.getComission(form).pipe(map(() => form.CommissionErrorText || form.CommissionInfo)));
+    this.tell(
+      this.manager.getComission(form).pipe(map(() => form.CommissionErrorText || form.CommissionInfo)),
+    );
   }
 
   protected importOrders({ files }: HTMLInputElement): void {
@@ -83,7 +95,8 @@ export class DocumentsSection {
     this.outcome.set('');
     request.subscribe({
       next: (answer) => this.outcome.set(JSON.stringify(answer)),
-      error: (error: unknown) => this.outcome.set(`не удалось. ${ErrorModel.safeCast(error).ErrorText ?? ''}`),
+      error: (error: unknown) =>
+        this.outcome.set(`не удалось. ${ErrorModel.safeCast(error).ErrorText ?? ''}`),
     });
   }
 }

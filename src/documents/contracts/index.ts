@@ -1,0 +1,4 @@
+export * from './abstract-confirmation-manager';
+export * from './history-base-service';
+export * from './sign-document-service';
+export * from './template-service-base';
