@@ -33,8 +33,10 @@ function commissionOf({ bank, body, company }: Call, docType: string): object {
   };
 }
 
+/** Without an amount the bank reckons it from what is to arrive. */
 function rateOf({ body }: Call): object {
-  const { accCurr = 'RUR', corrAccCurr = accCurr, amount: asked = 0 } = body;
+  const { accCurr = 'RUR', corrAccCurr = accCurr, payAmount } = body;
+  const asked = body.amount ?? (payAmount ? convert(payAmount, corrAccCurr, accCurr).amount : 0);
   const { amount, base, counter, rate } = convert(asked, accCurr, corrAccCurr);
   return {
     amount: `${asked}`,

@@ -55,5 +55,7 @@ test('asking for a commission or a rate saves nothing', () => {
   const calculate = (mode: string) => savingWithTemplates('doc_platpor')(call(`mode=${mode}`, order));
   assert.partialDeepStrictEqual(calculate('commission'), { success: 'true' });
   assert.partialDeepStrictEqual(calculate('rate'), { payAmount: '185.00' });
+  Object.assign(order, { amount: undefined, payAmount: 185, accCurr: '810' });
+  assert.partialDeepStrictEqual(calculate('rate'), { amount: '185.00' });
   assert.equal(documents.of('1001').length, before);
 });

@@ -179,7 +179,9 @@ export class TransferFormModel<
 
   override toRequisites(): TransferRequisites {
     const { Commission, SrcProduct: SrcAcc } = this;
-    const { CorrAccNumber, CorrBankBik: BankBik, CorrCardNumber } = this.toModel()?.CorrDirection ?? {};
+    const document = this.toModel();
+    const Title = this.Title ?? document?.Contragent.Fullname;
+    const { CorrAccNumber, CorrBankBik: BankBik, CorrCardNumber } = document?.CorrDirection ?? {};
     const Amount = this.amount.CurrentValue;
     const Currency = SrcAcc?.Currency;
     const money = (sum?: number) => (sum === undefined ? undefined : { Amount: sum, Currency });
@@ -191,7 +193,7 @@ export class TransferFormModel<
       new InfoRowModel('Счёт списания', SrcAcc, OperationDetailRowKind.Acc),
       new InfoRowModel('Номер карты', CorrCardNumber, OperationDetailRowKind.Card),
     ];
-    return { Fields, Amount, Currency, Commission, SrcAcc, BankBik, CorrAccNumber, CorrCardNumber };
+    return { Title, Fields, Amount, Currency, Commission, SrcAcc, BankBik, CorrAccNumber, CorrCardNumber };
   }
 
   setCommission(amount?: number, info?: string): void {
