@@ -1,0 +1,86 @@
+import { signal } from '@angular/core';
+import { CheckboxControlModel, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
+import type { CurrencyTransferModel } from '../document';
+import { inLatin, startAnew } from './field-rules';
+import { BankSearchMode, SwiftBankControlModel } from './swift-bank-control-model';
+
+/** The way of the money: the beneficiary's account and bank, and a bank in between. */
+export class BankFields {
+  readonly account = new TextControlModel('CorrAccNumber', '', inLatin('Номер счёта или IBAN'));
+  readonly isOurBank = new CheckboxControlModel('IsOurBank', false, { label: 'В наш банк', showMessage: false });
+  readonly bank = new SwiftBankControlModel(
+    'CorrBankSwift',
+    { swift: 'SWIFT-код банка', name: 'Наименование банка' },
+    true,
+  );
+  readonly intermediary = new SwiftBankControlModel(
+    'IntermediaryBankSwift',
+    { swift: 'SWIFT-код банка-посредника', name: 'Наименование банка-посредника' },
+    false,
+  );
+  readonly intermediaryAccount = new TextControlModel(
+    'CorrAccNumberIntermediary',
+    '',
+    inLatin('Корреспондентский счёт', false),
+  );
+  readonly searchMode = new SelectControlModel(
+    'SwiftToggle',
+    'swift',
+    [new SelectItem('swift', 'SWIFT-код'), new SelectItem('name', 'Наименование банка')],
+    {
+      label: 'Если у Вас нет SWIFT-кода',
+      hint: 'Если у Вас нет SWIFT-кода, укажите наименование банка-получателя',
+    },
+  );
+  readonly controls = [
+    this.isOurBank,
+    this.account,
+    this.bank,
+    this.intermediary,
+    this.intermediaryAccount,
+    this.searchMode,
+  ];
+
+  private readonly hasIntermediary = signal(false);
+
+  constructor() {
+    this.isOurBank.ValueChanges.subscribe((isOurs) => startAnew([this.bank], !isOurs));
+    this.searchMode.ValueChanges.subscribe((mode) =>
+      [this.bank, this.intermediary].forEach((field) => field.setMode((mode ?? 'swift') as BankSearchMode)),
+    );
+  }
+
+  get IsIntermediary(): boolean {
+    return this.hasIntermediary();
+  }
+
+  toggleIntermediary(isOn: boolean): void {
+    this.hasIntermediary.set(isOn);
+    startAnew([this.intermediary, this.intermediaryAccount], isOn);
+  }
+
+  /** Documents name banks by their codes. */
+  setBank(account?: string, swift?: string): void {
+    this.searchMode.setValue('swift', true, false);
+    this.account.setValue(account, true, false);
+    this.bank.setSwift(swift);
+  }
+
+  fill(transfer: CurrencyTransferModel): void {
+    this.isOurBank.setValue(transfer.IsOurBank);
+    this.setBank(transfer.CorrAccNumber, transfer.CorrBankSwift);
+    this.toggleIntermediary(!!(transfer.IntermediaryBankSwift || transfer.CorrAccNumberIntermediary));
+    this.intermediary.setSwift(transfer.IntermediaryBankSwift);
+    this.intermediaryAccount.setValue(transfer.CorrAccNumberIntermediary, true, false);
+  }
+
+  write(transfer: CurrencyTransferModel): void {
+    transfer.IsOurBank = this.isOurBank.CurrentValue;
+    transfer.CorrAccNumber = this.account.CurrentValue ?? '';
+    transfer.CorrBankSwift = this.bank.Swift;
+    if (this.IsIntermediary) {
+      transfer.IntermediaryBankSwift = this.intermediary.Swift;
+      transfer.CorrAccNumberIntermediary = this.intermediaryAccount.CurrentValue ?? '';
+    }
+  }
+}

@@ -1,0 +1,15 @@
+import { AppValidators } from '@/ui/forms';
+import type { ControlModel, ControlOptions } from '@/ui/forms';
+
+/** The options of a text that goes abroad, where Cyrillic letters can't be read. */
+export function inLatin(label: string, required = true): ControlOptions {
+  return { label, required, customValidators: [AppValidators.checkWithoutRu()] };
+}
+
+/** Empties fields that come or go; only those that are there have to be filled in. */
+export function startAnew(fields: readonly ControlModel[], required: boolean): void {
+  for (const field of fields) {
+    field.replaceOptions({ required });
+    field.resetValue();
+  }
+}

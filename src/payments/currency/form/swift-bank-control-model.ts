@@ -1,0 +1,139 @@
+import { signal } from '@angular/core';
+import { Observable, catchError, debounceTime, defer, finalize, of, switchMap, tap } from 'rxjs';
+import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
+
+/** What the user types to find a bank. */
+export type BankSearchMode = 'swift' | 'name';
+
+export interface ForeignBank {
+  readonly Swift: string;
+  readonly Name: string;
+}
+
+/** The bank's directory is asked from so many characters on. */
+const shortestQuery = 3;
+/** Milliseconds after the last query. */
+const queryPause = 200;
+
+/** A bank abroad, found in the directory by its SWIFT code or by its name. */
+export class SwiftBankControlModel extends AutocompleteControlModel {
+  private mode: BankSearchMode = 'swift';
+  /** Every bank that was found, the chosen one first: a later search doesn't undo a choice. */
+  private readonly known = signal<readonly ForeignBank[]>([]);
+  private readonly lastSearch = signal<'none' | 'answered' | 'failed'>('none');
+  /** The code that a document came with. It needs no search. */
+  private storedSwift = '';
+
+  constructor(
+    name: string,
+    private readonly labels: Readonly<Record<BankSearchMode, string>>,
+    required: boolean,
+  ) {
+    super(name, '', [], { label: labels.swift, required, offDefaultSearch: true, showDescription: true });
+    this.replaceOptions({
+      customValidators: [
+        ({ value }) => (this.accepts(value as string) ? null : { error: { message: 'Значение не из списка' } }),
+      ],
+    });
+    this.onSelectItem.subscribe(({ RelatedData }) =>
+      this.known.update((banks) => [RelatedData as ForeignBank, ...banks]),
+    );
+  }
+
+  /** The code that goes into the document. */
+  get Swift(): string {
+    return (this.mode === 'swift' ? this.CurrentValue : this.find(this.CurrentValue)?.Swift) ?? '';
+  }
+
+  override get Description(): string {
+    const bank = this.find(this.CurrentValue);
+    return bank ? this.toItem(bank).Description : '';
+  }
+
+  /** Without an answer the empty list shows the hint, and doesn't say that there is no such bank. */
+  override get IsSearched(): boolean {
+    return this.lastSearch() === 'answered';
+  }
+
+  override get Hint(): string {
+    return this.lastSearch() === 'failed'
+      ? 'Не удалось найти банк: справочник не ответил. Введите запрос ещё раз.'
+      : 'Введите не менее трёх символов латиницей';
+  }
+
+  override read(text: string): string {
+    return this.mode === 'swift' ? text.trim().toUpperCase() : text;
+  }
+
+  setSwift(code = ''): void {
+    this.storedSwift = code;
+    this.setValue(code, true, false);
+  }
+
+  /** A bank that was found stays chosen; a text that is only typed goes. */
+  setMode(mode: BankSearchMode): void {
+    const bank = this.find(this.CurrentValue);
+    this.mode = mode;
+    this.items = bank ? [this.toItem(bank)] : [];
+    this.replaceOptions({ label: this.labels[mode] });
+    this.setValue(bank && this.toItem(bank).Name, true, false);
+    this.Control.markAsUntouched();
+  }
+
+  /** From now on what is typed is searched for. Only the latest query counts, and a failed one ends nothing. */
+  searchWith(searchSwift: (query: string, mode: BankSearchMode) => Observable<readonly ForeignBank[]>): void {
+    this.onChageQuery
+      .pipe(
+        debounceTime(queryPause),
+        switchMap((query) =>
+          this.needsDirectory(query)
+            ? this.follow(searchSwift(query.trim(), this.mode))
+            : of(this.beginningWith(query)).pipe(tap((items) => this.filteringCallback.next(items))),
+        ),
+      )
+      .subscribe();
+  }
+
+  private needsDirectory(query: string): boolean {
+    const isSearchable = query.length >= shortestQuery && !/[а-яё-]/i.test(query);
+    return isSearchable && (query.length === shortestQuery || !this.beginningWith(query).length);
+  }
+
+  private beginningWith(query: string): SelectItem[] {
+    return this.items.filter(({ Name }) => query && Name.toUpperCase().startsWith(query.toUpperCase()));
+  }
+
+  private follow(search: Observable<readonly ForeignBank[]>): Observable<unknown> {
+    return defer(() => {
+      this.Loading = true;
+      this.filteringCallback.next([]);
+      return search;
+    }).pipe(
+      tap({ next: (banks) => this.offer(banks), error: () => this.lastSearch.set('failed') }),
+      catchError(() => of(undefined)),
+      finalize(() => (this.Loading = false)),
+    );
+  }
+
+  private offer(banks: readonly ForeignBank[]): void {
+    this.known.update((known) => [...known, ...banks]);
+    this.items = banks.map((bank) => this.toItem(bank));
+    this.lastSearch.set('answered');
+    this.Control.updateValueAndValidity();
+  }
+
+  /** A code may be typed as long as the directory has said nothing; a name means nothing without its bank. */
+  private accepts(value?: string): boolean {
+    const needsNoBank = this.mode === 'swift' && (!this.IsSearched || value === this.storedSwift);
+    return !value || needsNoBank || !!this.find(value);
+  }
+
+  private find(value?: string | null): ForeignBank | undefined {
+    return this.known().find(({ Name, Swift }) => value === (this.mode === 'swift' ? Swift : Name));
+  }
+
+  private toItem(bank: ForeignBank): SelectItem<ForeignBank> {
+    const [value, description] = this.mode === 'swift' ? [bank.Swift, bank.Name] : [bank.Name, bank.Swift];
+    return new SelectItem(value, value, description, '', bank);
+  }
+}
