@@ -144,7 +144,8 @@ export const branches = [
   tariffZone,
 }));
 
-const foreignBanks = [
+/** The banks abroad that can be paid. */
+export const foreignBanks = [
   ['CBALKZKA', 'Commercial Bank of Almaty', '398', 'Almaty'],
   ['TIENKZKX', 'Tien Shan Bank', '398', 'Astana'],
   ['MNSKBY2X', 'Minsk Trade Bank', '112', 'Minsk'],
@@ -154,6 +155,7 @@ const foreignBanks = [
   ['BOSPTRIS', 'Bosphorus Merchant Bank', '792', 'Istanbul'],
   ['GULFAEAD', 'Gulf Exchange Bank', '784', 'Dubai'],
   ['HNSADEHH', 'Hansa Handelsbank', '276', 'Hamburg'],
+  ['FJRDNOKK', 'Fjord Handelsbank', '578', 'Bergen'],
   ['DELHINBB', 'Delhi Export Bank', '356', 'New Delhi'],
 ].map(([swift, name, countryCode, place], index) => ({
   id: `${index + 1}`,

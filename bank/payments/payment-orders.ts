@@ -181,13 +181,13 @@ function isAccountOfPerson(account: string): boolean {
 }
 
 /** An INN, or the code of five digits that foreign organisations have. */
-function isTaxNumber(inn: string): boolean {
+export function isTaxNumber(inn: string): boolean {
   const isInn = /^(\d{10}|\d{12})$/.test(inn);
   return isInn ? taxNumber(inn.slice(0, inn.length === 10 ? 9 : 10)) === inn : /^\d{5}$/.test(inn);
 }
 
 /** What can be spent: the balance without the money that is under arrest. */
-function available(bank: Bank, account: Account): number {
+export function available(bank: Bank, account: Account): number {
   const arrested = account.stays.reduce((sum, { amount }) => sum + amount, 0);
   return bank.get(Accounts).balance(account) - arrested;
 }

@@ -50,4 +50,16 @@ export class DocumentDetailRow {
     this.CssClass = cssClass ?? '';
     this.LoadExtraOptions = loadExtraOptions;
   }
+
+  static text(this: void, title: string, body?: string): DocumentDetailRow {
+    return new DocumentDetailRow({ title, body });
+  }
+
+  static money(this: void, title: string, amount: number, currencyISO?: string): DocumentDetailRow {
+    return new DocumentDetailRow({ title, body: { amount, currencyISO }, type: DocumentRowKind.Money });
+  }
+
+  static table(this: void, title: string, body: readonly DocumentDetailRow[]): DocumentDetailRow {
+    return new DocumentDetailRow({ title, body, type: DocumentRowKind.Table });
+  }
 }

@@ -8,4 +8,10 @@ export function joinCabinet(): void {
   inject(DocumentFormFactoryRegistry).add(['doc_platpor'], () =>
     import('./payment-order-form-factory').then((m) => m.PaymentOrderFormFactory),
   );
+  inject(DocumentFactoryRegistry).addLazy(['doc_platpor_curr', 'beneficiary'], () =>
+    import('@/payments/currency/document').then((m) => m.CurrencyTransferDocumentFactory),
+  );
+  inject(DocumentFormFactoryRegistry).add(['doc_platpor_curr'], () =>
+    import('@/payments/currency').then((m) => m.CurrencyTransferFormFactory),
+  );
 }

@@ -9,6 +9,7 @@ export const paymentsRoutes: Routes = [{ path: '', component: PaymentsPage }];
 const rubPage = () => import('./rub-payment-page').then((m) => m.RubPaymentPage);
 const budgetPage = () => import('./budget-payment-page').then((m) => m.BudgetPaymentPage);
 const ownAccountsPage = () => import('./own-accounts-transfer-page').then((m) => m.OwnAccountsTransferPage);
+const currencyPage = () => import('./currency-payment-page').then((m) => m.CurrencyPaymentPage);
 
 /** The pages on which payments are made. */
 export const operationsRoutes: Routes = [
@@ -40,6 +41,12 @@ export const operationsRoutes: Routes = [
     children: [{ path: '**', redirectTo: '/cabinet/operations/payment-order-budget/nalog' }],
   },
   ...formRoutes('my-accounts', ownAccountsPage),
+  ...formRoutes('payment-order-curr', currencyPage),
+  { path: 'payment-order-curr/opposite/:transactionId', loadComponent: currencyPage },
+  {
+    path: 'payment-order-curr/info/:docId',
+    loadComponent: () => import('./currency-payment-info-page').then((m) => m.CurrencyPaymentInfoPage),
+  },
   { path: '**', component: InDevelopmentPage },
 ];
 

@@ -13,6 +13,10 @@ const enquiryKinds = () => inject(DictionaryService).getDictionary(DictionaryTyp
 export const commonLookUps = {
   attachedFilesByDocId: (id: string) => inject(DocumentService).getAttachFiles(id),
   enquiryNameById: lookUpIn(enquiryKinds, ({ Name }) => Name),
+  countryNameByCode: (code: string) =>
+    inject(DictionaryService)
+      .getDictionary(DictionaryType.country)
+      .pipe(map((countries) => countries.find(({ Code }) => Code === code)?.Caption ?? code)),
   cardOwnerById: lookUpIn(cards, ({ CardHolder }) => CardHolder),
   cardNumberById: lookUpIn(cards, ({ CardNumber }) => CardNumber),
   accCurrencyById: lookUpIn(accounts, ({ Currency }) => Currency),

@@ -2,6 +2,7 @@ export * from './details/history-item-detail-table';
 export * from './details/history-item-details';
 export * from './details/history-main-action';
 export * from './details/history-order-success';
+export * from './details/payment-info';
 export * from './filter/history-filter-bar';
 export * from './filter/history-filter-full-form';
 export * from './filter/history-filter-tabs-form';

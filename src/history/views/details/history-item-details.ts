@@ -8,6 +8,7 @@ import {
   BalanceFormatDirective,
   CurrencySignDirective,
   DetailsActionComponent,
+  UiButtonComponent,
   shortenLegalForm,
 } from '@/ui/kit';
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
@@ -25,6 +26,7 @@ import { HistoryItemDetailTableComponent } from './history-item-detail-table';
     CurrencySignDirective,
     DetailsActionComponent,
     HistoryItemDetailTableComponent,
+    UiButtonComponent,
   ],
   templateUrl: './history-item-details.html',
   styleUrl: './history-item-details.css',
@@ -34,6 +36,8 @@ export class HistoryItemDetailsComponent {
   readonly model = input.required<TransactionHistoryItem>();
   /** Requisites in place of the usual ones. */
   readonly details = input<readonly DocumentDetailRow[]>();
+  /** False on pages that offer actions of their own. */
+  readonly showActions = input(true);
 
   protected readonly title = computed(() => shortenLegalForm(this.model().Title));
   protected readonly tag = computed(() => getStatusTag(this.model()) || 'tag tag_good');
@@ -43,6 +47,12 @@ export class HistoryItemDetailsComponent {
   protected readonly otherActions = computed(() => {
     const { Actions, MainAction } = this.model();
     return Actions.filter((action) => action !== MainAction);
+  });
+  protected readonly detailActions = computed(() => {
+    const { Actions, Summary } = this.model();
+    return Object.entries(Summary.detailActions ?? {})
+      .filter(([code]) => this.showActions() && Actions.some(({ Action }) => Action === code))
+      .map(([code, title]) => ({ code, title }));
   });
 
   private readonly actions = inject(DocumentActionRouter);

@@ -111,7 +111,9 @@ export class CurrencyTransferModel extends MoneyDocumentModel {
     this.IsMultiCurr = sent.flag('isMultiCurr');
     this.IsOurBank = sent.flag('isOurBank');
     this.PayAmount = sent.number('payAmount') ?? 0;
-    this.UniqueContractNumberList = UniqueContractNumberModel.prepareData(sent.list('uniqueContractNumberList'));
+    this.UniqueContractNumberList = UniqueContractNumberModel.prepareData(
+      sent.list('uniqueContractNumberList'),
+    );
 
     // A transfer in the account's own currency comes without an amount and a currency of its own.
     const named = CurrencyCodes.BaseCode[this.CurrCode ?? ''];
@@ -146,7 +148,11 @@ export class CurrencyTransferModel extends MoneyDocumentModel {
   override createSummary(): OperationSummary {
     return {
       amount: new AmountValue(-this.Amount, this.CurrCodeIso ?? ''),
-      detailActions: { create: 'Повторить операцию', print: 'Распечатать', request_cancel: 'Отменить операцию' },
+      detailActions: {
+        create: 'Повторить операцию',
+        print: 'Распечатать',
+        request_cancel: 'Отменить операцию',
+      },
     };
   }
 

@@ -7,7 +7,10 @@ import { BankSearchMode, SwiftBankControlModel } from './swift-bank-control-mode
 /** The way of the money: the beneficiary's account and bank, and a bank in between. */
 export class BankFields {
   readonly account = new TextControlModel('CorrAccNumber', '', inLatin('Номер счёта или IBAN'));
-  readonly isOurBank = new CheckboxControlModel('IsOurBank', false, { label: 'В наш банк', showMessage: false });
+  readonly isOurBank = new CheckboxControlModel('IsOurBank', false, {
+    label: 'В наш банк',
+    showMessage: false,
+  });
   readonly bank = new SwiftBankControlModel(
     'CorrBankSwift',
     { swift: 'SWIFT-код банка', name: 'Наименование банка' },

@@ -34,7 +34,9 @@ export class BeneficiaryFields {
   readonly controls: readonly ControlModel[];
 
   constructor(private readonly setup: BeneficiarySetup) {
-    const names = setup.beneficiaries?.map(({ Fullname = '', Iban }) => new SelectItem(Fullname, Fullname, Iban));
+    const names = setup.beneficiaries?.map(
+      ({ Fullname = '', Iban }) => new SelectItem(Fullname, Fullname, Iban),
+    );
     const nameOptions = inLatin('Наименование получателя');
     this.name = names
       ? new AutocompleteControlModel('CorrFullname', '', names, nameOptions)

@@ -19,12 +19,14 @@ export class CurrencyTransferFormHostComponent {
   /** Carries what is typed over into a new form. */
   changeFormType(): void {
     const former = this.Model();
-    this.manager.initialize(new CurrencyTransferFormModel(former.options), { doc: former.toModel() }).subscribe({
-      next: (form) => {
-        form.Id = former.Id;
-        this.Model.set(form);
-      },
-      error: (error) => this.modalService.showError(error),
-    });
+    this.manager
+      .initialize(new CurrencyTransferFormModel(former.options), { doc: former.toModel() })
+      .subscribe({
+        next: (form) => {
+          form.Id = former.Id;
+          this.Model.set(form);
+        },
+        error: (error) => this.modalService.showError(error),
+      });
   }
 }

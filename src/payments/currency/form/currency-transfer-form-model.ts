@@ -63,7 +63,11 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
   /** Exists from `initialize` on. */
   beneficiary!: BeneficiaryFields;
 
-  readonly payerName = new TextControlModel('FullName', '', inLatin('Международное наименование плательщика'));
+  readonly payerName = new TextControlModel(
+    'FullName',
+    '',
+    inLatin('Международное наименование плательщика'),
+  );
   readonly payerAddress = new TextControlModel('Address', '', inLatin('Международный адрес плательщика'));
   readonly urgency = new SelectControlModel('Urgenttype', null, [], { label: 'Режим исполнения' });
 
@@ -117,7 +121,9 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
 
   get Advice(): string {
     const time = this.AdviceTime();
-    return time && `Для ускоренного перевода в данной валюте платёж должен быть отправлен в банк до ${time} (МСК)`;
+    return (
+      time && `Для ускоренного перевода в данной валюте платёж должен быть отправлен в банк до ${time} (МСК)`
+    );
   }
 
   /** The bank kept back a list that the form chooses from. */
@@ -216,7 +222,8 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
   }
 
   protected override updateModel(transfer: CurrencyTransferModel): void {
-    const textOf = (field: ControlModel) => (field.Disabled ? undefined : ((field.CurrentValue ?? '') as string));
+    const textOf = (field: ControlModel) =>
+      field.Disabled ? undefined : ((field.CurrentValue ?? '') as string);
     transfer.DocDate = this.DocDate ?? new Date();
     transfer.AccId = this.SrcProduct?.Id;
     transfer.FullName = textOf(this.payerName);

@@ -32,7 +32,8 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
     super(name, '', [], { label: labels.swift, required, offDefaultSearch: true, showDescription: true });
     this.replaceOptions({
       customValidators: [
-        ({ value }) => (this.accepts(value as string) ? null : { error: { message: 'Значение не из списка' } }),
+        ({ value }) =>
+          this.accepts(value as string) ? null : { error: { message: 'Значение не из списка' } },
       ],
     });
     this.onSelectItem.subscribe(({ RelatedData }) =>

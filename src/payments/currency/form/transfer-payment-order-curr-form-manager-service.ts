@@ -1,5 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, catchError, distinctUntilChanged, forkJoin, map, of, startWith, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  catchError,
+  distinctUntilChanged,
+  forkJoin,
+  map,
+  of,
+  startWith,
+  switchMap,
+} from 'rxjs';
 import { DocumentIdentity, PaymentDocumentFormManager } from '@/documents';
 import type { PaymentFormParams } from '@/documents';
 import { HistoryService, StatementService } from '@/history';
@@ -58,7 +68,11 @@ export class TransferPaymentOrderCurrFormManagerService extends PaymentDocumentF
       line: transactionId ? this.statementService.getStatementLineById(transactionId) : nothing,
     }).pipe(
       map(({ affordable, paid, ...lists }) => {
-        const { DebitAccounts: products, ChargeAccounts: chargeProducts, DocSettings: docSettings } = affordable;
+        const {
+          DebitAccounts: products,
+          ChargeAccounts: chargeProducts,
+          DocSettings: docSettings,
+        } = affordable;
         form.initialize({ ...lists, products, chargeProducts, docSettings, deposit });
         form.setAccId(srcId, true);
         if (dpNum) {

@@ -1,0 +1,57 @@
+import { Component, inject } from '@angular/core';
+import { Observable, forkJoin, of, switchMap } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
+import { DocumentFormFrameComponent, DocumentFormPage, documentTexts } from '@/documents';
+import {
+  CurrencyTransferFormComponent,
+  CurrencyTransferFormModel,
+  TransferPaymentOrderCurrFormManagerService,
+} from '@/payments/currency';
+import { ProductService, ProductType } from '@/products';
+
+/** A transfer in a foreign currency. */
+@Component({
+  selector: 'payment-order-curr',
+  imports: [CurrencyTransferFormComponent, DocumentFormFrameComponent],
+  template: `
+    <document-form-frame title="Валютный платеж" [page]="this">
+      @if (data.value(); as form) {
+        <payment-order-curr-form [Model]="form" />
+      }
+    </document-form-frame>
+  `,
+})
+export class CurrencyPaymentPage extends DocumentFormPage<CurrencyTransferFormModel> {
+  protected override readonly manager = inject(TransferPaymentOrderCurrFormManagerService);
+  protected override readonly texts = {
+    ...documentTexts,
+    saved: 'Платеж сохранен для дальнейшего подписания.',
+    signed: '',
+    sent: 'Платеж отправлен в банк.',
+  };
+
+  private readonly productService = inject(ProductService);
+
+  protected override fillForm(): Observable<CurrencyTransferFormModel> {
+    const { data, params, query } = routeParameters(this.route);
+    const { accId, tgtId } = query;
+    return forkJoin({
+      deposit: tgtId ? this.productService.findProduct(ProductType.Deposit, tgtId) : of(undefined),
+    }).pipe(
+      switchMap(({ deposit }) =>
+        this.manager.initialize(new CurrencyTransferFormModel(), {
+          docId: params['docId'],
+          editMode: !!data['editMode'],
+          templateId: params['templateId'],
+          transactionId: tgtId ? undefined : params['transactionId'],
+          srcId: accId,
+          deposit,
+        }),
+      ),
+    );
+  }
+
+  protected override getNextPage({ Id }: CurrencyTransferFormModel): string {
+    return `/cabinet/operations/payment-order-curr/info/${Id}`;
+  }
+}
