@@ -19,6 +19,20 @@ export interface CreditPayModel {
   readonly Rest: number;
 }
 
+/** Days from one to another, both included. A missing end is no bound. */
+export interface PayPeriod {
+  readonly From?: Date | null;
+  readonly To?: Date | null;
+}
+
+const currencyNames: Readonly<Record<string, string | undefined>> = {
+  RUR: 'рублях',
+  RUB: 'рублях',
+  USD: 'долларах США',
+  EUR: 'евро',
+  UAH: 'украинских гривнах',
+};
+
 /** What has been paid of a credit, and what is to be paid. */
 export class CreditScheduleModel extends ServerModel {
   readonly CredContrNum = this.sent.text('credContrNum');
@@ -26,6 +40,8 @@ export class CreditScheduleModel extends ServerModel {
   readonly CredContrEndDate = this.sent.date('credContrEndDate');
   /** The letter code. */
   readonly Currency = new ServerRecord(this.sent.record('currency')).text('isoCode');
+  readonly CurrencyInfoString =
+    currencyNames[this.Currency] && `Все суммы указаны в ${currencyNames[this.Currency]}.`;
   readonly Account = this.sent.text('account');
   readonly Amount = this.sent.number('amount');
   readonly PercentInfo = this.sent.text('percentInfo');
@@ -40,6 +56,17 @@ export class CreditScheduleModel extends ServerModel {
   readonly TotalPayPrincipalPercent = this.sent.number('totalPayPrincipalPercent') ?? 0;
   readonly FactPaysTotalAmount = new ServerRecord(this.sent.record('factPaysTotal')).number('amount') ?? 0;
   readonly TotalRest = roundTo(this.TotalPayPrincipalPercent - this.FactPaysTotalAmount, 2);
+
+  /** The made and the planned payments of a period, earliest first; without one, of the contract's term. */
+  getPays(
+    { From, To }: PayPeriod = { From: this.CredContrBegDate, To: this.CredContrEndDate },
+  ): CreditPayModel[] {
+    const isWithin = (day: Date) =>
+      DateUtils.isSameOrBeforeDay(From ?? day, day) && DateUtils.isSameOrBeforeDay(day, To ?? day);
+    return [...this.FactPays, ...this.PlanPays]
+      .filter(({ PayDate }) => PayDate && isWithin(PayDate))
+      .sort((one, other) => Number(one.PayDate) - Number(other.PayDate));
+  }
 
   /** Where payments of a day aren't merged, the plan also lists those that were made. */
   private findNextPay(): CreditPayModel | undefined {
