@@ -21,6 +21,7 @@ interface Organization {
   paymentContractDate?: string;
   acquiringAgreementNumber?: string;
   acquiringAgreementDate?: string;
+  konturFocusSubscr?: string;
   blockInfos?: { blockTypeCaption: string; blockAddInfo: string } | object[];
 }
 

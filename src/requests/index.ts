@@ -1,4 +1,3 @@
-export * from './client/acquiring-look-up';
 export * from './client/client-request-document';
 export * from './client/client-request-form';
 export * from './client/client-request-form-manager';

@@ -54,6 +54,17 @@ export class DocumentActionRouter {
     }
   }
 
+  /** The same from a document's row: the user stays in the list when the document goes. */
+  toActionInList(document: ActedDocument, action: string): void {
+    if (action === 'delete') {
+      this.actions.deleteDocument(document.Id ?? '', document.Description).subscribe();
+    } else if (action === 'request_cancel') {
+      this.actions.cancelDocument(document).subscribe();
+    } else {
+      this.toAction(document, action);
+    }
+  }
+
   /** Leaves the document's page when the action is done, unless the user has left it already. */
   private goBackAfter(action: Observable<void>): void {
     action.pipe(filter(markPage(this.router))).subscribe(() => void this.routingState.toBack());

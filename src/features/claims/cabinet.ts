@@ -1,14 +1,10 @@
 import { inject } from '@angular/core';
 import { DocumentFactoryRegistry } from '@/documents';
-import { HistoryLookUps } from '@/history';
+import { orderKinds } from '@/requests/orders/kinds';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
-  const requests = () => import('@/requests');
-  inject(DocumentFactoryRegistry).addLazy(['client_request'], () =>
-    requests().then((m) => m.ClientRequestDocumentFactory),
-  );
-  inject(HistoryLookUps).add('acquiringServicesByCodes', () =>
-    requests().then((m) => m.findAcquiringServices),
-  );
+  const factories = inject(DocumentFactoryRegistry);
+  factories.addLazy(['client_request'], () => import('@/requests').then((m) => m.ClientRequestDocumentFactory));
+  factories.addLazy(orderKinds, () => import('@/requests/orders').then((m) => m.OrderModelFactory));
 }

@@ -1,4 +1,4 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
+import { ClaimsPage } from './claims-page';
 
-export const claimsRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+export const claimsRoutes: Routes = [{ path: '', component: ClaimsPage }];

@@ -1,4 +1,4 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
+import { CreateProductPage } from './create-product-page';
 
-export const createProductRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+export const createProductRoutes: Routes = [{ path: '', pathMatch: 'full', component: CreateProductPage }];

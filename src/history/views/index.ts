@@ -1,3 +1,4 @@
+export * from './details/follow-signs';
 export * from './details/history-item-detail-table';
 export * from './details/history-item-details';
 export * from './details/history-main-action';
@@ -10,3 +11,4 @@ export * from './lists/history-list';
 export * from './lists/history-operations';
 export * from './lists/simple-corporate-history-list';
 export * from './rows/history-item-transaction-simple';
+export * from './rows/operation-look';

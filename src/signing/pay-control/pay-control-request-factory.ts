@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import { DocumentFactoryBase, DocumentModelBase, DocumentType } from '@/documents';
+import { DateUtils } from '@/core/utilities';
+import { DocumentDetailRow, DocumentFactoryBase, DocumentModelBase, DocumentType } from '@/documents';
 
 const titles: Partial<Record<DocumentType, string>> = {
   request_paycontrol_on: 'Заявление на подключение PayControl',
@@ -8,12 +9,26 @@ const titles: Partial<Record<DocumentType, string>> = {
 };
 
 /** What a user asks the bank about the PayControl key. */
+class PayControlRequest extends DocumentModelBase {
+  override IsOrder = true;
+  protected override readonly offActions = ['create', 'update'];
+
+  constructor(kind: DocumentType) {
+    super('qorsaul', kind);
+    this.Title = titles[kind];
+  }
+
+  override createDetailsTable(): DocumentDetailRow[] {
+    const body = DateUtils.toShortDate(this.DocDate);
+    return super.createDetailsTable([new DocumentDetailRow({ title: 'Дата заявления', body })]);
+  }
+}
+
 @Injectable({ providedIn: 'root' })
 export class PayControlRequestFactory extends DocumentFactoryBase {
   override readonly Types = Object.keys(titles) as DocumentType[];
 
   override createModel(kind: DocumentType): DocumentModelBase {
-    const request = new DocumentModelBase('qorsaul', kind);
-    return Object.assign(request, { IsOrder: true, Title: titles[kind] });
+    return new PayControlRequest(kind);
   }
 }

@@ -10,8 +10,8 @@ export function describeOperation(item: TransactionHistoryItem): readonly Docume
     return item.Details;
   }
   return [
-    row('Дата платежа', item.DocDateTitle),
-    ...describeParties(item),
+    row(item.Model?.IsOrder ? 'Дата заявления' : 'Дата платежа', item.DocDateTitle),
+    ...(item.Model?.IsOrder && !item.MoneyAmount ? [] : describeParties(item)),
     ...(item.Sign ? [describeSignatures('Подпись', item.Sign)] : []),
   ];
 }

@@ -1,7 +1,6 @@
-import { Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { DocumentActionRouter } from '@/documents';
 import type { DocumentDetailRow } from '@/documents';
-import { SigningService } from '@/signing/flow';
 import {
   AccordionItemComponent,
   AlertComponent,
@@ -14,6 +13,7 @@ import {
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
 import { getStatusTag, isRefused } from '../rows/operation-look';
 import { describeOperation } from './describe-operation';
+import { followSigns } from './follow-signs';
 import { HistoryItemDetailTableComponent } from './history-item-detail-table';
 
 /** Everything about an operation: how much, to whom, how far it is, its requisites, and what can be done with it. */
@@ -56,30 +56,12 @@ export class HistoryItemDetailsComponent {
   });
 
   private readonly actions = inject(DocumentActionRouter);
-  private readonly signingService = inject(SigningService);
 
   constructor() {
-    effect((onCleanup) => {
-      const item = this.model();
-      const running = untracked(() => this.loadSigns(item));
-      onCleanup(() => running?.unsubscribe());
-    });
+    followSigns(this.model);
   }
 
   protected toAction(action: string): void {
     this.actions.toAction(this.model(), action);
-  }
-
-  private loadSigns(item: TransactionHistoryItem) {
-    if (item.SignStatus !== 'partial_signed' && item.SignStatus !== 'signed') {
-      item.setSigns([]);
-      return undefined;
-    }
-    return item.Sign
-      ? undefined
-      : this.signingService.getSigns(item.Id).subscribe({
-          next: (signs) => item.setSigns(signs),
-          error: () => item.setSigns(),
-        });
   }
 }

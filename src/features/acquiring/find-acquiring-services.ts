@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { ClientRequestService } from './client-request-service';
+import { ClientRequestService } from '@/requests';
 
 /** The captions of kinds of acquiring, from their codes joined by commas. A code without a caption shows as it is. */
 export function findAcquiringServices(codes: string): Observable<string> {
