@@ -8,3 +8,4 @@ export * from './no-connection-dialog';
 export * from './operation-result';
 export * from './request-options';
 export * from './response-envelope';
+export { maskSecrets } from './request-log';
