@@ -50,7 +50,7 @@ async function send(page: Page, bank: RunningBank): Promise<void> {
 
 async function closeMessage(page: Page, text: string): Promise<void> {
   await expect(page.getByText(text)).toBeVisible();
-  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
   await expect(page.getByText(text)).toBeHidden();
 }
 
@@ -71,10 +71,9 @@ test('acquiring is requested, stands in the history with its details, and can be
   await expect(details).toContainText('Торговый эквайринг, Оплата по QR-коду');
   await expect(details).toContainText('40702810600000004821');
   await expect(details).toContainText('ЭП верна');
-  const download = page.waitForEvent('download');
+  const printForm = page.waitForResponse((answer) => answer.url().includes('print_form') && answer.ok());
   await press(page, 'Печать');
-  expect((await download).suggestedFilename()).toBe(`doc_ids_${requestsOf(bank)[0].id}.pdf`);
-  await page.keyboard.press('Escape');
+  expect((await printForm).headers()['content-type']).toContain('pdf');
 
   await press(page, 'Повторить операцию');
   await expect(page.getByLabel('ФИО контактного лица')).toHaveValue('Орлов Иван');
@@ -124,7 +123,7 @@ test('a form with every type of parameter is sent as it shows, and a cancelled s
     Urgent: 'false',
     Agree: 'true',
   });
-  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
   await expect.poll(() => requestsOf(bank)).toEqual([]);
   await expect(page.getByLabel('ФИО контактного лица')).toHaveValue('Орлов Иван');
 });

@@ -26,8 +26,8 @@ test('the claims list the requests about cards, and a saved one is signed and se
   await expect(row).toBeVisible();
   await expect(page.getByText('СМС-информирования по счету')).toHaveCount(0);
   await row.click();
-  await expect(page.locator('details-action').getByRole('button')).toHaveText(['Удалить', 'Печать']);
-  await press(page, 'Подписать');
+  await expect(page.locator('details-action').getByRole('button')).toHaveText(['Печать', 'Удалить']);
+  await press(page, 'Подписать и отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
   await expect.poll(() => request.status).not.toBe('new');

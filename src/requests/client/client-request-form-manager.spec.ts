@@ -40,7 +40,7 @@ let requests: TestRequests;
 let manager: ClientRequestFormManager;
 let branchCodeRef: string;
 
-const pathOf = (url: string) => url.replace(/.*(corp|public)\//, '');
+const pathOf = (url: string) => url.replace(/.*(personal|public)\//, '');
 const changes = () =>
   requests.sent
     .filter(({ method, body }) => method === 'DELETE' || Object.keys(body ?? {}).length)
