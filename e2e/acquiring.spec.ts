@@ -54,7 +54,10 @@ async function closeMessage(page: Page, text: string): Promise<void> {
   await expect(page.getByText(text)).toBeHidden();
 }
 
-test('acquiring is requested, stands in the history with its details, and can be requested again', async ({ page, bank }) => {
+test('acquiring is requested, stands in the history with its details, and can be requested again', async ({
+  page,
+  bank,
+}) => {
   await openForm(page);
   await fill(page);
   await send(page, bank);
@@ -86,12 +89,18 @@ test('acquiring is requested, stands in the history with its details, and can be
   await expect(page).toHaveURL(new RegExp(`success/${second.id}$`));
 });
 
-test('a form with every type of parameter is sent as it shows, and a cancelled signature leaves nothing', async ({ page, bank }) => {
-  bank.get(RequestTypes).find('reqAQR')!.parameters.push(
-    { id: '1', attributeName: 'Terminals', caption: 'Число терминалов', typeCode: 'LONG', mandatory: true },
-    { id: '2', attributeName: 'Turnover', caption: 'Оборот', typeCode: 'NUMBER', mandatory: false },
-    { id: '3', attributeName: 'Urgent', caption: 'Срочно', typeCode: 'LOGICAL', mandatory: false },
-  );
+test('a form with every type of parameter is sent as it shows, and a cancelled signature leaves nothing', async ({
+  page,
+  bank,
+}) => {
+  bank
+    .get(RequestTypes)
+    .find('reqAQR')!
+    .parameters.push(
+      { id: '1', attributeName: 'Terminals', caption: 'Число терминалов', typeCode: 'LONG', mandatory: true },
+      { id: '2', attributeName: 'Turnover', caption: 'Оборот', typeCode: 'NUMBER', mandatory: false },
+      { id: '3', attributeName: 'Urgent', caption: 'Срочно', typeCode: 'LOGICAL', mandatory: false },
+    );
   await openForm(page);
   await fill(page);
   await page.getByLabel('Число терминалов').fill('3');
@@ -128,7 +137,10 @@ test('a form with every type of parameter is sent as it shows, and a cancelled s
   await expect(page.getByLabel('ФИО контактного лица')).toHaveValue('Орлов Иван');
 });
 
-test('a lost answer makes no second request, and one that is not sent is not called accepted', async ({ page, bank }) => {
+test('a lost answer makes no second request, and one that is not sent is not called accepted', async ({
+  page,
+  bank,
+}) => {
   bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
   await openForm(page);
   await fill(page);

@@ -8,7 +8,10 @@ import { expect, test } from './test.ts';
 
 const claimsOf = (...documentTypes: string[]) => ({ history: { claims: { documentTypes } } });
 
-test('the claims list the requests about cards, and a saved one is signed and sent from there', async ({ page, bank }) => {
+test('the claims list the requests about cards, and a saved one is signed and sent from there', async ({
+  page,
+  bank,
+}) => {
   const documents = bank.get(Documents);
   const file = (typeId: string, values: object) =>
     documents.save('1001', {
@@ -40,7 +43,9 @@ test('a company without claims is told so', async ({ page }) => {
   await expect(page.getByText('У вас пока нет заявок')).toBeVisible();
 });
 
-test('requests for cash and for acquiring open in their rows, where the settings list them', async ({ page }) => {
+test('requests for cash and for acquiring open in their rows, where the settings list them', async ({
+  page,
+}) => {
   await startWithSettings(page, claimsOf('cash_order', 'acquiring_request'));
   await logIn(page);
   await openInApp(page, '/cabinet/claims');
@@ -55,13 +60,18 @@ test('requests for cash and for acquiring open in their rows, where the settings
   await expect(cash).toContainText(/Сумма\s*50\s000,00\s*₽/);
   await expect(cash.getByRole('button', { name: 'Распечатать' })).toBeVisible();
   await cash.getByRole('button', { name: 'Удалить' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: /Удалить|Да/ }).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Удалить|Да/ })
+    .click();
   await expect(cash).toHaveCount(0);
   await expect(page).toHaveURL(/\/cabinet\/claims$/);
 });
 
 test('the bank takes an order of every kind, and it reads back with its details', async ({ page }) => {
-  await startWithSettings(page, { document: { endpoints: { blockCardRequest: 'order/card_block_request' } } });
+  await startWithSettings(page, {
+    document: { endpoints: { blockCardRequest: 'order/card_block_request' } },
+  });
   await logIn(page);
   await openInApp(page, '/cabinet/kit/orders');
   await expect(page.getByText('reqSMSinfo:')).toBeVisible();

@@ -55,13 +55,25 @@ export function orderKinds(bank: Bank): Record<string, DocumentKind> {
       return 'Счет не найден';
     }
     const amount = isWhole ? products.balance(deposit) : Number(document['amount']);
-    return pay(document, deposit.number, owner(document, account.number), amount, 'Возврат депозита. Без НДС');
+    return pay(
+      document,
+      deposit.number,
+      owner(document, account.number),
+      amount,
+      'Возврат депозита. Без НДС',
+    );
   };
 
   const giveTranche = (document: Document) => {
     const line = own(products.lines, document, document['creditLinesId']);
     return line
-      ? lend(bank, document.companyId, line.id, Number(document['amount']), owner(document, line.repaymentAccount))
+      ? lend(
+          bank,
+          document.companyId,
+          line.id,
+          Number(document['amount']),
+          owner(document, line.repaymentAccount),
+        )
       : 'Кредитный договор не найден';
   };
 
@@ -98,7 +110,10 @@ export function orderKinds(bank: Bank): Record<string, DocumentKind> {
     salary_employee_card_req: order(['employees']),
     open_card_request: order(['cardType', 'ownerFullname', 'ownerDocNum', 'ownerSecretWord']),
     open_acc_card_request: order(['businessCardCurr']),
-    card_close_request: order(['accId', 'closeDate'], setCardStatus(() => 'block')),
+    card_close_request: order(
+      ['accId', 'closeDate'],
+      setCardStatus(() => 'block'),
+    ),
     card_block_request: order(['accId', 'blockAction'], setCardStatus(statusAfterBlocking)),
     reopen_card_request: order(['accId', 'reason']),
     card_secret_word_request: order(['accId', 'secretWord']),

@@ -12,5 +12,9 @@ export const cabinetKitRoutes = routesOf([
     title: 'Пользователь и продукты',
     load: () => import('@/features/kit/sections/products').then((m) => m.ProductsSection),
   },
-  { path: 'orders', title: 'Заявки', load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection) },
+  {
+    path: 'orders',
+    title: 'Заявки',
+    load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection),
+  },
 ]);

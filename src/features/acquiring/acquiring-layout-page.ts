@@ -43,7 +43,8 @@ export class AcquiringLayoutPage {
     reloadOn: this.historyService.onDocumentListChange(),
   });
   protected readonly contract = computed(() => {
-    const { AcquiringAgreementNumber: number, AcquiringAgreementDate: date } = this.organization.value() ?? {};
+    const { AcquiringAgreementNumber: number, AcquiringAgreementDate: date } =
+      this.organization.value() ?? {};
     return number && date ? { number, date: DateUtils.toShortDate(date) } : undefined;
   });
 

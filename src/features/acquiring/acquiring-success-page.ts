@@ -15,14 +15,22 @@ const taken = {
 /** The request that was just sent. It follows what the bank does with it. */
 @Component({
   selector: 'vn-acquiring-success-page',
-  imports: [ContentComponent, HistoryOrderSuccessComponent, LoadedComponent, NavbarComponent, PageContentComponent],
+  imports: [
+    ContentComponent,
+    HistoryOrderSuccessComponent,
+    LoadedComponent,
+    NavbarComponent,
+    PageContentComponent,
+  ],
   template: `
-    <vn-content>
+    <vn-content hideBg>
       <vn-navbar title="Информация о заявке" />
       @if (options(); as options) {
         <history-order-success [options]="options" (toCabinet)="goHome()" />
       } @else {
-        <page-content><vn-loaded [data]="request" failedTitle="Не удалось загрузить данные заявки" /></page-content>
+        <page-content
+          ><vn-loaded [data]="request" failedTitle="Не удалось загрузить данные заявки"
+        /></page-content>
       }
     </vn-content>
   `,

@@ -9,7 +9,8 @@ const acquiring: ConnectOptions = {
   requestName: 'Заявление на подключение Эквайринга',
   cancelText: 'Отменить',
   // A request that isn't sent waits in the list, where it can be signed and sent.
-  nextPage: (id, { result }) => (result === 'sent' ? `/cabinet/acquiring/success/${id}` : '/cabinet/acquiring'),
+  nextPage: (id, { result }) =>
+    result === 'sent' ? `/cabinet/acquiring/success/${id}` : '/cabinet/acquiring',
 };
 
 export const acquiringRoutes: Routes = [

@@ -5,6 +5,8 @@ import { orderKinds } from '@/requests/orders/kinds';
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   const factories = inject(DocumentFactoryRegistry);
-  factories.addLazy(['client_request'], () => import('@/requests').then((m) => m.ClientRequestDocumentFactory));
+  factories.addLazy(['client_request'], () =>
+    import('@/requests').then((m) => m.ClientRequestDocumentFactory),
+  );
   factories.addLazy(orderKinds, () => import('@/requests/orders').then((m) => m.OrderModelFactory));
 }

@@ -1,6 +1,12 @@
 import { Injectable } from '@angular/core';
 import { ServerRecord, cleanDto } from '@/core/utilities';
-import { DocumentDetailRow, DocumentFactoryBase, DocumentModelBase, DocumentRowKind, getPaymentParams } from '@/documents';
+import {
+  DocumentDetailRow,
+  DocumentFactoryBase,
+  DocumentModelBase,
+  DocumentRowKind,
+  getPaymentParams,
+} from '@/documents';
 
 /** What a request says for one parameter of its type. The bank gives every value back as a text. */
 export interface ParamValue {
@@ -89,7 +95,11 @@ export class ClientRequestDocument extends DocumentModelBase {
     this.Title = titles[this.TypeCode] ?? 'Заявления';
 
     // No page changes a saved request, and only some types have a page that repeats one.
-    const off = ['update', ...(getPaymentParams(this) ? [] : ['create']), ...(this.TypeCode === 'reqACCsms' ? offForAccountSms : [])];
+    const off = [
+      'update',
+      ...(getPaymentParams(this) ? [] : ['create']),
+      ...(this.TypeCode === 'reqACCsms' ? offForAccountSms : []),
+    ];
     this.Actions = this.Actions.filter((action) => !off.includes(action)).map((action) =>
       action === 'print' ? 'print_form' : action,
     );

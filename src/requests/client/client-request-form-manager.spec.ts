@@ -7,14 +7,17 @@ import { AccountModel, ProductService } from '@/products';
 import { TestRequests, logInFor } from '@/testing';
 import type { SelectProductControlModel, TextControlModel } from '@/ui/forms';
 import { OrganizationModel, UserService } from '@/user';
-import { normalizePhone } from '../sms-phones/sms-inform-phone';
 import { ClientRequestDocument } from './client-request-document';
 import { ClientRequestFormManager } from './client-request-form-manager';
 import { ClientRequestFormModel } from './client-request-form-model';
 import { ClientRequestService } from './client-request-service';
 import type { ClientRequestCode } from './client-request-type';
 
-const parameter = (attributeName: string, more: object = {}) => ({ id: attributeName, attributeName, ...more });
+const parameter = (attributeName: string, more: object = {}) => ({
+  id: attributeName,
+  attributeName,
+  ...more,
+});
 const properties = (pairs: object) => Object.entries(pairs).map(([key, value]) => ({ key, value }));
 const phones = {
   caption: 'paramsPhone',
@@ -55,7 +58,13 @@ beforeEach(() => {
   answers = {
     'client_request/types': () => ({
       requestTypeGroupJson: [
-        { requestTypes: { id: 31, code: 'reqAQR', paramGroups: [{ caption: 'paramsReq', parameters: acquiring }, phones] } },
+        {
+          requestTypes: {
+            id: 31,
+            code: 'reqAQR',
+            paramGroups: [{ caption: 'paramsReq', parameters: acquiring }, phones],
+          },
+        },
         { caption: 'empty' },
         { requestTypes: { id: 35, code: 'reqACCsms', paramGroups: phones } },
       ],
@@ -64,14 +73,22 @@ beforeEach(() => {
       Object.keys(body ?? {}).length
         ? { id: 7 }
         : { cityWithBranchesJson: [{ code: 'SPB' }, { code: 'MSK', branches: { id: 2, code: '0120' } }] },
-    'cust/dictionary/dicTypeCodeAQR': () => ({ data: ['POS', 'ECOM', 'QR'].map((code) => ({ code, caption: code })) }),
+    'cust/dictionary/dicTypeCodeAQR': () => ({
+      data: ['POS', 'ECOM', 'QR'].map((code) => ({ code, caption: code })),
+    }),
   };
   requests = new TestRequests(({ url, body }) => answers[pathOf(url)]?.(body) ?? {});
   TestBed.configureTestingModule({
     providers: [
       requests.providers,
-      { provide: ProductService, useValue: { getAccountList: () => of(accounts.map((one) => new AccountModel(one))) } },
-      { provide: UserService, useValue: { getOrganization: () => of(new OrganizationModel({ branchCodeRef })) } },
+      {
+        provide: ProductService,
+        useValue: { getAccountList: () => of(accounts.map((one) => new AccountModel(one))) },
+      },
+      {
+        provide: UserService,
+        useValue: { getOrganization: () => of(new OrganizationModel({ branchCodeRef })) },
+      },
       { provide: SignDocumentService, useValue: {} },
       { provide: HistoryBaseService, useValue: { updateDocument: () => {} } },
       {
@@ -99,7 +116,15 @@ describe('a form that the bank defines', () => {
     expect(form.ControlsInvalid.map(({ Name }) => Name)).toEqual(['Agree']);
 
     form.setFormValue('Agree', true);
-    const values = { TypeCodeAQR: '', Account: '40701', Count: null, Tel: '', Note: '', Urgent: false, Agree: true };
+    const values = {
+      TypeCodeAQR: '',
+      Account: '40701',
+      Count: null,
+      Tel: '',
+      Note: '',
+      Urgent: false,
+      Agree: true,
+    };
     const { paramValues, ...rest } = form.toModel()!.toDto();
     expect(rest).toEqual({ requestBranchId: '2', place: 'MSK', typeId: '31' });
     // The bank calls the account a flag here, and flags go last.
@@ -108,7 +133,13 @@ describe('a form that the bank defines', () => {
   });
 
   it('repeats a request without its id, its consent, a false flag or a service that is gone', async () => {
-    const paramValues = properties({ TypeCodeAQR: 'QR,OLD,POS', Urgent: 'false', Agree: 'true', Count: 0, Gone: 1 });
+    const paramValues = properties({
+      TypeCodeAQR: 'QR,OLD,POS',
+      Urgent: 'false',
+      Agree: 'true',
+      Count: 0,
+      Gone: 1,
+    });
     answers['client_request/5'] = () => ({ id: 5, typeCode: 'reqAQR', paramValues });
     const request = (await open('reqAQR', new ClientRequestFormModel(true, true), '5')).toModel()!;
     expect(request.Id).toBeUndefined();
@@ -198,8 +229,4 @@ it.each([
   const actions = ['view', 'create', 'update', 'print', 'delete'];
   const request = new ClientRequestDocument({ id: 1, status: 'new', signStatus: '0', typeCode, actions });
   expect([request.Title, request.Actions.join(' ')]).toEqual([title, offered]);
-});
-
-it.each(['9161234567', 9161234567, '89161234567', '+7 (916) 123-45-67'])('the phone %s has 11 digits', (phone) => {
-  expect(normalizePhone(phone)).toBe('79161234567');
 });

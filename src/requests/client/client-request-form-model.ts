@@ -1,7 +1,7 @@
 import { asList } from '@/core/utilities';
 import { DocumentFormModelBase } from '@/documents';
 import type { AccountModel, ProductSelectItem } from '@/products';
-import { ControlModel, TextControlModel } from '@/ui/forms';
+import { ControlModel, TextAreaControlModel } from '@/ui/forms';
 import type { FormOptions } from '@/ui/forms';
 import { ActionButtonModel } from '@/ui/kit';
 import type { OrganizationModel } from '@/user';
@@ -132,7 +132,8 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
     return (companyFields[requestTypeParam.Code] ?? [])
       .filter(([name]) => !requestTypeParam.FieldNames.includes(name))
       .map(
-        ([name, label, of]) => new TextControlModel(name, organizationInfo[of], { label, readonly: true }),
+        ([name, label, of]) =>
+          new TextAreaControlModel(name, organizationInfo[of], { label, readonly: true }),
       );
   }
 

@@ -30,6 +30,8 @@ export class AcquiringRequestModel extends withFields(Order, {
   }
 
   override createSummary(): OperationSummary {
-    return { loadRow: () => import('./rows/history-item-acquiring').then((m) => m.HistoryItemAcquiringComponent) };
+    return {
+      loadRow: () => import('./rows/history-item-acquiring').then((m) => m.HistoryItemAcquiringComponent),
+    };
   }
 }

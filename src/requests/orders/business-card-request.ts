@@ -35,7 +35,8 @@ export class BusinessCardRequest extends withFields(OrderDocumentModel, {
 
   override toDto(): Record<string, unknown> {
     const isLeftOut = (key: string) =>
-      ['docModule', 'docType', 'docDate'].includes(key) || (this.OwnerIsResident && key.startsWith('ownerMigrCard'));
+      ['docModule', 'docType', 'docDate'].includes(key) ||
+      (this.OwnerIsResident && key.startsWith('ownerMigrCard'));
     const members = Object.entries({ ...super.toDto(), ownerIsResident: `${!!this.OwnerIsResident}` });
     return Object.fromEntries(members.filter(([key]) => !isLeftOut(key)));
   }
@@ -44,10 +45,16 @@ export class BusinessCardRequest extends withFields(OrderDocumentModel, {
     return super.createDetailsTable([
       ...accountRow(this.AccId),
       ...rublesRow('Сумма', this.Amount),
-      ...textRow('Тип карты', this.PaymentSystem && this.CardType && `${this.PaymentSystem} ${this.CardType}`),
+      ...textRow(
+        'Тип карты',
+        this.PaymentSystem && this.CardType && `${this.PaymentSystem} ${this.CardType}`,
+      ),
       ...textRow('ФИО держателя карты', this.OwnerFullname),
       ...textRow('Счет для зачисления средств с использованием бизнес-карты', this.BusinessCardAcc),
-      ...textRow('Номер счета для совершения операций с использованием бизнес-карт', this.BusinessCardAccNumber),
+      ...textRow(
+        'Номер счета для совершения операций с использованием бизнес-карт',
+        this.BusinessCardAccNumber,
+      ),
     ]);
   }
 }

@@ -10,11 +10,18 @@ const blockReasons: Captions = {
   2: 'Блокировка карты при утере',
   3: 'Блокировка карты при краже',
 };
-const reissueReasons: Captions = { 1: 'Кража/утеря', 2: 'Порча пластика', 3: 'Смена ФИО', 4: 'Смена/утрата PIN' };
+const reissueReasons: Captions = {
+  1: 'Кража/утеря',
+  2: 'Порча пластика',
+  3: 'Смена ФИО',
+  4: 'Смена/утрата PIN',
+};
 const informed: Captions = { 1: 'Руководителя ЮЛ / ИП', 2: 'Держателя карты' };
 
 const limitNames = (['Card', 'Acc', 'Service', 'Total'] as const).flatMap((of) =>
-  (['SumDay', 'SumMonth', 'OperationDay', 'OperationMonth'] as const).map((limit) => `${of}${limit}` as const),
+  (['SumDay', 'SumMonth', 'OperationDay', 'OperationMonth'] as const).map(
+    (limit) => `${of}${limit}` as const,
+  ),
 );
 const limitFields = each(optional(text), 'LimitAction', 'RemoveLimit', ...limitNames);
 
@@ -22,7 +29,14 @@ export const offForCards = ['show_receipt', 'update', 'create', 'print', 'reques
 
 /** Asks for something about a card that the company has, or about its account. `AccId` is the card's id. */
 export class CardRequest extends withFields(OrderDocumentModel, {
-  ...each(optional(text), 'EmailAddress', 'OwnerEmbosName', 'ApplicationType', 'DistributionType', 'SecretWord'),
+  ...each(
+    optional(text),
+    'EmailAddress',
+    'OwnerEmbosName',
+    'ApplicationType',
+    'DistributionType',
+    'SecretWord',
+  ),
   ...each(optional(text), 'BlockAction', 'BlockReason', 'Reason', 'SmsWhoInform', 'SmsPhone'),
   ...each(flag, 'IsNewPin', 'IsNewDate', 'IsAutoReissue'),
   CloseDate: optional(day),
@@ -60,7 +74,10 @@ export class CardRequest extends withFields(OrderDocumentModel, {
   }
 
   override createDetailsTable(): DocumentDetailRow[] {
-    return super.createDetailsTable([...lookUpRow('Номер карты', 'cardNumberById', this.AccId), ...this.ownRows()]);
+    return super.createDetailsTable([
+      ...lookUpRow('Номер карты', 'cardNumberById', this.AccId),
+      ...this.ownRows(),
+    ]);
   }
 
   /** What it asks for, in the kinds that can ask for two things. */

@@ -10,7 +10,9 @@ export interface Field<Value> {
 }
 
 type Fields = Readonly<Record<string, Field<unknown>>>;
-type Values<Table> = { -readonly [Name in keyof Table]?: Table[Name] extends Field<infer Value> ? Value : never };
+type Values<Table> = {
+  -readonly [Name in keyof Table]?: Table[Name] extends Field<infer Value> ? Value : never;
+};
 
 /** What reads itself from a record and writes itself into a body. */
 interface Recorded {
@@ -70,8 +72,14 @@ export function readFields<Table extends Fields>(record: object, table: Table): 
   return Object.fromEntries(values) as Values<Table>;
 }
 
-export function writeFields<Table extends Fields>(model: Values<Table>, table: Table): Record<string, unknown> {
-  const members = Object.entries(table).map(([name, field]) => [keyOf(name, field), field.write(model[name])]);
+export function writeFields<Table extends Fields>(
+  model: Values<Table>,
+  table: Table,
+): Record<string, unknown> {
+  const members = Object.entries(table).map(([name, field]) => [
+    keyOf(name, field),
+    field.write(model[name]),
+  ]);
   return cleanDto(Object.fromEntries(members) as Record<string, unknown>);
 }
 

@@ -10,7 +10,11 @@ import { CreditTrancheRequest } from './credit-tranche-request';
 import { DepositReturnRequest, NsoRequest } from './deposit-orders';
 import { orderKinds } from './kinds';
 import { EmployeeCardsRequest, SalaryPackageRequest } from './salary-orders';
-import { CounterpartyCheckOffRequest, CounterpartyCheckOnRequest, ServicePackageRequest } from './service-orders';
+import {
+  CounterpartyCheckOffRequest,
+  CounterpartyCheckOnRequest,
+  ServicePackageRequest,
+} from './service-orders';
 
 const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
   early_deposit_return: () => new DepositReturnRequest('early_deposit_return'),

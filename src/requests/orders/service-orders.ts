@@ -1,4 +1,4 @@
-import type { DocumentDetailRow, DocumentType } from '@/documents';
+import type { DocumentDetailRow } from '@/documents';
 import { accountRow, lookUpRow } from './detail-rows';
 import { each, named, number, optional, text, withFields } from './fields';
 import { Order } from './order';
@@ -47,21 +47,19 @@ class CounterpartyCheckRequest extends Order {
   override DocDate? = new Date();
   override AgreeRules? = true;
   protected override readonly offActions = ['create', 'update', 'create_template', 'print'];
-
-  constructor(kind: DocumentType, wish: string) {
-    super(kind, `Заявление на ${wish} услуги «Проверка контрагентов»`);
-  }
 }
 
 /** Its account is the one that pays the fee. */
-export class CounterpartyCheckOnRequest extends withFields(CounterpartyCheckRequest, { AccId: optional(text) }) {
+export class CounterpartyCheckOnRequest extends withFields(CounterpartyCheckRequest, {
+  AccId: optional(text),
+}) {
   constructor() {
-    super('request_kontur_focus_on', 'подключение');
+    super('request_kontur_focus_on', 'Заявление на подключение услуги «Проверка контрагентов»');
   }
 }
 
 export class CounterpartyCheckOffRequest extends CounterpartyCheckRequest {
   constructor() {
-    super('request_kontur_focus_off', 'отключение');
+    super('request_kontur_focus_off', 'Заявление на отключение услуги «Проверка контрагентов»');
   }
 }

@@ -1,7 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { firstValueFrom, map } from 'rxjs';
 import { applySettings } from '@/core/settings';
-import { DocumentDetailRow, DocumentIdentity, DocumentModelBase, DocumentRowKind, DocumentService, DocumentType } from '@/documents';
+import {
+  DocumentDetailRow,
+  DocumentIdentity,
+  DocumentModelBase,
+  DocumentRowKind,
+  DocumentService,
+  DocumentType,
+} from '@/documents';
 import { HistoryItemDetailTableComponent } from '@/history/views';
 import { ProductService } from '@/products';
 import { ClientRequestService } from '@/requests';

@@ -33,8 +33,19 @@ export function sampleOrders(products: ProductListModel): Partial<Record<Documen
     early_deposit_return: deposit,
     partial_deposit_return: { ...deposit, amount: 25_000 },
     change_details_return_deposit: deposit,
-    request_nso: { accId, amount: 500_000, currCode: 'RUR', dateStart: inDays(0), dateEnd: inDays(90), rate: 7.5 },
-    directive_credit_tranche: { creditLinesId: products.CreditLines[0]?.Id, amount: 100_000, issueDate: inDays(3) },
+    request_nso: {
+      accId,
+      amount: 500_000,
+      currCode: 'RUR',
+      dateStart: inDays(0),
+      dateEnd: inDays(90),
+      rate: 7.5,
+    },
+    directive_credit_tranche: {
+      creditLinesId: products.CreditLines[0]?.Id,
+      amount: 100_000,
+      issueDate: inDays(3),
+    },
     service_package_request: { accId, actionChoice: 2, servicePackageIdOld: 1, servicePackageIdNew: 2 },
     request_kontur_focus_on: { accId, agreeRules: true },
     request_kontur_focus_off: { agreeRules: true },
@@ -53,6 +64,9 @@ export function sampleOrders(products: ProductListModel): Partial<Record<Documen
     card_funds_distrib_request: cardAccount,
     corp_card_acc_repl: { accId, accCardId: cardAccount.accId, cards: { cardId: card.accId, amount: 5000 } },
     cash_order: { accId, amount: 50_000, issueDate: inDays(2), officeCode: '0120' },
-    acquiring_request: { acquiringType: 7, outlet: { contactSecondname: 'Орлов', contactPhone: '79161234567' } },
+    acquiring_request: {
+      acquiringType: 7,
+      outlet: { contactSecondname: 'Орлов', contactPhone: '79161234567' },
+    },
   };
 }

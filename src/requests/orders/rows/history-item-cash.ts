@@ -26,7 +26,9 @@ const buttons = [
       <ng-container when-open>
         <p>{{ item.Description }}</p>
         @for (button of buttons(); track button.action) {
-          <vn-ui-button type="secondary" (onClick)="row.toAction(button.action)">{{ button.caption }}</vn-ui-button>
+          <vn-ui-button type="secondary" (onClick)="row.toAction(button.action)">{{
+            button.caption
+          }}</vn-ui-button>
         }
       </ng-container>
     </opening-row>
