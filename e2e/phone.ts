@@ -10,6 +10,7 @@ interface PhoneControls {
   back(): void;
   push(notice: object): void;
   screenLock: boolean;
+  position: { latitude: number; longitude: number } | null;
   cache: string[];
   biometrics: 'finger' | 'face' | null;
   answerBiometrics(isAccepted: boolean): Promise<void>;

@@ -3,6 +3,7 @@ import { Accounts } from '../bank/products/accounts.ts';
 import { Ledger } from '../bank/core/ledger.ts';
 import { busyMonth } from '../bank/products/movements.ts';
 import { logIn } from './log-in.ts';
+import { getTasks, record } from './tasks.ts';
 import { expect, test } from './test.ts';
 
 // A trace takes a picture of the page at every step.
@@ -30,7 +31,7 @@ test('the first operations show within a second of the answer', async ({ page })
       }
     }).observe(document, { childList: true, subtree: true });
   });
-  const events = await record(async () => {
+  const events = await record(browser, async () => {
     await logIn(page);
     await page.locator('history-item').first().waitFor();
   });
@@ -62,7 +63,7 @@ test('a thousand operations scroll by in short pieces of work', async ({ page })
 
   // Other programs on the machine make single tasks longer: a few may be, and a busy moment doesn't count.
   await expect(async () => {
-    const tasks = getTasks(await record(() => scroll(page)));
+    const tasks = getTasks(await record(browser, () => scroll(page)));
     expect(tasks[3]).toBeLessThan(50);
   }).toPass({ timeout: 60_000 });
   expect(await history.locator('history-item').count()).toBeLessThan(60);
@@ -73,36 +74,4 @@ async function scroll(page: Page): Promise<void> {
     await page.mouse.wheel(0, 300);
     await page.waitForTimeout(50);
   }
-}
-
-interface TraceEvent {
-  name: string;
-  /** The thread. */
-  tid: number;
-  /** When it began, and what it cost of the processor, in millionths of a second. */
-  ts: number;
-  tdur?: number;
-}
-
-/** What the browser did meanwhile. */
-async function record(work: () => Promise<void>): Promise<TraceEvent[]> {
-  const events: TraceEvent[] = [];
-  const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));
-  browser.on('Tracing.dataCollected', collect);
-  const traceConfig = { includedCategories: ['toplevel', 'blink.user_timing'] };
-  await browser.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
-  await work();
-  const end = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()));
-  await browser.send('Tracing.end');
-  await end;
-  browser.off('Tracing.dataCollected', collect);
-  return events;
-}
-
-/** What each task cost of the processor, in ms, the longest first. */
-function getTasks(events: readonly TraceEvent[]): number[] {
-  return events
-    .filter(({ name, tdur }) => name.endsWith('RunTask') && tdur)
-    .map(({ tdur = 0 }) => tdur / 1000)
-    .sort((a, b) => b - a);
 }

@@ -3,6 +3,11 @@ import { routesOf } from '@/features/kit/routes';
 /** For developers: the sections of the kit that show the bank's data, or a feature's own pieces. */
 export const cabinetKitRoutes = routesOf([
   {
+    path: 'offices',
+    title: 'Отделения и банкоматы',
+    load: () => import('@/features/offices/kit/offices-section').then((m) => m.OfficesSection),
+  },
+  {
     path: 'documents',
     title: 'Документы',
     load: () => import('@/features/kit/sections/documents').then((m) => m.DocumentsSection),

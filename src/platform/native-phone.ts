@@ -33,7 +33,7 @@ import type {
   SecureStore,
   SharedContent,
 } from './phone-parts';
-import { pagePosition } from './position';
+import { nativePosition } from './native-position';
 
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
 const storedFiles = { path: 'files', directory: Directory.Cache, recursive: true };
@@ -178,7 +178,7 @@ export class NativePhone implements Phone {
     },
   };
 
-  readonly position = pagePosition;
+  readonly position = nativePosition;
 
   readonly browser = {
     open: (url: string) =>

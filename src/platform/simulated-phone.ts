@@ -6,6 +6,7 @@ import { BrowserPhone, downloadFile } from './browser-phone';
 import { sendFromPhone } from './lost-connection';
 import type { Phone } from './phone';
 import type { PhoneFile, PushNotice, SecureStore } from './phone-parts';
+import { Coordinates, PositionError } from './position';
 import { SimulatedPayControl } from './simulated-pay-control';
 
 /** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
@@ -27,6 +28,8 @@ export interface PhoneControls {
   /** The names of the files that the app keeps for itself. */
   cache: string[];
   clipboard: string;
+  /** Where the phone is; null when its owner doesn't let the app know. */
+  position: Coordinates | null;
   /** The text that was last handed to the share sheet. */
   sharedText: string;
   /** Makes it a new phone, on which the app was never opened. */
@@ -55,6 +58,10 @@ export class SimulatedPhone extends BrowserPhone {
       }
       return new KeptStore(`${name}.`);
     },
+  };
+
+  override readonly position = {
+    current: async () => this.controls.position ?? Promise.reject(new PositionError('denied')),
   };
 
   override readonly biometrics = {
@@ -147,6 +154,7 @@ export class SimulatedPhone extends BrowserPhone {
     answerBiometrics: (isAccepted) => this.finger.answer(isAccepted),
     scan: (text) => this.code.answer(text),
     files: [],
+    position: { latitude: 44.9521, longitude: 34.1024 },
     get cache() {
       return kept<string[]>('cache', []);
     },

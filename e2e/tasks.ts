@@ -1,0 +1,33 @@
+import type { CDPSession } from '@playwright/test';
+
+interface TraceEvent {
+  name: string;
+  /** The thread. */
+  tid: number;
+  /** When it began, and what it cost of the processor, in millionths of a second. */
+  ts: number;
+  tdur?: number;
+}
+
+/** What the browser did meanwhile. */
+export async function record(browser: CDPSession, work: () => Promise<void>): Promise<TraceEvent[]> {
+  const events: TraceEvent[] = [];
+  const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));
+  browser.on('Tracing.dataCollected', collect);
+  const traceConfig = { includedCategories: ['toplevel', 'blink.user_timing'] };
+  await browser.send('Tracing.start', { transferMode: 'ReportEvents', traceConfig });
+  await work();
+  const end = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()));
+  await browser.send('Tracing.end');
+  await end;
+  browser.off('Tracing.dataCollected', collect);
+  return events;
+}
+
+/** What each task cost of the processor, in ms, the longest first. */
+export function getTasks(events: readonly TraceEvent[]): number[] {
+  return events
+    .filter(({ name, tdur }) => name.endsWith('RunTask') && tdur)
+    .map(({ tdur = 0 }) => tdur / 1000)
+    .sort((a, b) => b - a);
+}

@@ -1,0 +1,82 @@
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { PositionError } from '@/platform';
+import { ModalService } from '@/ui/dialogs';
+import { AlertComponent, EmptyListComponent, IconComponent } from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { CompanyData } from '@/user';
+import { AtmContainerService } from './atm-container-service';
+import { AtmItem } from './data/atm-item';
+import { AtmService } from './data/atm-service';
+import { AtmMapComponent } from './map/atm-map';
+import { UserLocator, getDefaultPlace } from './map/user-locator';
+import { AtmListComponent } from './views/atm-list';
+import { AtmPointsModal } from './views/atm-points-modal';
+import { AtmTypeTabsComponent } from './views/atm-type-tabs';
+
+/** How near the map shows a user who has asked where they are. */
+const ownPlaceZoom = 13;
+
+/** "Отделения и банкоматы": on a map or in a list. */
+@Component({
+  selector: 'vn-atm-page',
+  imports: [
+    AlertComponent,
+    AtmListComponent,
+    AtmMapComponent,
+    AtmTypeTabsComponent,
+    EmptyListComponent,
+    IconComponent,
+    LoadedComponent,
+    PageComponent,
+    RouterLink,
+  ],
+  templateUrl: './atm-page.html',
+  styleUrl: './atm-page.css',
+})
+export class AtmPage {
+  private readonly atmService = inject(AtmService);
+  private readonly container = inject(AtmContainerService);
+  private readonly locator = inject(UserLocator);
+  private readonly modalService = inject(ModalService);
+
+  protected readonly points = new CompanyData({ load: () => this.atmService.getAtm() });
+  protected readonly model = this.container.beginVisit(
+    computed(() => AtmItem.prepareData(this.points.value() ?? [])),
+  );
+  protected readonly isMap = computed(() => this.model.AtmView() === 'map');
+  /** Why the points aren't ordered by their distance from the user. */
+  protected readonly positionNotice = signal('');
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.container.endVisit(this.model));
+    this.model.setCoords(getDefaultPlace());
+    void this.locate();
+  }
+
+  protected switchView(): void {
+    this.model.AtmView.set(this.isMap() ? 'list' : 'map');
+  }
+
+  protected showPoints(items: readonly AtmItem[]): void {
+    void this.modalService.open(AtmPointsModal, { items });
+  }
+
+  protected showOwnPlace(): void {
+    void this.locate(ownPlaceZoom);
+  }
+
+  private async locate(Zoom?: number): Promise<void> {
+    const asked = this.model.MyPosition();
+    try {
+      const place = await this.locator.locate();
+      this.positionNotice.set('');
+      // A city that was chosen meanwhile is the later word.
+      if (this.model.MyPosition() === asked) this.model.setCoords({ ...place, Zoom });
+    } catch (error) {
+      const isDenied = error instanceof PositionError && error.reason === 'denied';
+      const reason = isDenied ? 'Нет доступа к местоположению.' : 'Не удалось определить местоположение.';
+      this.positionNotice.set(`${reason} Город можно выбрать в фильтре.`);
+    }
+  }
+}

@@ -1,0 +1,2 @@
+export * from './load-map-service';
+export * from './map-service';
