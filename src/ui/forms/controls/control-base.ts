@@ -14,7 +14,7 @@ export interface FieldOwner {
 let count = 0;
 
 /** What every control of a form has: the model it draws, and word to the model when the user comes and goes. */
-@Directive()
+@Directive({ host: { '[style.display]': 'model()?.Visible === false ? "none" : null' } })
 export abstract class ControlBaseDirective<Model extends ControlModel = ControlModel> implements FieldOwner {
   /** Nothing is drawn without it. Any model may be handed over, as forms give their fields by name. */
   readonly model = input(undefined, {

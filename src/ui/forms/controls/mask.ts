@@ -69,6 +69,13 @@ export class Mask implements TypingFormat {
     return fits ? this.show(kept) : value;
   }
 
+  /** A whole phone number, however it was stored, as the form gets it when it is typed. Any other value stays. */
+  normalize(value: string): string {
+    const kept = this.keep(value);
+    const isWhole = !!this.code && kept.length === this.room && this.write(value) === this.show(kept);
+    return isWhole ? this.value(this.show(kept)) : value;
+  }
+
   /** Literals may be typed or left out; other characters that don't fit are dropped. */
   private keepFitting(text: string): string {
     let kept = '';

@@ -54,3 +54,17 @@ it.each([
   });
   expect(model.accepts(new DateRange({ from, to }))).toBe(accepted);
 });
+
+it('setOptions moves only the calendar’s bound; the other options and the rules stay', () => {
+  const [minDate, maxDate] = [new Date(2024, 5, 3), new Date(2025, 0, 1)];
+  const model = new DateControlModel('Date', null, { required: true, maxDate, disableWeekends: true });
+  model.setOptions({ minDate });
+  model.setReadonly(false);
+  expect(model.Bounds).toEqual({ start: minDate, end: maxDate });
+  expect(model.isDisabledDay(new Date(2024, 5, 8))).toBe(true);
+  const isValid = (day: Date | null) => {
+    model.setValue(day);
+    return model.Control.valid;
+  };
+  expect([null, new Date(2030, 0, 1), new Date(2024, 0, 9)].map(isValid)).toEqual([false, false, true]);
+});

@@ -6,6 +6,7 @@ import { writeAmount } from './amount-format';
 import type { AmountFormat } from './amount-format';
 import { ControlModel } from './control-model';
 import { ControlType } from './control-type';
+import type { EventOptions } from './live-control';
 import type { NumberOptions } from './number-control-model';
 
 export interface AmountOptions extends NumberOptions {
@@ -100,6 +101,11 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
 
   get ShowIconOverlimit(): boolean {
     return this.settings.showIconOverlimit ?? defaults().showIconOverlimit;
+  }
+
+  /** The star and the lock go unless the new options ask for them. */
+  override updateOptions(options = this.ControlOptions, events?: EventOptions): void {
+    super.updateOptions({ ...options, required: !!options.required, disabled: !!options.disabled }, events);
   }
 
   /** Takes the currency and the balance of what is paid from. When `strict`, the rules refuse more than there is. */

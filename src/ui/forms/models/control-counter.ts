@@ -6,8 +6,9 @@ import type { ControlModel } from './control-model';
 export class ControlCounter {
   private readonly counted = signal<readonly ControlModel[]>([]);
 
+  /** The counted fields that aren't hidden. */
   get Controls(): readonly ControlModel[] {
-    return this.counted();
+    return this.counted().filter((model) => model.Visible);
   }
 
   get All(): number {
@@ -22,22 +23,23 @@ export class ControlCounter {
     return this.Controls.filter((model) => model.Control.state().errors).length;
   }
 
-  /** Counts these fields; two of one name and label count once. */
-  init(models: readonly ControlModel[]): void {
-    this.counted.set(uniqueBy(models, ({ Name, Label }) => JSON.stringify([Name, Label])));
+  /** Counts these fields; two of one name and label count once, unless that is switched off. */
+  init(models: readonly ControlModel[], { checkOnlyUniqueControls = true } = {}): void {
+    const keyOf = ({ Name, Label }: ControlModel) => JSON.stringify([Name, Label]);
+    this.counted.set(checkOnlyUniqueControls ? uniqueBy(models, keyOf) : models);
   }
 
   add(models: readonly ControlModel[]): void {
-    this.init([...this.Controls, ...models]);
+    this.init([...this.counted(), ...models]);
   }
 
   remove(models: readonly ControlModel[]): void {
-    this.init(this.Controls.filter((model) => !models.includes(model)));
+    this.init(this.counted().filter((model) => !models.includes(model)));
   }
 
   /** Counts the fields of several counters together. */
   clone(counters: readonly ControlCounter[]): this {
-    this.init(counters.flatMap((counter) => counter.Controls));
+    this.init(counters.flatMap((counter) => counter.counted()));
     return this;
   }
 }

@@ -3,11 +3,13 @@ import { FormGroup, Validators } from '@angular/forms';
 import { applySettings } from '@/core/settings';
 import { AmountControlModel } from './amount-control-model';
 import { CheckboxControlModel } from './checkbox-control-model';
+import { ImageSelectItem } from './image-select-item';
 import { NumberControlModel } from './number-control-model';
 import { PhoneControlModel } from './phone-control-model';
 import { RadioButtonControlModel, RadioButtonItem } from './radio-button-control-model';
 import { SelectControlModel } from './select-control-model';
 import { SelectItem } from './select-item';
+import { SelectListControlModel } from './select-list-control-model';
 import { SelectProductControlModel } from './select-product-control-model';
 import { SwitchControlModel } from './switch-control-model';
 import { TextAreaControlModel } from './text-area-control-model';
@@ -156,6 +158,21 @@ describe('choices', () => {
     expect(model.getValue()).toEqual([items[0]]);
   });
 
+  it('of several start with the selected items without a value too, and take null for all', () => {
+    const marked = Object.assign(new SelectItem(4, 'Четыре'), { Selected: true });
+    const model = new SelectControlModel('Numbers', null, [items[1], marked], { multi: true });
+    expect(model.getValue()).toEqual([marked]);
+    model.setValue(null);
+    expect(model.getValue()).toBeNull();
+    model.replaceOptions({ emptyMeansNone: true });
+    expect(model.getValue()).toEqual([]);
+  });
+
+  it('find an item by its own test', () => {
+    const ruble = new ImageSelectItem('RUR', 'Рубли', '', '', '', '', (_, code) => code === 'RUB');
+    expect(new SelectListControlModel('Currency', 'RUB', [ruble]).getValue()).toBe('RUR');
+  });
+
   it('of products take an id for the product', () => {
     const products = [
       { Id: 'a', Title: 'Счёт' },
@@ -183,4 +200,21 @@ it('a text with a given beginning joins both parts', () => {
   expect(model.CombinedValue).toBe('//Иванов//налоги');
   model.PrefillPart = '';
   expect(model.CombinedValue).toBe('налоги');
+});
+
+it.each([
+  ['9161234567', '79161234567'],
+  ['+7 (916) 123-45-67', '79161234567'],
+  ['89161234567', '79161234567'],
+  ['7916', '7916'],
+  ['380501234567', '380501234567'],
+])('the stored phone %s is sent as %s', (stored, sent) => {
+  const model = new PhoneControlModel('Phone', stored);
+  expect([model.getValue(), model.Control.dirty]).toEqual([sent, false]);
+});
+
+it('an amount loses its star and its lock with options that name neither', () => {
+  const model = new AmountControlModel('Amount', null, { required: true, disabled: true });
+  model.updateOptions({ label: 'Сумма' });
+  expect([model.IsRequired, model.Disabled]).toEqual([false, false]);
 });

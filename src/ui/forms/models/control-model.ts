@@ -1,6 +1,6 @@
-import { signal } from '@angular/core';
+import { signal, untracked } from '@angular/core';
 import { Validators } from '@angular/forms';
-import type { ValidatorFn } from '@angular/forms';
+import type { AbstractControl, ValidatorFn } from '@angular/forms';
 import { Subject, map } from 'rxjs';
 import type { Observable } from 'rxjs';
 import { ControlType } from './control-type';
@@ -32,6 +32,13 @@ export interface ControlOptions {
   customValidators?: ValidatorFn[];
 }
 
+const owners = new WeakMap<AbstractControl, ControlModel>();
+
+/** The model that a control belongs to. */
+export function modelOf(control: AbstractControl): ControlModel | undefined {
+  return owners.get(control);
+}
+
 /**
  * The model behind a field: its value, what is shown of it, and its rules. `Value` is what the form reads, `View`
  * what the field holds while the user edits it. Templates that read a model follow all its changes.
@@ -51,6 +58,9 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
   readonly OnBlur = new Subject<unknown>();
 
   private readonly held = signal({ options: {} as Options, settings: {} as Options, visible: true });
+  /** The options that the rules were made from; `setOptions` leaves them alone. */
+  private ruleOptions = {} as Options;
+  private rules: ValidatorFn[] = [];
 
   constructor(
     readonly Name: string,
@@ -58,15 +68,16 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
     value?: Value | View | null,
     options?: Options,
   ) {
+    owners.set(this.Control, this);
     this.setOptions(options, { emitEvent: false });
     if (value != null) {
       this.setValue(value, false, false);
     }
-    this.setValidators(this.getValidators(this.ControlOptions));
+    this.makeRules(this.ControlOptions);
     this.Control.valueChanges.subscribe(() => this.onChangeValue(this.CurrentValue));
   }
 
-  /** The options last given as a whole; the rules are made from them. */
+  /** The options last given as a whole, with the changes since. */
   get ControlOptions(): Options {
     return this.held().options;
   }
@@ -129,13 +140,17 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
     return this.settings.regexpReplaceMask;
   }
 
-  /** Pages leave out the fields for which this is false. */
+  /** A hidden field isn't drawn and keeps its value; its rules rest, so that it never blocks its form. */
   get Visible(): boolean {
     return this.held().visible;
   }
 
   set Visible(visible: boolean) {
+    if (visible === untracked(this.held).visible) return;
     this.held.update((held) => ({ ...held, visible }));
+    this.setValidators(this.rules);
+    // The value is the same, so only the form hears of it.
+    this.Control.parent?.updateValueAndValidity();
   }
 
   /** The value as the form reads it: always that of the text or choice the field shows. */
@@ -163,7 +178,11 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
   setOptions(options?: Options, events?: EventOptions): void {
     if (!options) return;
     const given = Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined));
-    this.held.update((held) => ({ ...held, options, settings: { ...held.settings, ...given } }));
+    this.held.update((held) => ({
+      ...held,
+      options: { ...held.options, ...options },
+      settings: { ...held.settings, ...given },
+    }));
     if (options.disabled !== undefined) {
       this.setEnableState(!options.disabled, events);
     }
@@ -171,13 +190,15 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
 
   /** Takes a whole new set of options and makes the rules anew; without one, from the set that it has. */
   updateOptions(options: Options = this.ControlOptions, events: EventOptions = { emitEvent: false }): void {
+    this.held.update((held) => ({ ...held, options }));
     this.setOptions(options, events);
-    this.setValidators(this.getValidators(options), events);
+    this.makeRules(options, events);
   }
 
   /** Changes some options and makes the rules anew. */
-  replaceOptions(options: Partial<Options>, events?: EventOptions): void {
-    this.updateOptions({ ...this.ControlOptions, ...options }, events);
+  replaceOptions(options: Partial<Options>, events: EventOptions = { emitEvent: false }): void {
+    this.setOptions({ ...this.ControlOptions, ...options }, events);
+    this.makeRules({ ...this.ruleOptions, ...options }, events);
   }
 
   /** Options written in a page's template change what the field shows, never its rules. */
@@ -197,7 +218,8 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
 
   /** Replaces the rules. Of several that fail, the last one's message shows. */
   setValidators(validators: ValidatorFn[], events: EventOptions = { emitEvent: false }): void {
-    this.Control.setValidators(validators);
+    this.rules = validators;
+    this.Control.setValidators(untracked(this.held).visible ? validators : []);
     this.Control.updateValueAndValidity(events);
   }
 
@@ -208,6 +230,7 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
 
   /** Changes single settings, so that they outlast later changes of other options. */
   protected change(changes: Partial<Options>): void {
+    this.ruleOptions = { ...this.ruleOptions, ...changes };
     this.held.update(({ options, settings, ...held }) => ({
       ...held,
       options: { ...options, ...changes },
@@ -239,4 +262,9 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
 
   /** Called after each change that isn't silent. */
   protected onChangeValue(_value: Value): void {}
+
+  private makeRules(options: Options, events?: EventOptions): void {
+    this.ruleOptions = options;
+    this.setValidators(this.getValidators(options), events);
+  }
 }

@@ -1,15 +1,18 @@
-import { computed, signal } from '@angular/core';
-import { FormGroup } from '@angular/forms';
+import { computed, isDevMode, signal } from '@angular/core';
+import { FormArray, FormGroup } from '@angular/forms';
 import type { AbstractControl } from '@angular/forms';
-import { AsyncSubject, NEVER, debounceTime, filter, map, merge } from 'rxjs';
+import { AsyncSubject, NEVER, Subject, debounceTime, filter, map, merge } from 'rxjs';
 import type { Observable, Subscription } from 'rxjs';
 import { bufferUntilPause, distinctValues } from '@/core/utilities';
 import { ControlCounter } from './control-counter';
+import { modelOf } from './control-model';
 import type { ControlModel } from './control-model';
 
 export interface FormOptions {
   /** Counts the required fields in `ControlCounter`. */
   useControlCounter?: boolean;
+  /** Required fields of one name and label count once. */
+  useControlCounterAllControls?: boolean;
   /** `Valid` doesn't follow the fields. */
   offCheckValidForm?: boolean;
 }
@@ -28,6 +31,9 @@ export class FormManagerBase<Model = unknown> {
   /** Gives true once the fields exist, also to those who ask later. */
   readonly OnInit = new AsyncSubject<true>();
 
+  /** Tells that the form is given up; subscriptions that serve only the form end on it. */
+  readonly takeUntilForm$ = new Subject<void>();
+
   /** What the form was last filled from. */
   protected modelBaseValue?: Model;
 
@@ -38,6 +44,8 @@ export class FormManagerBase<Model = unknown> {
   private readonly initialized = signal(false);
   private readonly valid = signal(true);
   private readonly loading = signal(false);
+  /** Counts the changes of the lists of lines, for templates to follow. */
+  private readonly lineChanges = signal(0);
   private following?: Subscription;
 
   /** `createModel` makes an empty domain model of the form's kind. */
@@ -53,7 +61,7 @@ export class FormManagerBase<Model = unknown> {
   }
 
   get ControlsInvalid(): ControlModel[] {
-    return this.Controls.filter((model) => model.Control.state().errors);
+    return this.withLines().filter((model) => model.Control.state().errors);
   }
 
   get Initialized(): boolean {
@@ -81,7 +89,7 @@ export class FormManagerBase<Model = unknown> {
   }
 
   /** Makes the fields. A form that needs data for them overrides it, and takes a type that extends `FormOptions`. */
-  initialize({ useControlCounter, offCheckValidForm }: FormOptions = {}): void {
+  initialize({ useControlCounter, useControlCounterAllControls, offCheckValidForm }: FormOptions = {}): void {
     const controls = this.getControls();
     this.controls.set(controls);
     this.Form = new FormGroup<Record<string, AbstractControl>>(
@@ -91,7 +99,10 @@ export class FormManagerBase<Model = unknown> {
     this.checkValid();
     if (useControlCounter) {
       this.ControlCounter = new ControlCounter();
-      this.ControlCounter.init(controls.filter((model) => model.IsRequired));
+      this.ControlCounter.init(
+        controls.filter((model) => model.IsRequired),
+        { checkOnlyUniqueControls: !!useControlCounterAllControls },
+      );
     }
     this.following?.unsubscribe();
     if (!offCheckValidForm) {
@@ -132,7 +143,7 @@ export class FormManagerBase<Model = unknown> {
   /** Empties all fields. */
   reset(): void {
     this.Loading = false;
-    this.Controls.forEach((model) => model.resetValue());
+    this.withLines().forEach((model) => model.resetValue());
   }
 
   /** Makes every field show what is wrong with it. */
@@ -145,7 +156,7 @@ export class FormManagerBase<Model = unknown> {
   }
 
   setFormReadonly(readonly: boolean, emitEvent = true): void {
-    this.Controls.forEach((model) => model.setReadonly(readonly, { emitEvent }));
+    this.withLines().forEach((model) => model.setReadonly(readonly, { emitEvent }));
   }
 
   /** Puts the cursor into a field. */
@@ -211,6 +222,22 @@ export class FormManagerBase<Model = unknown> {
     }
   }
 
+  /** Appends an initialized form as a line of the list of that name. */
+  addArrayForm(name: string, line: Pick<FormManagerBase, 'Form'>): void {
+    this.Form.addControl(name, new FormArray([]));
+    this.changeLines(name, (lines) => lines.push(line.Form));
+  }
+
+  rmArrayForm(name: string, index: number): void {
+    this.changeLines(name, (lines) => lines.removeAt(index));
+  }
+
+  /** Ends what waits for `takeUntilForm$`. */
+  destroyForm(): void {
+    if (isDevMode()) console.debug(`${this.constructor.name} destroyForm`);
+    this.takeUntilForm$.next();
+  }
+
   /** Called with the files of a saved document that could not be uploaded; forms give them back to their field. */
   onAttachmentError(_files: readonly unknown[]): void {}
 
@@ -227,6 +254,29 @@ export class FormManagerBase<Model = unknown> {
   protected setFormValid(valid: boolean): void {
     this.valid.set(valid);
   }
+
+  private changeLines(name: string, change: (lines: FormArray) => void): void {
+    const lines = this.Form.controls[name];
+    if (lines instanceof FormArray) {
+      change(lines);
+      this.lineChanges.update((count) => count + 1);
+    }
+  }
+
+  /** The form's own fields and those of its lines, however these were put into `Form`. */
+  private withLines(): ControlModel[] {
+    this.lineChanges();
+    const lists = Object.values(this.Form?.controls ?? {}).filter((entry) => entry instanceof FormArray);
+    return [...this.Controls, ...lists.flatMap(modelsIn)];
+  }
+}
+
+function modelsIn(control: AbstractControl): ControlModel[] {
+  if (control instanceof FormArray || control instanceof FormGroup) {
+    return Object.values<AbstractControl>(control.controls).flatMap(modelsIn);
+  }
+  const model = modelOf(control);
+  return model ? [model] : [];
 }
 
 /** A model's own data fields as texts; what is absent, false or empty is the same. */

@@ -1,4 +1,4 @@
-import { BehaviorSubject, filter, map } from 'rxjs';
+import { BehaviorSubject, NEVER, concatWith, defer, filter, map } from 'rxjs';
 import type { Observable } from 'rxjs';
 
 /** Keeps what the pages of a feature share, each model under a key of its own. */
@@ -19,6 +19,14 @@ export class ModelHolder<Model = unknown> {
 
   setModel(key: string, model: Model): void {
     this.models.next(new Map(this.models.value).set(key, model));
+  }
+
+  /** Loads the models anew through the holder's own `init`, and tells each time that is done. */
+  reinit(this: { init(): Observable<unknown> }): Observable<void> {
+    return defer(() => this.init()).pipe(
+      map(() => undefined),
+      concatWith(NEVER),
+    );
   }
 
   /** Forgets all models. */

@@ -5,23 +5,27 @@ import type { MaskOptions } from './mask-options';
 import { ControlInputType, TextControlModel } from './text-control-model';
 import type { TextOptions } from './text-control-model';
 
+let known = { mask: '', unMask: true };
+
+/** The same object while the settings stay, as templates bind it. */
+function phoneMask(): Required<MaskOptions> {
+  const mask = SettingsRegistry.Instance.PhoneMask || '+7 (999) 999-99-99';
+  if (mask !== known.mask) known = { mask, unMask: true };
+  return known;
+}
+
 /** A Russian phone number; the form reads its 11 digits. */
 export class PhoneControlModel extends TextControlModel {
-  private readonly phoneMask = {
-    mask: SettingsRegistry.Instance.PhoneMask || '+7 (999) 999-99-99',
-    unMask: true,
-  };
-
   override get InputType(): string {
     return ControlInputType.tel;
   }
 
   override get VnMask(): MaskOptions {
-    return super.VnMask ?? this.phoneMask;
+    return super.VnMask ?? phoneMask();
   }
 
   override get Placeholder(): string {
-    return super.Placeholder || this.phoneMask.mask.replaceAll('9', 'X');
+    return super.Placeholder || phoneMask().mask.replaceAll('9', 'X');
   }
 
   protected override getValidators(options: TextOptions): ValidatorFn[] {

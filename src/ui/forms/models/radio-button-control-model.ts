@@ -7,6 +7,11 @@ export enum RadioButtonLayout {
   Column = 2,
 }
 
+interface Answer<Value> {
+  readonly label: string;
+  readonly model: Value;
+}
+
 /** One of the answers; choosing it gives the field the value `Model`. */
 export class RadioButtonItem<Value = unknown> {
   constructor(
@@ -15,6 +20,10 @@ export class RadioButtonItem<Value = unknown> {
     readonly Description = '',
     readonly Disabled = false,
   ) {}
+
+  static initWithTypedObject<Value>(answers: readonly Answer<Value>[]): RadioButtonItem<Value>[] {
+    return answers.map(({ label, model }) => new RadioButtonItem(label, model));
+  }
 }
 
 export interface RadioButtonOptions extends ControlOptions {
@@ -47,5 +56,10 @@ export class RadioButtonControlModel<Value = unknown> extends ControlModel<
 
   get Layout(): RadioButtonLayout {
     return this.settings.type ?? RadioButtonLayout.Row;
+  }
+
+  /** Replaces the answers. */
+  initItems(answers: readonly Answer<Value>[]): void {
+    this.Items = RadioButtonItem.initWithTypedObject(answers);
   }
 }

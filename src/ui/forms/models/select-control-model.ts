@@ -3,6 +3,7 @@ import { regexpSelectItem } from '../rules/choice-rules';
 import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
+import { ImageSelectItem } from './image-select-item';
 import type { SelectItem } from './select-item';
 
 export interface SelectOptions extends ControlOptions {
@@ -24,7 +25,8 @@ export interface SelectOptions extends ControlOptions {
 /** A choice from a list. The field holds the chosen item (or items), the form reads its `Value`. */
 export class SelectControlModel extends ControlModel<unknown, unknown, SelectOptions> {
   constructor(name: string, value?: unknown, items: readonly SelectItem[] = [], options?: SelectOptions) {
-    super(name, ControlType.Select, value, { ...options, items });
+    const selected = options?.multi ? items.filter((item) => item.Selected) : [];
+    super(name, ControlType.Select, value ?? (selected.length ? selected : null), { ...options, items });
   }
 
   override get Placeholder(): string {
@@ -56,16 +58,17 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
   }
 
   protected override modelFormat(value: unknown): unknown {
-    if (!value) return null;
+    if (!value) return this.Multi && this.EmptyMeansNone ? [] : null;
     return this.settings.disableFormatter || this.Multi ? value : (value as SelectItem).Value;
   }
 
-  /** A plain value chooses the item that has it. */
+  /** A plain value chooses the item that has it. Of several, no value means all, unless something has to be ticked. */
   protected override viewFormat(value: unknown): unknown {
     if (value !== null && typeof value === 'object') return value;
-    return this.Multi
-      ? this.ListItems.filter((item) => item.Selected)
-      : (this.ListItems.find((item) => item.Value === value) ?? null);
+    if (this.Multi) return value ? this.ListItems.filter((item) => item.Selected) : null;
+    const isMeant = (item: SelectItem) =>
+      item instanceof ImageSelectItem ? item.FindPredicate(value) : item.Value === value;
+    return this.ListItems.find(isMeant) ?? null;
   }
 
   protected override getValidators(options: SelectOptions): ValidatorFn[] {

@@ -1,4 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
+import { Mask } from '../controls/mask';
 import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
@@ -62,7 +63,9 @@ export class TextControlModel extends ControlModel<string | null, string, TextOp
 
   /** Forms hand over what they have from the server, numbers too. */
   protected override viewFormat(value?: string | number | null): string | null {
-    return value?.toString() ?? null;
+    if (value == null) return null;
+    const { mask, unMask } = this.VnMask ?? {};
+    return mask ? new Mask(mask, unMask).normalize(String(value)) : String(value);
   }
 
   protected override getValidators(options: TextOptions): ValidatorFn[] {

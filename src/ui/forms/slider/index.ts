@@ -1,2 +1,3 @@
 export * from './range-slider-control';
+export * from './range-slider-control-model';
 export * from './slider-control';
