@@ -1,0 +1,31 @@
+import { Injectable } from '@angular/core';
+import { DocumentFactoryBase, DocumentModelBase, DocumentType } from '@/documents';
+import { ContractRenewModel } from './change/contract-renew-model';
+import { ConfirmingDocumentsInfoModel } from './confirming-documents/confirming-documents-info-model';
+import { ContractDeregistrationModel } from './deregistration/contract-deregistration-model';
+import { currencyControlKinds } from './kinds';
+import { CurrencyReceiptNoticeModel } from './notices/currency-receipt-notice-model';
+import { CurrencyOperationInfoModel } from './operations/currency-operation-info-model';
+import { ContractDetailsModel, CreditAgreementDetailsModel } from './registration/contract-registration-model';
+import { TransitOrderModel } from './transit/transit-order-model';
+
+const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
+  transfer_to_transit: () => new CurrencyReceiptNoticeModel('transfer_to_transit'),
+  receipt_non_residents: () => new CurrencyReceiptNoticeModel('receipt_non_residents'),
+  inq_conf_181: () => new ConfirmingDocumentsInfoModel(),
+  inq_curr_181: () => new CurrencyOperationInfoModel(),
+  dealpass_contr_181: () => new ContractDetailsModel(),
+  dealpass_cred_181: () => new CreditAgreementDetailsModel(),
+  doc_transit_pay_doc: () => new TransitOrderModel(),
+  dealpass_renew_181: () => new ContractRenewModel(),
+  dealpass_close_181: () => new ContractDeregistrationModel(),
+};
+
+@Injectable({ providedIn: 'root' })
+export class CurrencyControlDocumentFactory extends DocumentFactoryBase {
+  readonly Types = currencyControlKinds;
+
+  createModel(kind: DocumentType): DocumentModelBase {
+    return models[kind]?.() ?? new DocumentModelBase('qorsaul_curr', kind);
+  }
+}
