@@ -102,8 +102,8 @@ const customsCodes = readItems(
 
 /** The bank's dictionaries, by the names under which they are asked for. */
 const lists: Record<string, object[]> = {
-  country: countries,
-  currency: currencies,
+  country: countries.map((country) => ({ ...country, name: country.caption })),
+  currency: currencies.map((currency) => ({ ...currency, name: currency.caption })),
   ru_rko_nds_type: vat,
   ru_rko_urgent_type: readItems(
     `1 Возмещение вреда жизни и здоровью, алименты
@@ -191,7 +191,7 @@ const lists: Record<string, object[]> = {
      3 Платеж в пользу третьего лица
      4 Платеж третьим лицом`,
     6081,
-  ),
+  ).map((item) => ({ ...item, direction: Number(item.code) })),
 };
 
 export const dictionaries: Area = {

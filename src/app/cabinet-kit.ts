@@ -21,5 +21,8 @@ export const cabinetKitRoutes = routesOf([
     path: 'orders',
     title: 'Заявки',
     load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection),
+    path: 'currency-control',
+    title: 'Валютный контроль',
+    load: () => import('@/features/currency-control/kit/currency-control-section').then((m) => m.CurrencyControlSection),
   },
 ]);
