@@ -11,8 +11,24 @@ const unknownContract = 'Контракт с таким уникальным н�
 const numberParts = ['dpNum1', 'dpNum2', 'dpNum3', 'dpNum4', 'dpNum5'];
 
 /** Contracts and credit agreements say the same under different keys. */
-const contractKeys = { currency: 'conCurrenceCode', number: 'conNumber', date: 'conDate', end: 'conEndDate', amount: 'conAmount', noNumber: 'isConNumber', noAmount: 'isConAmount' };
-const creditKeys = { currency: 'contrCurrCode', number: 'contrNumber', date: 'contrDate', end: 'contrEndDate', amount: 'contrAmount', noNumber: 'isContrNumber', noAmount: 'isContrAmount' };
+const contractKeys = {
+  currency: 'conCurrenceCode',
+  number: 'conNumber',
+  date: 'conDate',
+  end: 'conEndDate',
+  amount: 'conAmount',
+  noNumber: 'isConNumber',
+  noAmount: 'isConAmount',
+};
+const creditKeys = {
+  currency: 'contrCurrCode',
+  number: 'contrNumber',
+  date: 'contrDate',
+  end: 'contrEndDate',
+  amount: 'contrAmount',
+  noNumber: 'isContrNumber',
+  noAmount: 'isContrAmount',
+};
 
 const uniqueNumberOf = (fields: Fields) =>
   `${fields['psNumber'] ?? numberParts.map((key) => fields[key]).join('')}`.replaceAll('/', '');
@@ -86,7 +102,12 @@ export function applicationKinds(bank: Bank): Record<string, DocumentKind> {
         const isCredit = `${fields['dpType']}` === '0';
         const told = ['section', 'sectionItem', 'currentValue', 'newValue', 'docInfo'];
         needUniqueNumber(contractIn(fields, 'dealpassNumbers'));
-        needLines(fields, isCredit ? 'dpCredInfoChanges' : 'dpContrInfoChanges', ...told, ...(isCredit ? ['sectionSubitem'] : []));
+        needLines(
+          fields,
+          isCredit ? 'dpCredInfoChanges' : 'dpContrInfoChanges',
+          ...told,
+          ...(isCredit ? ['sectionSubitem'] : []),
+        );
         needLines(fields, 'docsGroundReissue', 'documentDate');
       },
       execute: (document) => acceptIfKnown(document, contractIn(document, 'dealpassNumbers')),
@@ -117,7 +138,15 @@ export function applicationKinds(bank: Bank): Record<string, DocumentKind> {
         if (fields['accId'] && fields['bankCountryCode']) {
           throw new Refusal('5305', 'Укажите либо счет резидента, либо страну банка нерезидента');
         }
-        const told = ['docNumber', 'amount', 'operCode', 'payCurrCode', 'payDirection', 'operDate', 'transDate'];
+        const told = [
+          'docNumber',
+          'amount',
+          'operCode',
+          'payCurrCode',
+          'payDirection',
+          'operDate',
+          'transDate',
+        ];
         for (const line of needLines(fields, 'deal', ...told)) {
           if (`${line['dealMode']}` === '2') {
             need(line, 'contrNumber', 'contrDate');

@@ -11,7 +11,8 @@ function setUp() {
   const bank = openBank();
   const documents = bank.get(Documents);
   documents.processing = 0;
-  const accountIn = (wanted: string) => bank.get(Accounts).accounts.find(({ currency }) => currency === wanted)!;
+  const accountIn = (wanted: string) =>
+    bank.get(Accounts).accounts.find(({ currency }) => currency === wanted)!;
   const [rubles, dollars] = [accountIn('RUR'), accountIn('USD')];
   const order = {
     docType: 'doc_transit_pay_doc',
@@ -29,17 +30,28 @@ function setUp() {
     documents.send('1001', document.id);
     return document;
   };
-  const balances = () => [transitAccount, dollars, rubles].map(({ number }) => bank.get(Ledger).balance(number));
+  const balances = () =>
+    [transitAccount, dollars, rubles].map(({ number }) => bank.get(Ledger).balance(number));
   return { bank, documents, rubles, dollars, order, send, balances };
 }
 
 test('a transit order sells one part and credits the other, and the same money can’t go twice', () => {
   const { rubles, dollars, order, send, balances } = setUp();
-  const parts = { ...order, amountSellCurr: '400', recvRurAccId: rubles.id, amountCredit: '8000', accCreditId: dollars.id, accCreditSelfBnk: true };
+  const parts = {
+    ...order,
+    amountSellCurr: '400',
+    recvRurAccId: rubles.id,
+    amountCredit: '8000',
+    accCreditId: dollars.id,
+    accCreditSelfBnk: true,
+  };
   const before = balances();
   assert.equal(send(parts).status, 'end');
   assert.equal(send({ ...parts, ignoreWarnings: true }).status, 'decline');
-  assert.deepEqual(balances().map((balance, index) => Math.round(balance - before[index])), [-8400, 8000, 37_000]);
+  assert.deepEqual(
+    balances().map((balance, index) => Math.round(balance - before[index])),
+    [-8400, 8000, 37_000],
+  );
 });
 
 test('a transit order is refused when it is more than its notice, or goes to an account in another currency', () => {

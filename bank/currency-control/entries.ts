@@ -1,10 +1,19 @@
 import { readItems } from '../core/items.ts';
 
-const named = (firstId: number, ...names: string[]) => names.map((name, index) => ({ id: firstId + index, name }));
+const named = (firstId: number, ...names: string[]) =>
+  names.map((name, index) => ({ id: firstId + index, name }));
 
-export const entitledPersons: Record<string, { id: string; fio: string; position: string; phone: string }[] | undefined> = {
+export const entitledPersons: Record<
+  string,
+  { id: string; fio: string; position: string; phone: string }[] | undefined
+> = {
   '1001': [
-    { id: '8301', fio: 'Иванова Анна Сергеевна', position: 'Генеральный директор', phone: '+7 (916) 123-45-67' },
+    {
+      id: '8301',
+      fio: 'Иванова Анна Сергеевна',
+      position: 'Генеральный директор',
+      phone: '+7 (916) 123-45-67',
+    },
     { id: '8302', fio: 'Соколова Мария Петровна', position: 'Специалист по ВЭД', phone: '8 (495) 640-12-08' },
   ],
 };
@@ -34,11 +43,21 @@ export const confDocEntries = {
 export const renewEntries = {
   contacrtInfoEmptyRequest: {
     section: named(1, 'I. Учетная информация'),
-    sectionItem: named(11, '1. Сведения о резиденте', '2. Реквизиты нерезидента', '3. Общие сведения о контракте'),
+    sectionItem: named(
+      11,
+      '1. Сведения о резиденте',
+      '2. Реквизиты нерезидента',
+      '3. Общие сведения о контракте',
+    ),
   },
   creditInfoEmptyRequest: {
     section: named(2, 'I. Учетная информация о кредитном договоре'),
-    sectionItem: named(21, '2. Реквизиты нерезидента', '3. Сведения о кредитном договоре', '8. Специальные сведения'),
+    sectionItem: named(
+      21,
+      '2. Реквизиты нерезидента',
+      '3. Сведения о кредитном договоре',
+      '8. Специальные сведения',
+    ),
     subitemSection: named(31, '3.1. Общие сведения', '3.2. Сумма и сроки траншей', '8.1. Процентные платежи'),
   },
 };

@@ -30,7 +30,9 @@ function filed(bank: Bank, kind: DocumentKind): DocumentKind {
       return {
         ...Object.fromEntries(Object.keys(known ?? {}).map((key) => [key, undefined])),
         ...fields,
-        ...Object.fromEntries(lists.map((key) => [key, asSent(([fields[key]].flat() as Fields[]).map(identified))])),
+        ...Object.fromEntries(
+          lists.map((key) => [key, asSent(([fields[key]].flat() as Fields[]).map(identified))]),
+        ),
         docModule: 'qorsaul_curr',
         docDate: known?.docDate ?? isoDay(new Date()),
         ownerId: undefined,
@@ -67,7 +69,9 @@ export const currencyControl: Area = {
       return { currControlPayment: asSent(payments.filter(({ contractId }) => contractId === contract?.id)) };
     },
     'GET rest/corp/cur_rko_gtd_conf_doc': ({ bank, company }) => ({
-      gtdConfDoc: asSent(bank.get(Register).customsDocuments.filter(({ client_id }) => client_id === company.id)),
+      gtdConfDoc: asSent(
+        bank.get(Register).customsDocuments.filter(({ client_id }) => client_id === company.id),
+      ),
     }),
     'GET rest/corp/cur_rko_entitled_person': (call) => ({ entitledPersonElement: personsOf(call) }),
     'GET rest/corp/curr/conf_181/info/entries': (call) => ({
@@ -76,7 +80,9 @@ export const currencyControl: Area = {
       entitledPeople: personsOf(call),
     }),
     'GET rest/corp/curr/dp_renew_181/info/entries': () => renewEntries,
-    'GET rest/corp/curr/dealpass_close_181/info/dealPassCloseGroundList': () => ({ dealPassCloseGroundList: closeGrounds }),
+    'GET rest/corp/curr/dealpass_close_181/info/dealPassCloseGroundList': () => ({
+      dealPassCloseGroundList: closeGrounds,
+    }),
     'GET rest/corp/dic/support_docs': () => ({ supportDocs: supportDocuments }),
 
     'POST rest/corp/curr/dp_contr_181': filing('dealpass_contr_181'),

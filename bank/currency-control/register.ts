@@ -101,7 +101,13 @@ export class Register {
     return `${day(0).slice(2, 7).replace('-', '')}${this.lastId + 1}08810000${kind}1`;
   }
 
-  private book(contract: Contract, paymentType: string, amount: string, docDate: string, docNumber: string): void {
+  private book(
+    contract: Contract,
+    paymentType: string,
+    amount: string,
+    docDate: string,
+    docNumber: string,
+  ): void {
     this.payments.push({
       contractId: contract.id,
       paymentType,

@@ -16,7 +16,12 @@ import type { Fields } from './checks.ts';
 const owner = { name: 'ООО "Ромашка"', inn: '7709123453', kpp: '770901001' };
 
 /** Proceeds wait here until the company says what becomes of them. Only transit orders are offered this account. */
-export const transitAccount = { id: '2901', companyId: '1001', number: accountNumber('40702', '840', '9002901'), currency: 'USD' };
+export const transitAccount = {
+  id: '2901',
+  companyId: '1001',
+  number: accountNumber('40702', '840', '9002901'),
+  currency: 'USD',
+};
 
 /** What has come to it: a receipt whose deadline has passed, and a new one. */
 const proceeds = [
@@ -30,12 +35,23 @@ export function openTransitAccount(bank: Bank): void {
   ledger.open(transitAccount.number, 0, daysAgo(90));
   for (const { docNumber, amount, age } of proceeds) {
     const payee = { ...owner, account: transitAccount.number };
-    ledger.transfer({ payer: them.emirates, payee, amount, docNumber, at: daysAgo(age), purpose: 'CONTRACT 14/25' });
+    ledger.transfer({
+      payer: them.emirates,
+      payee,
+      amount,
+      docNumber,
+      at: daysAgo(age),
+      purpose: 'CONTRACT 14/25',
+    });
   }
 }
 
 export function firstNotices(bank: Bank): Document[] {
-  const notice = (docType: string, age: number, fields: { docNumber: string; amount: number; accNumber: string; currCode: string }): Document => ({
+  const notice = (
+    docType: string,
+    age: number,
+    fields: { docNumber: string; amount: number; accNumber: string; currCode: string },
+  ): Document => ({
     ...fields,
     id: bank.get(Serials).id(daysAgo(age)),
     companyId: transitAccount.companyId,
@@ -69,7 +85,9 @@ function partsOf(bank: Bank, order: Fields, companyId: string): Part[] {
   if (companyId !== transitAccount.companyId || `${order['transAccId']}` !== transitAccount.id) {
     throw new Refusal('5311', 'Транзитный счет не найден');
   }
-  const [sold, credited] = [order['amountSellCurr'], order['amountCredit']].map((amount) => Number(amount ?? 0));
+  const [sold, credited] = [order['amountSellCurr'], order['amountCredit']].map((amount) =>
+    Number(amount ?? 0),
+  );
   if (!(sold >= 0 && credited >= 0 && sold + credited > 0)) {
     throw new Refusal('5312', 'Не указана сумма продажи или зачисления');
   }
@@ -95,7 +113,12 @@ function partsOf(bank: Bank, order: Fields, companyId: string): Part[] {
   const parts: Part[] = [];
   if (sold) {
     const rubles = Number(convert(sold, transitAccount.currency, 'RUR').amount);
-    parts.push({ amount: sold, credited: rubles, payee: own(order['recvRurAccId'], 'RUR'), purpose: `Продажа валютной выручки ${ground}` });
+    parts.push({
+      amount: sold,
+      credited: rubles,
+      payee: own(order['recvRurAccId'], 'RUR'),
+      purpose: `Продажа валютной выручки ${ground}`,
+    });
   }
   if (credited) {
     const isHere = isSet(order['accCreditSelfBnk']) || !order['accCredit'];
@@ -108,13 +131,21 @@ function partsOf(bank: Bank, order: Fields, companyId: string): Part[] {
 export function transitOrders(bank: Bank): DocumentKind {
   const ledger = bank.get(Ledger);
   const isCovered = (parts: Part[]) =>
-    parts.reduce((cents, { amount }) => cents + Math.round(amount * 100), 0) <= Math.round(ledger.balance(transitAccount.number) * 100);
+    parts.reduce((cents, { amount }) => cents + Math.round(amount * 100), 0) <=
+    Math.round(ledger.balance(transitAccount.number) * 100);
   const shortOfMoney = 'Недостаточно средств на транзитном счете';
 
   return {
     setup: (companyId) => {
       const { companyId: ownerId, ...account } = transitAccount;
-      const record = { ...account, info: 'Транзитный счет', status: 'new', type: '101', subtype: '101', balance: ledger.balance(account.number).toFixed(2) };
+      const record = {
+        ...account,
+        info: 'Транзитный счет',
+        status: 'new',
+        type: '101',
+        subtype: '101',
+        balance: ledger.balance(account.number).toFixed(2),
+      };
       return { debitAccounts: asSent(companyId === ownerId ? [record] : []) };
     },
     check: (order, companyId) => {
@@ -135,7 +166,9 @@ export function transitOrders(bank: Bank): DocumentKind {
         return shortOfMoney;
       }
       const payer = { ...owner, account: transitAccount.number };
-      return parts.forEach((part) => ledger.transfer({ ...part, payer, at: new Date(), docNumber: order.docNumber, documentId: order.id }));
+      return parts.forEach((part) =>
+        ledger.transfer({ ...part, payer, at: new Date(), docNumber: order.docNumber, documentId: order.id }),
+      );
     },
   };
 }

@@ -23,6 +23,9 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection),
     path: 'currency-control',
     title: 'Валютный контроль',
-    load: () => import('@/features/currency-control/kit/currency-control-section').then((m) => m.CurrencyControlSection),
+    load: () =>
+      import('@/features/currency-control/kit/currency-control-section').then(
+        (m) => m.CurrencyControlSection,
+      ),
   },
 ]);

@@ -351,16 +351,17 @@ const formalities = ['id', 'ignoreWarnings', 'template', 'originTemplateId', 'cr
 
 /** All that one document tells the bank, the other one tells as well. The bank fills in what was left out. */
 function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boolean {
-  const told = other.toDto();
-  return Object.entries(document.toDto()).every(
-    ([key, value]) =>
-      formalities.includes(key) || (value ?? '') === '' || asTexts(value) === asTexts(told[key]),
-  );
+  return isToldBy(document.toDto(), other.toDto());
 }
 
-/** The bank gives numbers and flags back as texts, also those within lists. */
-function asTexts(value: unknown): string {
-  return JSON.stringify(value, (_, part: unknown) =>
-    part && typeof part === 'object' ? part : `${part ?? ''}`,
+/** The same holds within lines, which get ids of their own. Numbers and flags may come back as texts. */
+function isToldBy(value: unknown, told: unknown): boolean {
+  if (typeof value !== 'object' || value === null) {
+    return (value ?? '') === '' || `${value}` === `${told}`;
+  }
+  const parts = (told ?? {}) as Record<string, unknown>;
+  return (
+    (!Array.isArray(value) || value.length === Object.keys(parts).length) &&
+    Object.entries(value).every(([key, part]) => formalities.includes(key) || isToldBy(part, parts[key]))
   );
 }

@@ -6,7 +6,10 @@ import { ContractDeregistrationModel } from './deregistration/contract-deregistr
 import { currencyControlKinds } from './kinds';
 import { CurrencyReceiptNoticeModel } from './notices/currency-receipt-notice-model';
 import { CurrencyOperationInfoModel } from './operations/currency-operation-info-model';
-import { ContractDetailsModel, CreditAgreementDetailsModel } from './registration/contract-registration-model';
+import {
+  ContractDetailsModel,
+  CreditAgreementDetailsModel,
+} from './registration/contract-registration-model';
 import { TransitOrderModel } from './transit/transit-order-model';
 
 const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {

@@ -22,7 +22,8 @@ export const currencyControlRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'documents' },
   {
     path: 'documents',
-    loadComponent: () => import('./currency-control-documents-page').then((m) => m.CurrencyControlDocumentsPage),
+    loadComponent: () =>
+      import('./currency-control-documents-page').then((m) => m.CurrencyControlDocumentsPage),
   },
   ...formRoutes('transit', 'Распоряжение на списание средств', () =>
     import('./transit/transit-pay-order-page').then((m) => m.TransitPayOrderPage),

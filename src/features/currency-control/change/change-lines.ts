@@ -32,7 +32,9 @@ export class ContractRenewChangeFormModel extends LineForm<ContractRenewChangeMo
     return [
       this.placeField('Section', 'Раздел ведомости', 'section'),
       this.placeField('SectionItem', 'Пункт раздела ведомости', 'sectionItem'),
-      ...(this.withSubitems ? [this.placeField('SectionSubitem', 'Подпункт раздела ведомости ', 'subitemSection')] : []),
+      ...(this.withSubitems
+        ? [this.placeField('SectionSubitem', 'Подпункт раздела ведомости ', 'subitemSection')]
+        : []),
       textField('CurrentValue', 'Текущее значение', required),
       textField('NewValue', 'Новое значение', required),
       textField('DocInfo', 'Основание для внесения изменений', required),
@@ -41,6 +43,9 @@ export class ContractRenewChangeFormModel extends LineForm<ContractRenewChangeMo
 
   private placeField(name: string, label: string, key: string) {
     const entries = this.places.list(key).map((record) => new DictionaryItem(record));
-    return selectField(name, label, { required: true, items: entries.map(({ Id, Name }) => new SelectItem(Id, Name)) });
+    return selectField(name, label, {
+      required: true,
+      items: entries.map(({ Id, Name }) => new SelectItem(Id, Name)),
+    });
   }
 }

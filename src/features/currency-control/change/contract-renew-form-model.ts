@@ -3,7 +3,12 @@ import { ApplicationForm, filesField } from '../forms/application-form';
 import { ButtonRowField, contractNumberField, dateField, required, textField } from '../forms/fields';
 import { FormLines } from '../forms/form-lines';
 import { ContractRenewChangeFormModel, ContractRenewGroundFormModel } from './change-lines';
-import { ContractRenewChangeModel, ContractRenewGroundModel, ContractRenewModel, creditAgreementType } from './contract-renew-model';
+import {
+  ContractRenewChangeModel,
+  ContractRenewGroundModel,
+  ContractRenewModel,
+  creditAgreementType,
+} from './contract-renew-model';
 
 /** The changes to a registered contract or credit agreement, and the documents that they rest on. */
 export class ContractRenewFormModel extends ApplicationForm<ContractRenewModel> {
@@ -13,9 +18,15 @@ export class ContractRenewFormModel extends ApplicationForm<ContractRenewModel> 
     textField('ContrNum', 'Номер контракта (договора)'),
     dateField('ContrDate', 'Дата контракта (договора)'),
   ];
-  readonly kind = new ButtonRowField('DpType', [['1', 'Контракт'], [creditAgreementType, 'Кредитный договор']]);
+  readonly kind = new ButtonRowField('DpType', [
+    ['1', 'Контракт'],
+    [creditAgreementType, 'Кредитный договор'],
+  ]);
   readonly changes = new FormLines<ContractRenewChangeModel>('DpInfoChanges', () => this.createChange());
-  readonly grounds = new FormLines<ContractRenewGroundModel>('DocsGroundReissue', () => new ContractRenewGroundFormModel());
+  readonly grounds = new FormLines<ContractRenewGroundModel>(
+    'DocsGroundReissue',
+    () => new ContractRenewGroundFormModel(),
+  );
   override readonly files = filesField(false);
 
   private entries = new ServerRecord();

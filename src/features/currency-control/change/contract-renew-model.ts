@@ -35,7 +35,12 @@ const own = {
 };
 const contractChanges = { DpInfoChanges: ifSet(list('dpContrInfoChanges', ContractRenewChangeModel)) };
 const creditChanges = { DpInfoChanges: ifSet(list('dpCredInfoChanges', ContractRenewChangeModel)) };
-const contract = { DpNum: text('dpNum'), DpDate: date('dpDate'), ContrNum: text('contrNum'), ContrDate: date('contrDate') };
+const contract = {
+  DpNum: text('dpNum'),
+  DpDate: date('dpDate'),
+  ContrNum: text('contrNum'),
+  ContrDate: date('contrDate'),
+};
 
 /** Asks the bank to change what it has registered of a contract or a credit agreement. */
 export class ContractRenewModel extends applicationWith({ ...own, ...contractChanges, ...contract }) {
@@ -51,7 +56,10 @@ export class ContractRenewModel extends applicationWith({ ...own, ...contractCha
   }
 
   override toDto(): Record<string, unknown> {
-    return { ...writeFields(this, { ...own, ...this.changes }), dealpassNumbers: [writeFields(this, contract)] };
+    return {
+      ...writeFields(this, { ...own, ...this.changes }),
+      dealpassNumbers: [writeFields(this, contract)],
+    };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

@@ -14,9 +14,7 @@ export class ContractRenewPage extends ApplicationPage<ContractRenewFormModel> {
   protected override readonly manager = inject(ContractRenewFormManager);
   protected override readonly texts = textsFor('Заявление о изменении контракта');
 
-
   protected override createForm(): ContractRenewFormModel {
     return new ContractRenewFormModel();
   }
-
 }

@@ -1,7 +1,16 @@
 import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
 import { DictionaryItem } from '@/user';
 import { requireIf, showIf } from '../forms/field-values';
-import { CurrencyField, amountField, boxField, dateField, required, selectField, textField, toCodeItems } from '../forms/fields';
+import {
+  CurrencyField,
+  amountField,
+  boxField,
+  dateField,
+  required,
+  selectField,
+  textField,
+  toCodeItems,
+} from '../forms/fields';
 import { LineForm } from '../forms/line-form';
 import { InqConfEntriesModel } from '../service/inq-conf-entries-model';
 import { ConfirmingDocumentLineModel } from './confirming-documents-info-model';
@@ -71,7 +80,10 @@ export class ConfirmingDocumentLineFormModel extends LineForm<ConfirmingDocument
     this.currency.applyTo(...this.amounts);
     this.contractCurrency.applyTo(...this.contractAmounts);
     const { sign, kinds } = deferredPayment;
-    requireIf(this.delivery.CurrentValue === sign && kinds.includes(this.kind.CurrentValue as string), this.expectDate);
+    requireIf(
+      this.delivery.CurrentValue === sign && kinds.includes(this.kind.CurrentValue as string),
+      this.expectDate,
+    );
   }
 
   protected override restore({ AmountCurrency2, CurrCode2, Fcorrection }: ConfirmingDocumentLineModel): void {

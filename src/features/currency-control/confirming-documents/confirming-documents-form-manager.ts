@@ -6,8 +6,23 @@ import { ConfirmingDocumentsInfoFormModel } from './confirming-documents-info-fo
 
 @Injectable({ providedIn: 'root' })
 export class ConfirmingDocumentsFormManager extends ApplicationFormManager<ConfirmingDocumentsInfoFormModel> {
-  protected override fillModel(form: ConfirmingDocumentsInfoFormModel): Observable<ConfirmingDocumentsInfoFormModel> {
-    return this.startWith(form, forkJoin({
-contract: this.findIfNamed(form.ContractId, (id) => this.contractService.getContractById(id)), gtdConfDoc: this.findIfNamed(form.GtdConfDocId, (id) => this.controlService.getConfDocList().pipe(map((documents) => documents.find(({ Id }) => Id === id)))), entries: this.controlService.getInqConfEntries(), accounts: this.getAccounts(), countries: this.dictionaryService.getDictionary(DictionaryType.country), currencies: this.dictionaryService.getDictionary(DictionaryType.currency) }));
+  protected override fillModel(
+    form: ConfirmingDocumentsInfoFormModel,
+  ): Observable<ConfirmingDocumentsInfoFormModel> {
+    return this.startWith(
+      form,
+      forkJoin({
+        contract: this.findIfNamed(form.ContractId, (id) => this.contractService.getContractById(id)),
+        gtdConfDoc: this.findIfNamed(form.GtdConfDocId, (id) =>
+          this.controlService
+            .getConfDocList()
+            .pipe(map((documents) => documents.find(({ Id }) => Id === id))),
+        ),
+        entries: this.controlService.getInqConfEntries(),
+        accounts: this.getAccounts(),
+        countries: this.dictionaryService.getDictionary(DictionaryType.country),
+        currencies: this.dictionaryService.getDictionary(DictionaryType.currency),
+      }),
+    );
   }
 }

@@ -25,7 +25,10 @@ export class ConfirmingDocumentsInfoFormModel extends ApplicationForm<Confirming
   readonly employee = textField('Employee', 'ФИО исполнителя', { required: this.OnUrgent });
   readonly phone = new PhoneControlModel('Phone', '', { label: 'Телефон исполнителя' });
   readonly uniqueNumber = contractNumberField('PsNumber');
-  readonly documents = new FormLines<ConfirmingDocumentLineModel, ConfirmingDocumentLineFormModel>('ConfDocs', () => new ConfirmingDocumentLineFormModel(this.choices));
+  readonly documents = new FormLines<ConfirmingDocumentLineModel, ConfirmingDocumentLineFormModel>(
+    'ConfDocs',
+    () => new ConfirmingDocumentLineFormModel(this.choices),
+  );
   override readonly files = filesField();
 
   /** The contract that the form is opened for isn't registered. */
@@ -50,7 +53,15 @@ export class ConfirmingDocumentsInfoFormModel extends ApplicationForm<Confirming
     this.decideOnNumber();
     this.start(this.documents);
     if (gtdConfDoc) {
-      const { DocNumber, DocDate, DocCode, ExpectDate, Fdelivery, CurrIsoCode: CurrCode1, Amount: AmountCurrency1 } = gtdConfDoc;
+      const {
+        DocNumber,
+        DocDate,
+        DocCode,
+        ExpectDate,
+        Fdelivery,
+        CurrIsoCode: CurrCode1,
+        Amount: AmountCurrency1,
+      } = gtdConfDoc;
       const known = { DocNumber, DocDate, DocCode, ExpectDate, Fdelivery, CurrCode1, AmountCurrency1 };
       this.documents.fill([Object.assign(new ConfirmingDocumentLineModel(), known)]);
     }

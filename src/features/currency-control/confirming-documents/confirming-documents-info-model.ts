@@ -1,10 +1,29 @@
 import { DateUtils } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
-import { applicationWith, attachmentsRow, bankMarkRows, bankMarks, textRow } from '../records/application-model';
-import { Field, amount, date, flag, ifSet, list, recordWith, text, writeFields } from '../records/record-fields';
+import {
+  applicationWith,
+  attachmentsRow,
+  bankMarkRows,
+  bankMarks,
+  textRow,
+} from '../records/application-model';
+import {
+  Field,
+  amount,
+  date,
+  flag,
+  ifSet,
+  list,
+  recordWith,
+  text,
+  writeFields,
+} from '../records/record-fields';
 
 /** The bank takes the id as `id`, and gives it as `ownerId`. */
-const ownerId: Field<string> = { ...text('id'), read: (sent) => sent.text('ownerId') || sent.text('id') || undefined };
+const ownerId: Field<string> = {
+  ...text('id'),
+  read: (sent) => sent.text('ownerId') || sent.text('id') || undefined,
+};
 
 /** One proof of a delivery. Amounts 1 and 3 are in its own currency, 2 and 4 in the contract's. */
 export class ConfirmingDocumentLineModel extends recordWith({

@@ -13,8 +13,11 @@ import { ConfirmingDocumentsInfoFormModel } from './confirming-documents-info-fo
 })
 export class ConfirmingDocumentsPage extends ApplicationPage<ConfirmingDocumentsInfoFormModel> {
   protected override readonly manager = inject(ConfirmingDocumentsFormManager);
-  protected override readonly texts = textsFor('Справка о подтверждающих документах', 'сохранена', 'отправлена');
-
+  protected override readonly texts = textsFor(
+    'Справка о подтверждающих документах',
+    'сохранена',
+    'отправлена',
+  );
 
   protected override createForm({ query }: RouteParameters): ConfirmingDocumentsInfoFormModel {
     return new ConfirmingDocumentsInfoFormModel(query['contractId'], query['gtdId']);

@@ -7,7 +7,10 @@ import { GroundCodes, assignmentToResident } from './ground-codes';
 
 /** Which contract leaves the register, and why. */
 export class ContractCloseFormModel extends ApplicationForm<ContractDeregistrationModel> {
-  readonly contract = [contractNumberField('DpNum'), dateField('DpDate', 'Дата постановки контракта на учет', required)];
+  readonly contract = [
+    contractNumberField('DpNum'),
+    dateField('DpDate', 'Дата постановки контракта на учет', required),
+  ];
   readonly ground = radioField('GroundCode', null, GroundCodes, 'Основание для снятия с учета');
   readonly resident = [
     textField('ContragentFullname', 'Наименование резидента', required),
@@ -31,8 +34,16 @@ export class ContractCloseFormModel extends ApplicationForm<ContractDeregistrati
       vnMask: { mask: '9'.repeat(9) },
       regexp: /^(0|(?!00)\d{9})$/,
     }),
-    textField('ContragentConfirmDocNumber', 'Номер документа, подтверждающего уступку требования или перевод долга по контракту', required),
-    dateField('ContragentConfirmDocDate', 'Дата документа, подтверждающего уступку требования или перевод долга по контракту', required),
+    textField(
+      'ContragentConfirmDocNumber',
+      'Номер документа, подтверждающего уступку требования или перевод долга по контракту',
+      required,
+    ),
+    dateField(
+      'ContragentConfirmDocDate',
+      'Дата документа, подтверждающего уступку требования или перевод долга по контракту',
+      required,
+    ),
     textField('ContragentOgrn', 'ОГРН резидента', { required: true, inputMode: 'numeric' }),
     dateField('ContragentOgrnDate', 'Дата внесения записи в государственный реестр', required),
   ];

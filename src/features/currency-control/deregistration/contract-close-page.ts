@@ -14,9 +14,7 @@ export class ContractClosePage extends ApplicationPage<ContractCloseFormModel> {
   protected override readonly manager = inject(ContractCloseFormManager);
   protected override readonly texts = textsFor('Заявление о снятии с учета контракта');
 
-
   protected override createForm(): ContractCloseFormModel {
     return new ContractCloseFormModel();
   }
-
 }

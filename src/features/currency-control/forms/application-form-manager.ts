@@ -8,7 +8,9 @@ import { CurrencyControlService } from '../service/currency-control-service';
 import { ApplicationForm } from './application-form';
 
 /** The base of currency control's form managers: each only loads what its form offers. */
-export abstract class ApplicationFormManager<Form extends ApplicationForm> extends DocumentFormManagerBase<Form> {
+export abstract class ApplicationFormManager<
+  Form extends ApplicationForm,
+> extends DocumentFormManagerBase<Form> {
   protected override readonly UseDeleteOnCancel = true;
 
   protected readonly controlService = inject(CurrencyControlService);
@@ -21,7 +23,10 @@ export abstract class ApplicationFormManager<Form extends ApplicationForm> exten
   }
 
   /** Initializes the form with what has been loaded for it. */
-  protected startWith<Setup>(form: Form & { setUp(setup: Setup): void }, setup: Observable<Setup>): Observable<Form> {
+  protected startWith<Setup>(
+    form: Form & { setUp(setup: Setup): void },
+    setup: Observable<Setup>,
+  ): Observable<Form> {
     return setup.pipe(
       map((loaded) => {
         form.setUp(loaded);
@@ -35,7 +40,10 @@ export abstract class ApplicationFormManager<Form extends ApplicationForm> exten
   }
 
   /** What the address names; without an id the bank isn't asked. */
-  protected findIfNamed<Found>(id: string | undefined, find: (id: string) => Observable<Found | undefined>): Observable<Found | undefined> {
+  protected findIfNamed<Found>(
+    id: string | undefined,
+    find: (id: string) => Observable<Found | undefined>,
+  ): Observable<Found | undefined> {
     return id ? find(id) : of(undefined);
   }
 }

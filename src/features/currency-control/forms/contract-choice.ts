@@ -36,7 +36,11 @@ export class ContractChoice {
     this.contracts = contracts.filter(({ DpNum }) => DpNum);
     this.listed.ListItems = this.contracts.map(
       ({ DpNum, CorrName, ContrNum, ContractAmount, Currency = '', DpNumWithMask }) =>
-        new SelectItem(DpNum, `${CorrName} №:${ContrNum}`, `${formatAmount(ContractAmount)} ${Currency}  ${DpNumWithMask}`),
+        new SelectItem(
+          DpNum,
+          `${CorrName} №:${ContrNum}`,
+          `${formatAmount(ContractAmount)} ${Currency}  ${DpNumWithMask}`,
+        ),
     );
   }
 

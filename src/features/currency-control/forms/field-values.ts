@@ -34,7 +34,9 @@ export function showIf(isShown: boolean, ...fields: readonly ControlModel[]): vo
 }
 
 export function requireIf(required: boolean, ...fields: readonly ControlModel[]): void {
-  fields.filter(({ IsRequired }) => IsRequired !== required).forEach((field) => field.replaceOptions({ required }));
+  fields
+    .filter(({ IsRequired }) => IsRequired !== required)
+    .forEach((field) => field.replaceOptions({ required }));
 }
 
 /** A locked field stays in sight, empty and not required. */

@@ -67,7 +67,11 @@ export class FieldGroupComponent {
         <div form-group-title class="head">
           <h2 class="text-head">{{ headingOf($index) }}</h2>
           @if (!$first) {
-            <button type="button" [attr.aria-label]="'Удалить: ' + headingOf($index)" (click)="removeOnce($index, $event)">
+            <button
+              type="button"
+              [attr.aria-label]="'Удалить: ' + headingOf($index)"
+              (click)="removeOnce($index, $event)"
+            >
               <vn-icon name="close" />
             </button>
           }
@@ -142,4 +146,10 @@ export class AttachmentsGroupComponent {
 }
 
 /** What the pages of the forms are drawn with. */
-export const formViews = [AttachmentsGroupComponent, DocumentFormFrameComponent, FieldGroupComponent, FieldsComponent, LineGroupsComponent];
+export const formViews = [
+  AttachmentsGroupComponent,
+  DocumentFormFrameComponent,
+  FieldGroupComponent,
+  FieldsComponent,
+  LineGroupsComponent,
+];

@@ -14,7 +14,15 @@ import { CurrencyControlService } from '../service/currency-control-service';
 /** The bank's notices with their buttons, and the contracts with what is booked under them. Each leads to its form. */
 @Component({
   selector: 'vn-currency-control-section',
-  imports: [DetailsActionComponent, LoadedComponent, MoneyComponent, NoticeCardComponent, Sample, SectionPage, UiButtonComponent],
+  imports: [
+    DetailsActionComponent,
+    LoadedComponent,
+    MoneyComponent,
+    NoticeCardComponent,
+    Sample,
+    SectionPage,
+    UiButtonComponent,
+  ],
   template: `
     <vn-section title="Валютный контроль">
       <vn-loaded [data]="notices" failedTitle="Не удалось загрузить уведомления" emptyTitle="Уведомлений нет">

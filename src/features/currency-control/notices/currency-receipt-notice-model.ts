@@ -10,7 +10,12 @@ const kinds = {
   },
   receipt_non_residents: {
     title: 'Извещение о поступлении рублей',
-    answer: new ActionButtonModel('inq_curr', 'Сведения о валютных операциях', 0, 'popupMenu__item_curr-info'),
+    answer: new ActionButtonModel(
+      'inq_curr',
+      'Сведения о валютных операциях',
+      0,
+      'popupMenu__item_curr-info',
+    ),
   },
 };
 
@@ -27,7 +32,8 @@ export class CurrencyReceiptNoticeModel extends applicationWith({
   ReceiptDate: date('receiptDate'),
   DistributionStatus: text('distributionStatus'),
 }) {
-  readonly ExpiredAlet = 'Внимание! Нарушены сроки предоставления документов для прохождения Валютного контроля.';
+  readonly ExpiredAlet =
+    'Внимание! Нарушены сроки предоставления документов для прохождения Валютного контроля.';
   readonly ActionButtons: readonly ActionButtonModel[];
   Currency?: string;
   /** Whole days until the deadline, negative after it. A deadline without a time ends as its day begins. */

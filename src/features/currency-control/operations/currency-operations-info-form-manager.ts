@@ -7,8 +7,25 @@ import { CurrencyOperationsInfoFormModel } from './currency-operations-info-form
 
 @Injectable({ providedIn: 'root' })
 export class CurrencyOperationsInfoFormManager extends ApplicationFormManager<CurrencyOperationsInfoFormModel> {
-  protected override fillModel(form: CurrencyOperationsInfoFormModel): Observable<CurrencyOperationsInfoFormModel> {
-    return this.startWith(form, forkJoin({
-contract: this.findIfNamed(form.ContractId, (id) => this.contractService.getContractById(id)), receipt: this.findIfNamed(form.ReceiptDocId, (id) => this.controlService.getReceiptNonResidentById(id)), accounts: this.getAccounts(), dealPass: CurrencyControlSettings.Instance.CurrencyControlOptions.UseContractsOfRequest ? this.contractService.getContractList() : of(undefined), operCodes: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181), payDirections: this.dictionaryService.getDictionary(DictionaryType.cur_rko_pay_direction), countries: this.dictionaryService.getDictionary(DictionaryType.country), currencies: this.dictionaryService.getDictionary(DictionaryType.currency) }));
+  protected override fillModel(
+    form: CurrencyOperationsInfoFormModel,
+  ): Observable<CurrencyOperationsInfoFormModel> {
+    return this.startWith(
+      form,
+      forkJoin({
+        contract: this.findIfNamed(form.ContractId, (id) => this.contractService.getContractById(id)),
+        receipt: this.findIfNamed(form.ReceiptDocId, (id) =>
+          this.controlService.getReceiptNonResidentById(id),
+        ),
+        accounts: this.getAccounts(),
+        dealPass: CurrencyControlSettings.Instance.CurrencyControlOptions.UseContractsOfRequest
+          ? this.contractService.getContractList()
+          : of(undefined),
+        operCodes: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
+        payDirections: this.dictionaryService.getDictionary(DictionaryType.cur_rko_pay_direction),
+        countries: this.dictionaryService.getDictionary(DictionaryType.country),
+        currencies: this.dictionaryService.getDictionary(DictionaryType.currency),
+      }),
+    );
   }
 }

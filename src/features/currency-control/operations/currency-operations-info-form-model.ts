@@ -4,7 +4,14 @@ import { PhoneControlModel } from '@/ui/forms';
 import { DictionaryItem } from '@/user';
 import { ApplicationForm, filesField } from '../forms/application-form';
 import { lockIf, showIf } from '../forms/field-values';
-import { AccountField, CommissionAccountField, CountryField, boxField, required, textField } from '../forms/fields';
+import {
+  AccountField,
+  CommissionAccountField,
+  CountryField,
+  boxField,
+  required,
+  textField,
+} from '../forms/fields';
 import { FormLines } from '../forms/form-lines';
 import { CurrencyReceiptNoticeModel } from '../notices/currency-receipt-notice-model';
 import { CurrencyOperationInfoModel, DealOperationModel } from './currency-operation-info-model';
@@ -30,7 +37,10 @@ export class CurrencyOperationsInfoFormModel extends ApplicationForm<CurrencyOpe
   readonly bankCountry = new CountryField('BankCountryCode', 'Страна банка нерезидента');
   readonly isCorrection = boxField('CorrectFlag', 'Признак корректировки');
   readonly correctedLine = textField('CorrectNumber', '№ строки справки', required);
-  readonly operations = new FormLines<DealOperationModel, DealOperationFormModel>('CurrDocs', () => new DealOperationFormModel(this.choices));
+  readonly operations = new FormLines<DealOperationModel, DealOperationFormModel>(
+    'CurrDocs',
+    () => new DealOperationFormModel(this.choices),
+  );
   override readonly files = filesField();
 
   /** The warning of a notice whose deadline has passed. */
@@ -66,7 +76,16 @@ export class CurrencyOperationsInfoFormModel extends ApplicationForm<CurrencyOpe
   }
 
   protected override getControls() {
-    return [this.commissionAccount, this.employee, this.phone, this.account, this.bankCountry, this.isCorrection, this.correctedLine, this.files];
+    return [
+      this.commissionAccount,
+      this.employee,
+      this.phone,
+      this.account,
+      this.bankCountry,
+      this.isCorrection,
+      this.correctedLine,
+      this.files,
+    ];
   }
 
   protected override applyRules(): void {

@@ -16,7 +16,6 @@ export class CurrencyOperationsInfoPage extends ApplicationPage<CurrencyOperatio
   protected override readonly manager = inject(CurrencyOperationsInfoFormManager);
   protected override readonly texts = textsFor('Сведения о валютных операциях', 'сохранены', 'отправлены');
 
-
   protected override createForm({ query }: RouteParameters): CurrencyOperationsInfoFormModel {
     return new CurrencyOperationsInfoFormModel(query['contractId'], query['receiptId']);
   }

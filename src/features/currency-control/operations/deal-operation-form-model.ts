@@ -3,7 +3,16 @@ import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
 import { DictionaryItem } from '@/user';
 import { ContractChoice } from '../forms/contract-choice';
 import { requireIf, showIf } from '../forms/field-values';
-import { CurrencyField, amountField, boxField, dateField, required, selectField, textField, toCodeItems } from '../forms/fields';
+import {
+  CurrencyField,
+  amountField,
+  boxField,
+  dateField,
+  required,
+  selectField,
+  textField,
+  toCodeItems,
+} from '../forms/fields';
 import { LineForm } from '../forms/line-form';
 import { DealMode, DealOperationModel } from './currency-operation-info-model';
 
@@ -18,7 +27,11 @@ export interface DealChoices {
 /** One payment of the certificate. */
 export class DealOperationFormModel extends LineForm<DealOperationModel> {
   readonly direction = selectField('PayDirection', 'Признак платежа', required);
-  readonly code = new AutocompleteControlModel('OperCode', '', [], { label: 'Код валютной операции', required: true, searchInDescription: true });
+  readonly code = new AutocompleteControlModel('OperCode', '', [], {
+    label: 'Код валютной операции',
+    required: true,
+    searchInDescription: true,
+  });
   readonly currency = new CurrencyField('PayCurrCode', 'Валюта операции', required);
   readonly amount = amountField('Amount', 'Сумма операции', required);
   readonly isMultiCurrency = boxField('IsMultiCurr', 'Валюта документа не соответствует валюте контракта');
@@ -34,7 +47,9 @@ export class DealOperationFormModel extends LineForm<DealOperationModel> {
 
   constructor({ dealPass, payDirections, operCodes, currencies }: DealChoices) {
     super(() => new DealOperationModel());
-    this.direction.ListItems = payDirections.map(({ Direction, Caption }) => new SelectItem(Direction, Caption));
+    this.direction.ListItems = payDirections.map(
+      ({ Direction, Caption }) => new SelectItem(Direction, Caption),
+    );
     this.code.items = toCodeItems(operCodes);
     this.currency.offer(currencies);
     this.contractCurrency.offer(currencies);
@@ -52,7 +67,14 @@ export class DealOperationFormModel extends LineForm<DealOperationModel> {
       dateField('OperDate', 'Дата операции', { required: true, maxDate: new Date() }),
       this.direction,
       dateField('TransDate', 'Дата уведомления', required),
-      ...[this.code, this.currency, this.amount, this.isMultiCurrency, this.contractCurrency, this.contractAmount],
+      ...[
+        this.code,
+        this.currency,
+        this.amount,
+        this.isMultiCurrency,
+        this.contractCurrency,
+        this.contractAmount,
+      ],
       this.expectDate,
       dateField('DateRefundPrepayment', 'Срок возврата аванса'),
       ...this.contract.fields,

@@ -33,5 +33,8 @@ export function bankMarkRows({ RegNumber, ExecuteRealName }: Values<typeof bankM
 }
 
 export function attachmentsRow({ Id }: DocumentModelBase): DocumentDetailRow {
-  return new DocumentDetailRow({ title: 'Приложенные документы', loadExtraOptions: { attachedFilesByDocId: Id } });
+  return new DocumentDetailRow({
+    title: 'Приложенные документы',
+    loadExtraOptions: { attachedFilesByDocId: Id },
+  });
 }

@@ -31,7 +31,10 @@ export function date(key: string): Field<Date> {
   return { key, read: (sent) => sent.date(key), write: (value) => DateUtils.toIsoDate(value) };
 }
 
-export function list<Line extends RecordModel>(key: string, Line: new (record?: object) => Line): Field<Line[]> {
+export function list<Line extends RecordModel>(
+  key: string,
+  Line: new (record?: object) => Line,
+): Field<Line[]> {
   return {
     key,
     read: (sent) => sent.list(key).map((record) => new Line(record)),
@@ -52,7 +55,9 @@ export function readOnly<Value>(field: Field<Value>): Field<Value> {
 
 export function readFields<Of extends Fields>(record: object | undefined, fields: Of): Values<Of> {
   const sent = new ServerRecord(record);
-  return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, field.read(sent)])) as Values<Of>;
+  return Object.fromEntries(
+    Object.entries(fields).map(([name, field]) => [name, field.read(sent)]),
+  ) as Values<Of>;
 }
 
 export function writeFields(model: object, fields: Fields): Record<string, unknown> {

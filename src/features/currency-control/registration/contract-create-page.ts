@@ -19,5 +19,4 @@ export class ContractCreatePage extends ApplicationPage<ContractRegistrationForm
   protected override createForm({ query }: RouteParameters): ContractRegistrationFormModel {
     return new ContractRegistrationFormModel(this.isCredit, query['other'] === 'true');
   }
-
 }

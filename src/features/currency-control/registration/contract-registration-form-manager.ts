@@ -6,8 +6,17 @@ import { ContractRegistrationFormModel } from './contract-registration-form-mode
 
 @Injectable({ providedIn: 'root' })
 export class ContractRegistrationFormManager extends ApplicationFormManager<ContractRegistrationFormModel> {
-  protected override fillModel(form: ContractRegistrationFormModel): Observable<ContractRegistrationFormModel> {
-    return this.startWith(form, forkJoin({
-accounts: this.getAccounts(), persons: this.controlService.getEntitledPerson(), countries: this.dictionaryService.getDictionary(DictionaryType.country), currencies: this.dictionaryService.getDictionary(DictionaryType.currency) }));
+  protected override fillModel(
+    form: ContractRegistrationFormModel,
+  ): Observable<ContractRegistrationFormModel> {
+    return this.startWith(
+      form,
+      forkJoin({
+        accounts: this.getAccounts(),
+        persons: this.controlService.getEntitledPerson(),
+        countries: this.dictionaryService.getDictionary(DictionaryType.country),
+        currencies: this.dictionaryService.getDictionary(DictionaryType.currency),
+      }),
+    );
   }
 }

@@ -5,10 +5,29 @@ import { DictionaryItem } from '@/user';
 import { GroundCodes } from '../deregistration/ground-codes';
 import { ApplicationForm, filesField } from '../forms/application-form';
 import { lockIf, requireIf, showIf } from '../forms/field-values';
-import { ButtonRowField, CommissionAccountField, CurrencyField, amountField, boxField, contractNumberField, dateField, radioField, required, selectField, textField, toItems } from '../forms/fields';
+import {
+  ButtonRowField,
+  CommissionAccountField,
+  CurrencyField,
+  amountField,
+  boxField,
+  contractNumberField,
+  dateField,
+  radioField,
+  required,
+  selectField,
+  textField,
+  toItems,
+} from '../forms/fields';
 import { FormLines } from '../forms/form-lines';
 import { EntitledPersonModel } from '../service/entitled-person-model';
-import { ContractDetailsModel, ContractRegistrationApplicationModel, CreditAgreementDetailsModel, LoanPaymentTerms, NonResidentModel } from './contract-registration-model';
+import {
+  ContractDetailsModel,
+  ContractRegistrationApplicationModel,
+  CreditAgreementDetailsModel,
+  LoanPaymentTerms,
+  NonResidentModel,
+} from './contract-registration-model';
 import { NonResidentLineForm, PaymentReturnLineForm } from './registration-lines';
 
 export interface RegistrationSetup {
@@ -21,9 +40,19 @@ export interface RegistrationSetup {
 const exportTexts = {
   ordinary: {
     box: 'Экспортный контракт не предоставлен и будет предоставлен не позднее 15 дней после постановки на учет',
-    kinds: [['1', '1 - Экспорт товаров'], ['2', '3 - Экспорт услуг'], ['3', '9 - Экспорт услуг']],
+    kinds: [
+      ['1', '1 - Экспорт товаров'],
+      ['2', '3 - Экспорт услуг'],
+      ['3', '9 - Экспорт услуг'],
+    ],
   },
-  custom: { box: 'Без предоставления документов', kinds: [['1', 'Экспорт товаров'], ['2', 'Экспорт услуг']] },
+  custom: {
+    box: 'Без предоставления документов',
+    kinds: [
+      ['1', 'Экспорт товаров'],
+      ['2', 'Экспорт услуг'],
+    ],
+  },
 } as const;
 
 /** The registration of a contract or a credit agreement. Between "new" and "from another bank" nothing typed is lost. */
@@ -32,10 +61,16 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
   readonly CustomMode = CurrencyControlSettings.Instance.CurrencyControlOptions.CustomModeForCreate;
   readonly OnUrgent = CurrencyControlSettings.Instance.CurrencyControlOptions.OnUrgentForCreate;
 
-  readonly origin = new ButtonRowField('Origin', [['new', 'Новый'], ['other', 'Из другого банка']]);
+  readonly origin = new ButtonRowField('Origin', [
+    ['new', 'Новый'],
+    ['other', 'Из другого банка'],
+  ]);
   readonly urgent = boxField('IsUrgent', 'Срочное оформление');
   readonly commissionAccount = new CommissionAccountField('CommissionAccountId');
-  readonly nonResidents = new FormLines<NonResidentModel, NonResidentLineForm>('NonResidentList', () => new NonResidentLineForm(this.countries));
+  readonly nonResidents = new FormLines<NonResidentModel, NonResidentLineForm>(
+    'NonResidentList',
+    () => new NonResidentLineForm(this.countries),
+  );
 
   readonly withoutNumber = boxField('IsContractNumber', 'Без номера');
   readonly number = textField('ContractNumber', 'Номер контракта');
@@ -53,19 +88,44 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
     inputMode: 'numeric',
     vnMask: { mask: '9999/9999', unMask: true },
   });
-  readonly removalGround = radioField('BankRemovalReasonCode', '6.1.1', GroundCodes, 'Основание для снятия с учета');
+  readonly removalGround = radioField(
+    'BankRemovalReasonCode',
+    '6.1.1',
+    GroundCodes,
+    'Основание для снятия с учета',
+  );
 
   readonly debt = amountField('DebetsAmount', 'Сумма задолженности', { showLabel: false });
-  readonly scheduleSource = radioField('FlagPayReturn', '0', [['0', 'Сведения из кредитного договора'], ['1', 'Оценочные данные']], 'Основание заполнения');
-  readonly payments = new FormLines<LoanPaymentTerms, PaymentReturnLineForm>('PaymentReturnList', () => new PaymentReturnLineForm());
+  readonly scheduleSource = radioField(
+    'FlagPayReturn',
+    '0',
+    [
+      ['0', 'Сведения из кредитного договора'],
+      ['1', 'Оценочные данные'],
+    ],
+    'Основание заполнения',
+  );
+  readonly payments = new FormLines<LoanPaymentTerms, PaymentReturnLineForm>(
+    'PaymentReturnList',
+    () => new PaymentReturnLineForm(),
+  );
   readonly directInvestment = boxField('IsDirectInvest', 'Наличие отношений прямого инвестирования');
 
   override readonly files = filesField();
   private readonly exportTexts = exportTexts[this.CustomMode ? 'custom' : 'ordinary'];
   readonly isExport = boxField('Export', this.exportTexts.box);
-  readonly exportKind = selectField('ExportType', 'Тип экспорта', { required: true, items: toItems(this.exportTexts.kinds) });
-  readonly employee = new AutocompleteControlModel('Employee', '', [], { label: 'ФИО ответственного лица', required: this.CustomMode });
-  readonly phone = new PhoneControlModel('Phone', '', { label: 'Телефон ответственного лица', required: this.CustomMode });
+  readonly exportKind = selectField('ExportType', 'Тип экспорта', {
+    required: true,
+    items: toItems(this.exportTexts.kinds),
+  });
+  readonly employee = new AutocompleteControlModel('Employee', '', [], {
+    label: 'ФИО ответственного лица',
+    required: this.CustomMode,
+  });
+  readonly phone = new PhoneControlModel('Phone', '', {
+    label: 'Телефон ответственного лица',
+    required: this.CustomMode,
+  });
 
   private countries: readonly DictionaryItem[] = [];
 
@@ -127,7 +187,11 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
     requireIf(isNew ? !this.number.Readonly : this.CustomMode, this.number);
     requireIf(isNew || this.CustomMode, this.date);
     requireIf(!this.amount.Readonly, this.amount);
-    this.currency.applyTo(this.amount, this.debt, ...this.payments.forms.flatMap((line) => [line.debt, line.interest]));
+    this.currency.applyTo(
+      this.amount,
+      this.debt,
+      ...this.payments.forms.flatMap((line) => [line.debt, line.interest]),
+    );
 
     showIf(isNew && !this.IsCredit, this.isExport);
     showIf(this.isExport.Visible && this.isExport.CurrentValue, this.exportKind);

@@ -1,7 +1,23 @@
 import { CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentRowKind } from '@/documents';
-import { applicationWith, attachmentsRow, bankMarkRows, bankMarks, textRow } from '../records/application-model';
-import { amount, date, flag, ifSet, list, readFields, recordWith, text, writeFields } from '../records/record-fields';
+import {
+  applicationWith,
+  attachmentsRow,
+  bankMarkRows,
+  bankMarks,
+  textRow,
+} from '../records/application-model';
+import {
+  amount,
+  date,
+  flag,
+  ifSet,
+  list,
+  readFields,
+  recordWith,
+  text,
+  writeFields,
+} from '../records/record-fields';
 
 export class NonResidentModel extends recordWith({
   NonResidentName: text('nonresidentName'),
@@ -115,7 +131,10 @@ export abstract class ContractRegistrationApplicationModel extends applicationWi
       dpDocType: this.DpDocType && Number(this.DpDocType),
       ...writeFields(this, { ...person, ...(this.IsUrgent && urgency) }),
       ...(this.IsOther
-        ? { transferContract: true, ...writeFields(this, { ...previousBank, ...(!this.PsNumber && numberParts) }) }
+        ? {
+            transferContract: true,
+            ...writeFields(this, { ...previousBank, ...(!this.PsNumber && numberParts) }),
+          }
         : writeFields(this, { ...parties, ...(this.Export && exportTerms), ...(this.IsCredit && loan) })),
       ignoreWarnings: !!this.IgnoreWarnings,
       ...writeFields(terms, this.terms),
@@ -134,7 +153,9 @@ export abstract class ContractRegistrationApplicationModel extends applicationWi
         body: amount ? { amount, currencyISO } : undefined,
         type: DocumentRowKind.Money,
       }),
-      ...(this.NonResidentList ?? []).map((party) => textRow('Наименование нерезидента', party.NonResidentName)),
+      ...(this.NonResidentList ?? []).map((party) =>
+        textRow('Наименование нерезидента', party.NonResidentName),
+      ),
       textRow('Уникальный номер контракта', this.Status?.Status === 'end' ? this.DpNum : undefined),
     ];
     return [...super.createDetailsTable(rows), attachmentsRow(this)];

@@ -25,7 +25,10 @@ export class ContractDocumentsService {
         contracts.map((contract) => {
           const Documents = documents.filter((document) => belongsTo(document, contract));
           const kopecks = Documents.reduce((sum, { Amount }) => sum + Math.round(Amount * 100), 0);
-          return Object.assign(new CurrencyContractModel(), contract, { Documents, DocumentsAmount: kopecks / 100 });
+          return Object.assign(new CurrencyContractModel(), contract, {
+            Documents,
+            DocumentsAmount: kopecks / 100,
+          });
         }),
       ),
     );

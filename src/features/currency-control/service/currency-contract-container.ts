@@ -11,7 +11,9 @@ export class CurrencyContractContainer extends ModelHolder<CurrencyContractModel
   /** Delivers once the contract is looked up, and fails when the list of contracts can't be read. */
   init(contractId?: string): Observable<void> {
     return contractId
-      ? this.contractService.getContractById(contractId).pipe(map((found) => this.setModel('contract', found)))
+      ? this.contractService
+          .getContractById(contractId)
+          .pipe(map((found) => this.setModel('contract', found)))
       : of(undefined);
   }
 

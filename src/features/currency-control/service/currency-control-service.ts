@@ -59,7 +59,10 @@ export class CurrencyControlService {
 
   /** The sections and items of the bank's control statement, which a change refers to. */
   getContractRenewEntries(): Observable<object> {
-    return this.getCached('CONTRACT_RENEW_ENTRIES', `${ApiPaths.ClientRestPath}curr/dp_renew_181/info/entries`);
+    return this.getCached(
+      'CONTRACT_RENEW_ENTRIES',
+      `${ApiPaths.ClientRestPath}curr/dp_renew_181/info/entries`,
+    );
   }
 
   getSupportDocuments(): Observable<object> {
@@ -82,7 +85,9 @@ export class CurrencyControlService {
   /** The notices of currency that came to a transit account. */
   getTransferToTransit(): Observable<Notice[]> {
     return this.getNotices('transfer_to_transit').pipe(
-      switchMap((notices) => (notices.every(({ Currency }) => Currency) ? of(notices) : this.nameCurrencies(notices))),
+      switchMap((notices) =>
+        notices.every(({ Currency }) => Currency) ? of(notices) : this.nameCurrencies(notices),
+      ),
     );
   }
 
@@ -91,7 +96,9 @@ export class CurrencyControlService {
   }
 
   getTransferToTransitByNumber(number: string): Observable<Notice | undefined> {
-    return this.getTransferToTransit().pipe(map((notices) => notices.find(({ DocNumber }) => DocNumber === number)));
+    return this.getTransferToTransit().pipe(
+      map((notices) => notices.find(({ DocNumber }) => DocNumber === number)),
+    );
   }
 
   private get endpoints() {
@@ -109,7 +116,9 @@ export class CurrencyControlService {
   private getNotices(kind: NoticeKind): Observable<Notice[]> {
     return this.historyService
       .getDocuments({ doc_module: 'qorsaul_curr', doc_type: kind })
-      .pipe(map((documents) => documents.filter((document) => document instanceof CurrencyReceiptNoticeModel)));
+      .pipe(
+        map((documents) => documents.filter((document) => document instanceof CurrencyReceiptNoticeModel)),
+      );
   }
 
   /** The bank's dictionary may know a currency that the app's own table lacks. */

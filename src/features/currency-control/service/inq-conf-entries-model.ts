@@ -11,6 +11,8 @@ export class InqConfEntriesModel extends ServerModel {
   readonly DeliveryTypes = this.readCodes('deliveryTypeEntries');
 
   private readCodes(key: string): DictionaryItem[] {
-    return new ServerRecord(this.sent.record('confDocEntries')).list(key).map((record) => new DictionaryItem(record));
+    return new ServerRecord(this.sent.record('confDocEntries'))
+      .list(key)
+      .map((record) => new DictionaryItem(record));
   }
 }

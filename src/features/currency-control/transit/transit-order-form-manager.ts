@@ -16,12 +16,17 @@ export class TransitOrderFormManager extends ApplicationFormManager<TransitOrder
   /** A saved order is read once, to fill its form and to find its notice. */
   private readonly saved = new WeakMap<TransitOrderFormModel, Observable<DocumentModelBase | undefined>>();
 
-  protected override fillModel(form: TransitOrderFormModel, params: DocumentFormParams): Observable<TransitOrderFormModel> {
+  protected override fillModel(
+    form: TransitOrderFormModel,
+    params: DocumentFormParams,
+  ): Observable<TransitOrderFormModel> {
     form.swift.searchWith((swift) => this.dictionaryService.getBanksInt(swift));
     return this.startWith(
       form,
       forkJoin({
-        debitAccounts: this.documentService.getAffordableProducts(form.DocType).pipe(map(({ DebitAccounts }) => DebitAccounts)),
+        debitAccounts: this.documentService
+          .getAffordableProducts(form.DocType)
+          .pipe(map(({ DebitAccounts }) => DebitAccounts)),
         creditAccounts: this.getAccounts(),
         dealPass: this.contractService.getContractList(),
         currOperTypes: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
@@ -42,17 +47,24 @@ export class TransitOrderFormManager extends ApplicationFormManager<TransitOrder
     }
     return params.docId
       ? this.findDocument(form, params).pipe(
-          switchMap((order) => (order instanceof TransitOrderModel ? this.findNoticeOf(order) : of(undefined))),
+          switchMap((order) =>
+            order instanceof TransitOrderModel ? this.findNoticeOf(order) : of(undefined),
+          ),
         )
       : this.findIfNamed(form.TransitId, (id) => this.controlService.getTransferToTransitById(id));
   }
 
   /** A notice of the same number but another day or amount would change what the order was saved with. */
-  private findNoticeOf({ NoticeNumber, NoticeDate, TransAmountTotal }: TransitOrderModel): Observable<Notice> {
+  private findNoticeOf({
+    NoticeNumber,
+    NoticeDate,
+    TransAmountTotal,
+  }: TransitOrderModel): Observable<Notice> {
     const isSame = (notice: Notice) =>
-      notice?.Amount === TransAmountTotal && DateUtils.toIsoDate(notice?.DocDate) === DateUtils.toIsoDate(NoticeDate);
-    return this.findIfNamed(NoticeNumber, (number) => this.controlService.getTransferToTransitByNumber(number)).pipe(
-      map((notice) => (isSame(notice) ? notice : undefined)),
-    );
+      notice?.Amount === TransAmountTotal &&
+      DateUtils.toIsoDate(notice?.DocDate) === DateUtils.toIsoDate(NoticeDate);
+    return this.findIfNamed(NoticeNumber, (number) =>
+      this.controlService.getTransferToTransitByNumber(number),
+    ).pipe(map((notice) => (isSame(notice) ? notice : undefined)));
   }
 }

@@ -5,7 +5,17 @@ import { DictionaryItem } from '@/user';
 import { ApplicationForm } from '../forms/application-form';
 import { ContractChoice } from '../forms/contract-choice';
 import { requireIf, showIf } from '../forms/field-values';
-import { AccountField, ButtonRowField, amountField, boxField, dateField, radioField, required, textField, toCodeItems } from '../forms/fields';
+import {
+  AccountField,
+  ButtonRowField,
+  amountField,
+  boxField,
+  dateField,
+  radioField,
+  required,
+  textField,
+  toCodeItems,
+} from '../forms/fields';
 import { CurrencyReceiptNoticeModel } from '../notices/currency-receipt-notice-model';
 import { SwiftField } from './swift-field';
 import { SellAction, TransitOrderModel } from './transit-order-model';
@@ -39,18 +49,38 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
   ]);
   readonly rubleAccount = new AccountField('RecvRurAccId', 'Счёт зачисления');
   readonly sold = amountField('AmountSellCurr', 'Сумма обязательств');
-  readonly creditType = new ButtonRowField('CreditType', [[ownAccount, 'На свой счет'], [otherBank, 'В другой банк']], 'Куда зачислить');
+  readonly creditType = new ButtonRowField(
+    'CreditType',
+    [
+      [ownAccount, 'На свой счет'],
+      [otherBank, 'В другой банк'],
+    ],
+    'Куда зачислить',
+  );
   readonly creditAccount = new AccountField('AccCreditId', 'Счёт зачисления');
-  readonly otherAccount = textField('AccCredit', 'Номер счета, куда будут зачислены средства в валюте', required);
+  readonly otherAccount = textField(
+    'AccCredit',
+    'Номер счета, куда будут зачислены средства в валюте',
+    required,
+  );
   readonly swift = new SwiftField('RecvCurrSwift');
   readonly credited = amountField('AmountCredit', 'Сумма обязательств');
   readonly sale = [this.rubleAccount, this.sold];
   readonly crediting = [this.creditType, this.creditAccount, this.otherAccount, this.swift, this.credited];
 
-  readonly code = new AutocompleteControlModel('OperCode', '', [], { label: 'Код валютной операции', searchInDescription: true });
-  readonly contract = new ContractChoice(textField('ContrNum', 'Номер контракта', required), dateField('ContrDate', 'Дата', required));
+  readonly code = new AutocompleteControlModel('OperCode', '', [], {
+    label: 'Код валютной операции',
+    searchInDescription: true,
+  });
+  readonly contract = new ContractChoice(
+    textField('ContrNum', 'Номер контракта', required),
+    dateField('ContrDate', 'Дата', required),
+  );
   readonly person = [
-    textField('Employee', 'ФИО ответственного лица', { required: true, customValidators: [AppValidators.checkFio(2)] }),
+    textField('Employee', 'ФИО ответственного лица', {
+      required: true,
+      customValidators: [AppValidators.checkFio(2)],
+    }),
     new PhoneControlModel('Phone', '', { label: 'Номер телефона ответственного лица', required: true }),
   ];
   readonly notifies = boxField('NotifyReceiverEnabled', 'Уведомить корреспондента');
@@ -77,7 +107,9 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     this.transitAccount.offer(debitAccounts);
     this.rubleAccount.offer(creditAccounts.filter(({ IsCurrency }) => !IsCurrency));
     this.creditAccount.offer(
-      creditAccounts.filter(({ Currency, Number }) => !transit || (Currency === transit.Currency && Number !== transit.AccNumber)),
+      creditAccounts.filter(
+        ({ Currency, Number }) => !transit || (Currency === transit.Currency && Number !== transit.AccNumber),
+      ),
     );
     const isListed = AppValidators.checkAutocomplteItems(currOperTypes.map(({ Code }) => Code));
     this.code.replaceOptions({ items: toCodeItems(currOperTypes), customValidators: [isListed] });
@@ -126,7 +158,12 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     if (this.Transit) {
       const { DocNumber, DocDate, Amount, AccNumber } = this.Transit;
       const TransAccId = this.transitAccount.ListItems.find(({ Number }) => Number === AccNumber)?.Id ?? '';
-      Object.assign(order, { NoticeNumber: DocNumber, NoticeDate: DocDate, TransAmountTotal: Amount, TransAccId });
+      Object.assign(order, {
+        NoticeNumber: DocNumber,
+        NoticeDate: DocDate,
+        TransAmountTotal: Amount,
+        TransAccId,
+      });
     }
     if (this.SellAction === 'enroll') {
       Object.assign(order, { AmountSellCurr: 0, AmountCredit: order.TransAmountTotal });
