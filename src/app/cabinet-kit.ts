@@ -21,6 +21,8 @@ export const cabinetKitRoutes = routesOf([
     path: 'orders',
     title: 'Заявки',
     load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection),
+  },
+  {
     path: 'currency-control',
     title: 'Валютный контроль',
     load: () =>

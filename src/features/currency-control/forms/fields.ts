@@ -1,6 +1,6 @@
 import { FormControl, ValidatorFn } from '@angular/forms';
 import { maskContractNumber } from '@/payments/contracts';
-import { AccountModel, ProductSelectItem } from '@/products';
+import { AccountModel, AccountSubType, ProductSelectItem } from '@/products';
 import {
   AmountControlModel,
   AppValidators,
@@ -101,7 +101,11 @@ export class CommissionAccountField extends AccountField {
   }
 
   override offer(accounts: readonly AccountModel[]): void {
-    super.offer(accounts.filter(({ IsChecking, IsCurrency }) => IsChecking && !IsCurrency));
+    // The bank marks an account for payments by its type, or by its subtype.
+    const paying = accounts.filter(
+      ({ IsChecking, SubType }) => IsChecking || SubType === AccountSubType.Operating,
+    );
+    super.offer(paying.filter(({ IsCurrency }) => !IsCurrency));
   }
 }
 

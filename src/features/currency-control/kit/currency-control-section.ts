@@ -57,7 +57,7 @@ import { CurrencyControlService } from '../service/currency-control-service';
   `,
 })
 export class CurrencyControlSection {
-  protected readonly notices: CompanyData<CurrencyReceiptNoticeModel[]> = new CompanyData({
+  protected readonly notices = new CompanyData({
     load: () =>
       forkJoin([this.service.getTransferToTransit(), this.service.getReceiptNonResidents()]).pipe(
         map((lists) => lists.flat()),
