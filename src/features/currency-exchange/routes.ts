@@ -1,4 +1,12 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
+import { CurrencyExchangePage } from './currency-exchange-page';
 
-export const currencyExchangeRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+/** For each deal a new order, and a copy or a change of a stored one. */
+export const currencyExchangeRoutes: Routes = [
+  ...['buy', 'sell'].flatMap((deal) => [
+    { path: deal, component: CurrencyExchangePage, data: { deal } },
+    { path: `${deal}/repeat/:docId`, component: CurrencyExchangePage, data: { deal } },
+    { path: `${deal}/update/:docId`, component: CurrencyExchangePage, data: { deal, editMode: true } },
+  ]),
+  { path: '**', redirectTo: 'buy' },
+];

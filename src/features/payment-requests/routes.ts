@@ -1,4 +1,13 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
 
-export const paymentRequestsRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+const formPage = () => import('./payment-request-page').then((m) => m.PaymentRequestPage);
+
+/** No menu leads to a new request: it is reached by its address. */
+export const paymentRequestsRoutes: Routes = [
+  { path: '', loadComponent: formPage },
+  { path: 'update/:docId', loadComponent: formPage, data: { editMode: true } },
+  {
+    path: 'info/:docId',
+    loadComponent: () => import('./payment-request-info-page').then((m) => m.PaymentRequestInfoPage),
+  },
+];

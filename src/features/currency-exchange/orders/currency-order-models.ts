@@ -1,0 +1,30 @@
+import { cleanDto } from '@/core/utilities';
+import { readTexts, writeTexts } from '@/documents';
+import { CurrencyConversionDocument } from './currency-conversion-document';
+
+export class CurrencyBuyOrderModel extends CurrencyConversionDocument {
+  constructor() {
+    super('Поручение на покупку валюты', 'doc_currbuy');
+  }
+}
+
+const saleTexts = { CreditAccNumber: 'creditAccNumber', CreditBankBik: 'creditBankBik' } as const;
+
+export class CurrencySellOrderModel extends CurrencyConversionDocument {
+  /** Where the rubles go. */
+  CreditAccNumber?: string;
+  CreditBankBik?: string;
+
+  constructor() {
+    super('Поручение на продажу валюты', 'doc_currsell');
+  }
+
+  override fromDto(record: object): void {
+    super.fromDto(record);
+    Object.assign(this, readTexts(record, saleTexts));
+  }
+
+  override toDto(): Record<string, unknown> {
+    return cleanDto({ ...super.toDto(), ...writeTexts(this, saleTexts) });
+  }
+}
