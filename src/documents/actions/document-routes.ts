@@ -40,6 +40,7 @@ const pages: Partial<Record<DocumentType, string>> = {
   doc_currbuy: 'currency-exchange/buy',
   doc_currsell: 'currency-exchange/sell',
   doc_platpor_curr: 'operations/payment-order-curr',
+  doc_payment_request_outgoing: 'operations/payment-request',
   request_credit_tranche_velk: 'credit/claim/tranche',
   ...(DEVELOPER_TOOLS && { enquiry_request: 'sample-document' }),
 };

@@ -15,14 +15,16 @@ export class PaymentRequestFormManager extends PaymentDocumentFormManager<Paymen
   private readonly userService = inject(UserService);
 
   getSuccessModel(id: string): Observable<PaymentRequestSuccessModel> {
-    return this.historyService.getDocument(new DocumentIdentity('qorsaul', 'doc_payment_request_outgoing', id)).pipe(
-      map((request) => {
-        if (!(request instanceof PaymentRequestDocModel)) {
-          throw ErrorModel.create('Документ не найден');
-        }
-        return new PaymentRequestSuccessModel(request);
-      }),
-    );
+    return this.historyService
+      .getDocument(new DocumentIdentity('qorsaul', 'doc_payment_request_outgoing', id))
+      .pipe(
+        map((request) => {
+          if (!(request instanceof PaymentRequestDocModel)) {
+            throw ErrorModel.create('Документ не найден');
+          }
+          return new PaymentRequestSuccessModel(request);
+        }),
+      );
   }
 
   protected override fillModel(form: PaymentRequestFormModel): Observable<PaymentRequestFormModel> {

@@ -35,7 +35,10 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
     customValidators: [AppValidators.checkDocNumber()],
   });
 
-  readonly payerName = new TextControlModel('CorrFullname', '', { label: 'Наименование плательщика', required: true });
+  readonly payerName = new TextControlModel('CorrFullname', '', {
+    label: 'Наименование плательщика',
+    required: true,
+  });
   readonly payerInn = new TextControlModel(
     'CorrInn',
     '',
@@ -66,9 +69,18 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
     disabled: true,
   });
 
-  readonly purpose = new TextAreaControlModel('Description', '', { label: 'Назначение платежа', required: true });
-  readonly vatKind = new SelectControlModel('NdsTypeId', null, [], { label: 'Тип расчёта НДС', required: true });
-  readonly priority = new SelectControlModel('Urgenttype', null, [], { label: 'Очередность платежа:', required: true });
+  readonly purpose = new TextAreaControlModel('Description', '', {
+    label: 'Назначение платежа',
+    required: true,
+  });
+  readonly vatKind = new SelectControlModel('NdsTypeId', null, [], {
+    label: 'Тип расчёта НДС',
+    required: true,
+  });
+  readonly priority = new SelectControlModel('Urgenttype', null, [], {
+    label: 'Очередность платежа:',
+    required: true,
+  });
 
   private ownKpp = '';
 
@@ -88,7 +100,14 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
     return tick?.IsRequired ? tick : undefined;
   }
 
-  override initialize({ banks, ndsType, organizationInfo, priority, products, ...options }: PaymentRequestSetup): void {
+  override initialize({
+    banks,
+    ndsType,
+    organizationInfo,
+    priority,
+    products,
+    ...options
+  }: PaymentRequestSetup): void {
     const pair = new AccountBikPairValidator();
     this.payerBik = new BikControlModel('CorrBankBik', banks, pair);
     this.payerBik.replaceOptions({ label: 'БИК банка плательщика' });
@@ -138,7 +157,8 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
 
   protected override updateModel(request: PaymentRequestDocModel): void {
     super.updateModel(request);
-    const textOf = (field: ControlModel) => (field.Disabled ? undefined : ((field.CurrentValue ?? '') as string));
+    const textOf = (field: ControlModel) =>
+      field.Disabled ? undefined : ((field.CurrentValue ?? '') as string);
     request.DocNumber = textOf(this.number);
     request.Kpp = this.ownKpp || '0';
     request.CorrFullname = textOf(this.payerName);

@@ -6,7 +6,12 @@ import { PaymentRequestFormModel } from './payment-request-form-model';
 /** The form of a payment request. */
 @Component({
   selector: 'payment-request-form',
-  imports: [FormGroupComponent, GenericControlComponent, ScrollToControlDirective, SelectButtonControlComponent],
+  imports: [
+    FormGroupComponent,
+    GenericControlComponent,
+    ScrollToControlDirective,
+    SelectButtonControlComponent,
+  ],
   templateUrl: './payment-request-form.html',
 })
 export class PaymentRequestFormComponent {

@@ -7,6 +7,7 @@ import {
   CurrencyTransferFormModel,
   TransferPaymentOrderCurrFormManagerService,
 } from '@/payments/currency';
+import { CurrencyContractService } from '@/payments/contracts';
 import { ProductService, ProductType } from '@/products';
 
 /** A transfer in a foreign currency. */
@@ -30,15 +31,17 @@ export class CurrencyPaymentPage extends DocumentFormPage<CurrencyTransferFormMo
     sent: 'Платеж отправлен в банк.',
   };
 
+  private readonly contractService = inject(CurrencyContractService);
   private readonly productService = inject(ProductService);
 
   protected override fillForm(): Observable<CurrencyTransferFormModel> {
     const { data, params, query } = routeParameters(this.route);
-    const { accId, tgtId } = query;
+    const { accId, contractId, tgtId } = query;
     return forkJoin({
       deposit: tgtId ? this.productService.findProduct(ProductType.Deposit, tgtId) : of(undefined),
+      contract: contractId ? this.contractService.getContractById(contractId) : of(undefined),
     }).pipe(
-      switchMap(({ deposit }) =>
+      switchMap(({ contract, deposit }) =>
         this.manager.initialize(new CurrencyTransferFormModel(), {
           docId: params['docId'],
           editMode: !!data['editMode'],
@@ -46,6 +49,7 @@ export class CurrencyPaymentPage extends DocumentFormPage<CurrencyTransferFormMo
           transactionId: tgtId ? undefined : params['transactionId'],
           srcId: accId,
           deposit,
+          dpNum: contract?.DpNum,
         }),
       ),
     );

@@ -17,9 +17,9 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
       map(({ DebitAccounts, CreditAccounts }) => {
         form.initialize({ debitAccounts: DebitAccounts, creditAccounts: CreditAccounts });
         // Only the answer to the latest question counts, whichever comes last.
-        form.ConversionRequests.pipe(switchMap((request) => (request ? this.getQuote(request) : of({})))).subscribe(
-          (quote) => form.setQuote(quote),
-        );
+        form.ConversionRequests.pipe(
+          switchMap((request) => (request ? this.getQuote(request) : of({}))),
+        ).subscribe((quote) => form.setQuote(quote));
         return form;
       }),
     );

@@ -59,18 +59,29 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
     showMessage: false,
   });
   readonly notifyPhone = phoneField('NotifyReceiverPhone', 'Номер телефона', false);
-  readonly notifyEmail = new TextControlModel('NotifyReceiverEmail', '', { label: 'E-Mail', inputMode: 'email' });
+  readonly notifyEmail = new TextControlModel('NotifyReceiverEmail', '', {
+    label: 'E-Mail',
+    inputMode: 'email',
+  });
 
   private readonly quote = signal<Quote>({});
   private readonly askedAgain = new Subject<void>();
   private foreignAccounts: readonly ProductSelectItem[] = [];
 
-  constructor(kind: DocumentType, foreignSide: 'Debit' | 'Credit', createModel: () => CurrencyConversionDocument) {
+  constructor(
+    kind: DocumentType,
+    foreignSide: 'Debit' | 'Credit',
+    createModel: () => CurrencyConversionDocument,
+  ) {
     super(kind, 'qorsaul_curr', createModel);
-    [this.foreign, this.rubles] = foreignSide === 'Debit' ? [this.debit, this.credit] : [this.credit, this.debit];
+    [this.foreign, this.rubles] =
+      foreignSide === 'Debit' ? [this.debit, this.credit] : [this.credit, this.debit];
     this.foreign.amount.replaceOptions({ label: 'Сумма в валюте', minValue: 0.01 });
     this.rubles.amount.replaceOptions({ label: 'Сумма в рублях', readonly: true, currency: 'RUB' });
-    this.currency = new SelectControlModel(`Currency${foreignSide}`, null, [], { label: 'Валюта', required: true });
+    this.currency = new SelectControlModel(`Currency${foreignSide}`, null, [], {
+      label: 'Валюта',
+      required: true,
+    });
     this.currency.ValueChanges.subscribe(() => this.offerAccountsInCurrency());
     this.notify.ValueChanges.subscribe((isOn) => {
       if (!isOn) {
@@ -131,7 +142,9 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
   override fromModel(order: CurrencyConversionDocument): void {
     super.fromModel(order);
     const [accountId, amount] =
-      this.foreign === this.debit ? [order.DebitAccId, order.AmountDebit] : [order.CreditAccId, order.AmountCredit];
+      this.foreign === this.debit
+        ? [order.DebitAccId, order.AmountDebit]
+        : [order.CreditAccId, order.AmountCredit];
     this.currency.setValue(this.foreignAccounts.find(({ Id }) => Id === accountId)?.Currency);
     this.debit.account.setValue(order.DebitAccId);
     this.credit.account.setValue(order.CreditAccId);
@@ -185,7 +198,9 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
 
   private offerAccountsInCurrency(): void {
     const { account } = this.foreign;
-    account.ListItems = this.foreignAccounts.filter(({ Currency }) => !this.Currency || Currency === this.Currency);
+    account.ListItems = this.foreignAccounts.filter(
+      ({ Currency }) => !this.Currency || Currency === this.Currency,
+    );
     if (account.CurrentValue?.Currency !== this.Currency) {
       account.resetValue();
     }
@@ -194,11 +209,18 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
 
 function createSide(side: 'Debit' | 'Credit', label: string): Side {
   return {
-    account: new SelectProductControlModel<ProductSelectItem>(`${side}AccId`, null, [], { label, required: true }),
+    account: new SelectProductControlModel<ProductSelectItem>(`${side}AccId`, null, [], {
+      label,
+      required: true,
+    }),
     amount: new AmountControlModel(`Amount${side}`, null, { required: true }),
   };
 }
 
 function phoneField(name: string, label: string, required: boolean): PhoneControlModel {
-  return new PhoneControlModel(name, '', { label, required, customValidators: [AppValidators.validatePhone(true)] });
+  return new PhoneControlModel(name, '', {
+    label,
+    required,
+    customValidators: [AppValidators.validatePhone(true)],
+  });
 }

@@ -137,7 +137,9 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
   }
 
   override createSummary(): OperationSummary {
-    return { title: this.Title, amount: new AmountValue(this.Amount, this.DebitAccCurrIso) };
+    // Once it is carried out, its lines of the statement give the row's title.
+    const description = this.Status?.Complete ? this.Title : undefined;
+    return { description, amount: new AmountValue(this.Amount, this.DebitAccCurrIso) };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

@@ -62,14 +62,18 @@ export class CurrencyExchangeService {
 
   getRateFromPolicy(policyNumber: string): Observable<PolicyRate | null> {
     return ifSet('getRateFromPolicy', () =>
-      this.get('getRateFromPolicy', { policyNumber }).pipe(map((answer) => new PolicyRate(answer, policyNumber))),
+      this.get('getRateFromPolicy', { policyNumber }).pipe(
+        map((answer) => new PolicyRate(answer, policyNumber)),
+      ),
     );
   }
 
   /** Whether a rate still holds. */
   getRateValidity(body: object): Observable<boolean | null> {
     return ifSet('getRateValidity', () =>
-      this.post('getRateValidity', body).pipe(map((answer) => new ServerRecord(answer).text('result') === 'true')),
+      this.post('getRateValidity', body).pipe(
+        map((answer) => new ServerRecord(answer).text('result') === 'true'),
+      ),
     );
   }
 

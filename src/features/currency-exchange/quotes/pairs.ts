@@ -13,12 +13,20 @@ const isRuble = (code: string) => code === '810' || code === '643';
 export function readCurrencyPairs(records: readonly object[]): CurrencyPairRate[] {
   const pairs = records
     .map((record) => new ServerRecord(record))
-    .map((sent) => ({ base: sent.text('curBase'), value: sent.text('curValue'), course: sent.number('course') }));
+    .map((sent) => ({
+      base: sent.text('curBase'),
+      value: sent.text('curValue'),
+      course: sent.number('course'),
+    }));
   return pairs
     .filter(({ base }) => isRuble(base))
     .map(({ value: code, course = 0 }) => {
       const reverse = pairs.find(({ base, value }) => base === code && isRuble(value));
-      return { CurrencyCode: code, CourseBuy: course.toFixed(4), CourseSell: (reverse?.course ?? 0).toFixed(4) };
+      return {
+        CurrencyCode: code,
+        CourseBuy: course.toFixed(4),
+        CourseSell: (reverse?.course ?? 0).toFixed(4),
+      };
     });
 }
 
@@ -33,7 +41,9 @@ export class PrimeExchangeRate extends ServerModel {
 
 /** The pairs in which the bank quotes single deals. */
 export class PrimeCurrencyPairs extends ServerModel {
-  readonly ExchangeRateList = this.sent.list('exchangeRateList').map((record) => new PrimeExchangeRate(record));
+  readonly ExchangeRateList = this.sent
+    .list('exchangeRateList')
+    .map((record) => new PrimeExchangeRate(record));
   readonly Success = this.sent.flag('success');
   readonly ResultCode = this.sent.text('resultCode');
   readonly Message = this.sent.text('message');

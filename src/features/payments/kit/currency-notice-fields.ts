@@ -7,7 +7,10 @@ export class CurrencyNoticeFields {
     hint: 'Введите в поля ниже номер телефона и/или e-mail для отправки уведомления',
     showMessage: false,
   });
-  readonly phone = new PhoneControlModel('NotifyReceiverPhone', '', { label: 'SMS на телефон', disabled: true });
+  readonly phone = new PhoneControlModel('NotifyReceiverPhone', '', {
+    label: 'SMS на телефон',
+    disabled: true,
+  });
   readonly email = new TextControlModel('NotifyReceiverEmail', '', {
     label: 'Уведомление на e-mail',
     customValidators: [AppValidators.emailValidator],

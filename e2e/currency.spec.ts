@@ -1,0 +1,178 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/core/documents.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, open, press, signBySms } from './pay.ts';
+import { pressAction } from './press-action.ts';
+import { expect, test } from './test.ts';
+
+const conversion = 'GET rest/corp/conversion';
+
+const documentsOf = (bank: RunningBank, kind: string) =>
+  bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ docType }) => docType === kind);
+
+/** The balance of the company's first account in this currency. */
+function balance(bank: RunningBank, currency: string): number {
+  const accounts = bank.get(Accounts);
+  return accounts.balance(accounts.accounts.find((account) => account.currency === currency)!);
+}
+
+const sendButton = (page: Page) => page.getByRole('button', { name: 'Подписать и отправить' });
+
+async function closeMessage(page: Page, text: string): Promise<void> {
+  await expect(page.getByText(text)).toBeVisible();
+  await press(page, 'Ок');
+  await expect(page.getByText(text)).toBeHidden();
+}
+
+async function openInHistory(page: Page, row: RegExp): Promise<void> {
+  await openInApp(page, '/cabinet/documents');
+  await page.getByRole('button', { name: row }).first().click();
+}
+
+async function findBank(page: Page, typed: string, name: string): Promise<void> {
+  await page.getByRole('combobox', { name: 'SWIFT-код банка', exact: true }).click();
+  const sheet = page.getByRole('dialog', { name: 'SWIFT-код банка' });
+  await sheet.getByRole('combobox').fill(typed);
+  await sheet.getByRole('option', { name }).click();
+  await expect(sheet).toBeHidden();
+}
+
+async function fillExchange(page: Page, from: string, to: string): Promise<void> {
+  await choose(page, 'Валюта', 'USD');
+  await choose(page, 'Счёт списания', from);
+  await choose(page, 'Счёт зачисления', to);
+  await page.getByLabel('ФИО ответственного лица').fill('Иванова Анна');
+  await page.getByLabel('Номер телефона ответственного лица').fill('9161234567');
+}
+
+test.beforeEach(async ({ page, bank }) => {
+  bank.get(Documents).processing = 0;
+  await logIn(page);
+});
+
+test('dollars go abroad from an empty form, and the transfer is repeated and edited', async ({
+  page,
+  bank,
+}) => {
+  test.slow();
+  await open(page, 'Валютный');
+  await page.getByLabel('Наименование получателя').fill('NORD SEEDS GMBH');
+  await choose(page, 'Страна', 'GERMANY');
+  await page.getByLabel('Город').fill('Hamburg');
+  await page.getByLabel('Адрес', { exact: true }).fill('Hafenstrasse 4');
+  await page.getByLabel('Номер счёта или IBAN').fill('DE89370400440532013000');
+  await findBank(page, 'hns', 'Hansa Handelsbank');
+  await choose(page, 'Счёт списания', 'долларах');
+  await choose(page, 'Счет списания комиссии за Валютный контроль', '*4821');
+  await page.getByLabel('Сумма списания').fill('1200,55');
+  await page.getByRole('textbox', { name: 'Назначение платежа' }).fill('INVOICE 7');
+  await choose(page, 'Комиссия', 'За счет получателя');
+  await page.getByLabel('ФИО ответственного лица').fill('Anna Ivanova');
+  await page.getByLabel('Телефон ответственного лица').fill('9161234567');
+  await expect(sendButton(page)).toBeEnabled();
+
+  // A prepayment needs its term; a payment for delivered goods doesn't.
+  await choose(page, 'Код валютной операции', '11100');
+  await expect(sendButton(page)).toBeDisabled();
+  await choose(page, 'Код валютной операции', '11200');
+  await page.getByLabel('Уникальный номер контракта').fill('261200011481000021');
+  await signBySms(page, bank);
+  await closeMessage(page, 'Платеж отправлен в банк.');
+  await expect(page.getByRole('heading', { name: 'Платёж исполнен' })).toBeVisible();
+  await expect(page.getByRole('region', { name: 'Операция' })).toContainText(/-\s1\s200,55\s?\$/);
+  expect(balance(bank, 'USD')).toBe(17_220);
+
+  await openInHistory(page, /NORD SEEDS GMBH.*1\s200.*Исполнен/);
+  await press(page, 'Детали операции');
+  await expect(page.getByText('Германия')).toBeVisible();
+  await page.locator('accordion-item').getByRole('button', { name: 'Повторить операцию' }).click();
+  await page.getByLabel('Сумма списания').fill('300');
+  await pressAction(page, 'Сохранить');
+  await closeMessage(page, 'Платеж сохранен для дальнейшего подписания.');
+  await expect(page.getByRole('heading', { name: 'Платёж на подписи' })).toBeVisible();
+
+  await openInHistory(page, /NORD SEEDS GMBH.*300/);
+  await page.getByRole('button', { name: /Редактировать|Изменить/ }).click();
+  await expect(page.getByLabel('Уникальный номер контракта')).toHaveValue('26120001/1481/0000/2/1');
+  await page.getByLabel('Сумма списания').fill('310');
+  await pressAction(page, 'Сохранить');
+  await closeMessage(page, 'Платеж сохранен для дальнейшего подписания.');
+  expect(documentsOf(bank, 'doc_platpor_curr')).toMatchObject([
+    { payAmount: 310, status: 'new', corrBankSwift: 'HNSADEHH', corrCountryCode: '276' },
+    { payAmount: 1200.55, status: 'end' },
+  ]);
+});
+
+test('a bank search that failed says so and can be tried again', async ({ page, bank }) => {
+  await open(page, 'Валютный');
+  await page.getByRole('combobox', { name: 'SWIFT-код банка', exact: true }).click();
+  const sheet = page.getByRole('dialog', { name: 'SWIFT-код банка' });
+  const mend = bank.disturb('GET public/json', { answer: new Answer(500) });
+  await sheet.getByRole('combobox').fill('GUL');
+  await expect(sheet).toContainText('справочник не ответил');
+  mend();
+  await sheet.getByRole('combobox').fill('GULF');
+  await expect(sheet.getByRole('option', { name: 'Gulf Exchange Bank' })).toBeVisible();
+});
+
+test('currency is bought for the rubles that belong to the amount, however late an answer is', async ({
+  page,
+  bank,
+}) => {
+  await open(page, 'Покупка валюты');
+  await fillExchange(page, '*4821', 'долларах');
+  const [amount, rubles] = [page.getByLabel('Сумма в валюте'), page.getByLabel('Сумма в рублях')];
+
+  bank.disturb(conversion, { answer: new Answer(500), times: 1 });
+  await amount.fill('5');
+  await expect(page.getByText('Не удалось получить курс')).toBeVisible();
+  await expect(sendButton(page)).toBeDisabled();
+  await press(page, 'Повторить');
+  await expect(rubles).toHaveValue('462,50');
+
+  const held = Promise.withResolvers<void>();
+  await page.route(/conversion.*amount=10&/, (route) => held.promise.then(() => route.continue()));
+  await amount.fill('10');
+  await expect(rubles).toHaveValue('');
+  await expect(sendButton(page)).toBeDisabled();
+  await amount.fill('100');
+  await expect(rubles).toHaveValue('9 250,00');
+  held.resolve();
+  await expect(page.getByText(/1,00\s?\$ - 92,50/)).toBeVisible();
+
+  await signBySms(page, bank);
+  await closeMessage(page, 'Документ отправлен в банк.');
+  await expect(page).toHaveURL(/cabinet\/main/);
+  expect([balance(bank, 'RUR'), balance(bank, 'USD')]).toEqual([1_275_100.2, 18_520.55]);
+  await expect(page.getByText(/1\s275\s100/).first()).toBeVisible();
+});
+
+test('currency is sold, and the order is repeated from the history', async ({ page, bank }) => {
+  await open(page, 'Продажа валюты');
+  await page.getByLabel('Сумма в валюте').fill('200');
+  await fillExchange(page, 'долларах', '*4821');
+  await signBySms(page, bank);
+  await closeMessage(page, 'Документ отправлен в банк.');
+  expect([balance(bank, 'RUR'), balance(bank, 'USD')]).toEqual([1_302_850.2, 18_220.55]);
+
+  await openInHistory(page, /Поручение на продажу валюты/);
+  await press(page, 'Детали операции');
+  await expect(page.locator('history-item-detail-table')).toContainText(/200,00\s?\$.*18\s500,00\s?₽/);
+  await page.getByRole('button', { name: /Повторить/ }).click();
+  await expect(page.getByLabel('Сумма в рублях')).toHaveValue('18 500,00');
+  await expect(sendButton(page)).toBeEnabled();
+});
+
+test('the kit fills in a saved beneficiary and names the hour of the currency', async ({ page }) => {
+  await openInApp(page, '/cabinet/kit/currency-transfer');
+  await choose(page, 'Наименование получателя', 'HOLLAND BULBS BV');
+  await expect(page.getByLabel('Город')).toHaveValue('Lisse');
+  await choose(page, 'Счёт списания', 'евро');
+  await expect(page.getByText('до 14:30 (МСК)')).toBeVisible();
+});

@@ -1,0 +1,104 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, firstValueFrom, of } from 'rxjs';
+import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
+import { TestRequests } from '@/testing';
+import { ConversionFormManager } from './conversion-form-manager';
+import { ConversionFormModel, SellConversionFormModel } from './conversion-form-model';
+import { ConversionFormModelBase } from './conversion-form-model-base';
+
+const rubles = { id: '1', currency: 'RUR' };
+const foreign = [
+  { id: '2', currency: 'USD' },
+  { id: '3', currency: 'USD' },
+  { id: '4', currency: 'EUR' },
+];
+
+let answers: Subject<object>[];
+let requests: TestRequests;
+
+async function open(form: ConversionFormModelBase): Promise<ConversionFormModelBase> {
+  answers = [];
+  requests = new TestRequests(({ url }) => {
+    if (url.endsWith('conversion')) {
+      answers.push(new Subject());
+      return answers.at(-1);
+    }
+    return url.endsWith('buy')
+      ? { debitAccounts: rubles, creditAccounts: foreign }
+      : { debitAccounts: foreign, creditAccounts: rubles };
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      requests.providers,
+      { provide: SignDocumentService, useValue: { canSign: () => of(true) } },
+      { provide: HistoryBaseService, useValue: {} },
+      { provide: AbstractConfirmationManager, useValue: {} },
+    ],
+  });
+  await firstValueFrom(TestBed.inject(ConversionFormManager).initialize(form));
+  form.currency.setValue('USD');
+  form.foreign.account.setValue('3');
+  form.rubles.account.setValue('1');
+  form.employee.setValue('Иванова Анна');
+  form.employeePhone.setValue('79161234567');
+  form.foreign.amount.setValue(10);
+  return form;
+}
+
+it.each([
+  [
+    ConversionFormModel,
+    ['810', '840'],
+    { debitAccId: '1', amountDebit: 925, creditAccId: '3', amountCredit: 10 },
+  ],
+  [
+    SellConversionFormModel,
+    ['840', '810'],
+    { debitAccId: '3', amountDebit: 10, creditAccId: '1', amountCredit: 925 },
+  ],
+])('asks for the rate of its direction and writes both sides: %#', async (Form, [debit, credit], sides) => {
+  const form = await open(new Form());
+  answers[0].next({ amount: '925.00', rate: '92.5' });
+  expect(requests.sent.at(-1)?.params).toEqual({
+    debit_currency: debit,
+    credit_currency: credit,
+    amount: 10,
+    currency: '840',
+  });
+  expect(form.checkValid()).toBe(true);
+  expect(form.toModel()?.toDto()).toMatchObject({
+    ...sides,
+    dealType: 'FromBank',
+    notifyReceiverEnabled: 'false',
+  });
+});
+
+it('takes the rubles only from the answer to the latest amount', async () => {
+  const form = await open(new ConversionFormModel());
+  form.foreign.amount.setValue(100);
+  answers[0].next({ amount: 925, rate: 92.5 });
+  expect([form.checkValid(), form.SubmitButtonEnabled]).toEqual([false, false]);
+  answers[1].next({ amount: 9250, rate: 92.5 });
+  answers[0].next({ amount: 925, rate: 92.5 });
+  form.foreign.amount.setValue(100);
+  expect([form.rubles.amount.CurrentValue, form.checkValid(), answers.length]).toEqual([9250, true, 2]);
+});
+
+it.each([{}, { rate: '92.5' }, { errorCode: '5201', errorText: 'Нет курса' }])(
+  'holds the order back and says why after the answer %j',
+  async (answer) => {
+    const form = await open(new ConversionFormModel());
+    answers[0].next(answer);
+    expect([form.checkValid(), !!form.Quote.errorText]).toEqual([false, true]);
+  },
+);
+
+it('offers only the accounts in the chosen currency', async () => {
+  const { currency, foreign } = await open(new ConversionFormModel());
+  currency.setValue('EUR');
+  expect(currency.ListItems.map(({ Value }) => Value)).toEqual(['USD', 'EUR']);
+  expect([foreign.account.CurrentValue, foreign.account.ListItems.map(({ Id }) => Id)]).toEqual([
+    null,
+    ['4'],
+  ]);
+});

@@ -1,0 +1,47 @@
+import { CurrPaymentViewModel } from './curr-payment-view-model';
+import { CurrencyTransferModel } from './currency-transfer-model';
+
+function read(record: object): CurrencyTransferModel {
+  const transfer = new CurrencyTransferModel();
+  transfer.fromDto({ accCurr: '840', accCurrIso: 'USD', ...record });
+  return transfer;
+}
+
+it.each([
+  [{ payAmount: '500', isMultiCurr: 'false' }, -500, 'USD', { payAmount: 500 }],
+  [
+    { payAmount: '541.62', isMultiCurr: 'true', amount: '500', currCode: '978' },
+    -500,
+    'EUR',
+    { amount: 500, currCode: '978' },
+  ],
+])('shows %j as outgoing, and sends one amount only', (record, Amount, Currency, sums) => {
+  const transfer = read(record);
+  const { amount, payAmount, currCode, accCurr } = transfer.toDto();
+  expect(transfer.createSummary().amount).toMatchObject({ Amount, Currency });
+  expect({ amount, payAmount, currCode, accCurr }).toEqual(sums);
+});
+
+it('gives each contract one operation over the whole amount', () => {
+  const operList = [{ operCode: '80150', amount: '1' }, { operCode: '11100' }];
+  const contract = { uniqueContractNumber: '261200011481000021', repatriationEstimate: '2030-03-05' };
+  const transfer = read({ payAmount: 500, uniqueContractNumberList: { ...contract, operList } });
+  expect(transfer.toDto()['uniqueContractNumberList']).toEqual([
+    { ...contract, operList: [{ amount: 500, currCode: '840', operCode: '80150' }] },
+  ]);
+});
+
+it.each([
+  ['new', '0', ['PRINT', 'delete', 'create_template'], 'на подписи', 'print,save,delete'],
+  ['new', '2', ['send'], 'Подписан', 'save'],
+  ['for_send', '2', ['print', 'request_cancel'], 'Слово банка', 'print,save,request_cancel'],
+  ['decline', '2', ['print'], 'Слово банка', 'print,save'],
+])(
+  'tells the state of a transfer that is %s with signature %s',
+  (status, signStatus, actions, caption, codes) => {
+    const view = new CurrPaymentViewModel(
+      read({ status, signStatus, actions, statusCaption: 'Слово банка' }),
+    );
+    expect([view.StatusCaption, view.Actions.map(({ Action }) => Action).join()]).toEqual([caption, codes]);
+  },
+);
