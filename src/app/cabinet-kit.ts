@@ -6,6 +6,8 @@ export const cabinetKitRoutes = routesOf([
     path: 'offices',
     title: 'Отделения и банкоматы',
     load: () => import('@/features/offices/kit/offices-section').then((m) => m.OfficesSection),
+  },
+  {
     path: 'currency-transfer',
     title: 'Валютный платеж',
     load: () =>

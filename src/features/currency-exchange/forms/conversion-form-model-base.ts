@@ -211,6 +211,7 @@ function createSide(side: 'Debit' | 'Credit', label: string): Side {
   return {
     account: new SelectProductControlModel<ProductSelectItem>(`${side}AccId`, null, [], {
       label,
+      placeholder: 'Выберите счёт',
       required: true,
     }),
     amount: new AmountControlModel(`Amount${side}`, null, { required: true }),
