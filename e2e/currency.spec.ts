@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Accounts } from '../bank/products/accounts.ts';
+import { Templates } from '../bank/templates/templates.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { choose, open, press, signBySms } from './pay.ts';
 import { pressAction } from './press-action.ts';
@@ -23,6 +24,12 @@ function balance(bank: RunningBank, currency: string): number {
 }
 
 const sendButton = (page: Page) => page.getByRole('button', { name: 'Подписать и отправить' });
+
+/** A field of money puts the caret at its end when it takes the focus. */
+async function retype(field: Locator, text: string): Promise<void> {
+  await field.focus();
+  await field.fill(text);
+}
 
 async function closeMessage(page: Page, text: string): Promise<void> {
   await expect(page.getByText(text)).toBeVisible();
@@ -92,7 +99,7 @@ test('dollars go abroad from an empty form, and the transfer is repeated and edi
   await press(page, 'Детали операции');
   await expect(page.getByText('Германия')).toBeVisible();
   await page.locator('accordion-item').getByRole('button', { name: 'Повторить операцию' }).click();
-  await page.getByLabel('Сумма списания').fill('300');
+  await retype(page.getByLabel('Сумма списания'), '300');
   await pressAction(page, 'Сохранить');
   await closeMessage(page, 'Платеж сохранен для дальнейшего подписания.');
   await expect(page.getByRole('heading', { name: 'Платёж на подписи' })).toBeVisible();
@@ -100,13 +107,25 @@ test('dollars go abroad from an empty form, and the transfer is repeated and edi
   await openInHistory(page, /NORD SEEDS GMBH.*300/);
   await page.getByRole('button', { name: /Редактировать|Изменить/ }).click();
   await expect(page.getByLabel('Уникальный номер контракта')).toHaveValue('26120001/1481/0000/2/1');
-  await page.getByLabel('Сумма списания').fill('310');
+  await retype(page.getByLabel('Сумма списания'), '310');
   await pressAction(page, 'Сохранить');
   await closeMessage(page, 'Платеж сохранен для дальнейшего подписания.');
   expect(documentsOf(bank, 'doc_platpor_curr')).toMatchObject([
     { payAmount: 310, status: 'new', corrBankSwift: 'HNSADEHH', corrCountryCode: '276' },
     { payAmount: 1200.55, status: 'end' },
   ]);
+});
+
+test('a template and a deposit fill the form by their addresses', async ({ page, bank }) => {
+  const accId = bank.get(Accounts).accounts.find(({ currency }) => currency === 'EUR')!.id;
+  const transfer = { docType: 'doc_platpor_curr', accId, payAmount: 75, corrFullname: 'HOLLAND BULBS BV' };
+  const id = bank.get(Templates).create('1001', { name: 'Луковицы' }, transfer);
+  await openInApp(page, `/cabinet/operations/payment-order-curr/template/${id}`);
+  await expect(page.getByLabel('Наименование получателя')).toHaveValue('HOLLAND BULBS BV');
+  await expect(page.getByLabel('Сумма списания')).toHaveValue('75,00');
+
+  await openInApp(page, '/cabinet/operations/payment-order-curr?tgtId=4001');
+  await expect(page.getByRole('textbox', { name: 'Номер счёта или IBAN' })).toHaveValue(/^42103/);
 });
 
 test('a bank search that failed says so and can be tried again', async ({ page, bank }) => {
@@ -136,14 +155,15 @@ test('currency is bought for the rubles that belong to the amount, however late 
   await press(page, 'Повторить');
   await expect(rubles).toHaveValue('462,50');
 
-  const held = Promise.withResolvers<void>();
-  await page.route(/conversion.*amount=10&/, (route) => held.promise.then(() => route.continue()));
-  await amount.fill('10');
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route(/conversion.*amount=10&/, (route) => held.then(() => route.continue()));
+  await retype(amount, '10');
   await expect(rubles).toHaveValue('');
   await expect(sendButton(page)).toBeDisabled();
-  await amount.fill('100');
+  await retype(amount, '100');
   await expect(rubles).toHaveValue('9 250,00');
-  held.resolve();
+  release();
   await expect(page.getByText(/1,00\s?\$ - 92,50/)).toBeVisible();
 
   await signBySms(page, bank);
