@@ -3,6 +3,7 @@ import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Ledger } from '../bank/core/ledger.ts';
 import { transitAccount } from '../bank/currency-control/transit.ts';
+import { Attachments } from '../bank/documents/attachments.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { choose, press } from './pay.ts';
@@ -285,6 +286,8 @@ test('an overdue notice leads to its order, which sells a part and credits the r
 test('a long form leads to its first fault', async ({ page }) => {
   await openInApp(page, `${section}/create/credit`);
   await type(page, { Наименование: 'ALMATY FLORA LLP' });
+  // Far below the fault, and only once the page has come to rest.
+  await tick(page, 'Оценочные данные');
   await page.getByRole('button', { name: 'Отправить заявку' }).click({ force: true });
   await expect(page.getByRole('combobox', { name: 'Страна', exact: true })).toBeFocused();
 });
@@ -303,4 +306,28 @@ test('a notice that can’t be read is a failure, and an unregistered contract l
 
   await openInApp(page, `${section}/conf/new?contractId=8103`);
   await expect(page).toHaveURL(/currency-control\/documents$/);
+});
+
+test('a save whose answer is lost makes one certificate, and its attachment can be removed later', async ({
+  page,
+  bank,
+}) => {
+  const { kind, entry, fill } = applications.find(({ path }) => path === 'conf')!;
+  await press(page, 'Действия');
+  await press(page, entry);
+  await fill(page);
+  await form(page).locator('input[type=file]').setInputFiles(file);
+  bank.disturb('POST rest/corp/curr/conf_181', { afterwards: true, answer: new Answer(504), times: 1 });
+  await press(page, 'Сохранить без подписи');
+  await expect(page.getByText('второго документа не будет')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await pressAction(page, 'Сохранить без подписи');
+  await closeMessage(page, /сохранена\.$/);
+  expect(documentsOf(bank, kind)).toHaveLength(1);
+
+  const [{ id }] = documentsOf(bank, kind);
+  await openInApp(page, `${section}/conf/update/${id}`);
+  await press(page, 'Удалить contract.pdf');
+  await expect(page.getByText('Приложенные документы')).toBeHidden();
+  expect(bank.get(Attachments).of(id)).toEqual([]);
 });
