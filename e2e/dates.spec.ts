@@ -36,6 +36,22 @@ test('a date is typed, pasted, corrected and deleted', async ({ page }) => {
   await expect(page.getByText('Недопустимый формат даты')).toBeHidden();
 });
 
+test('a day or a month is typed over without harm to the rest', async ({ page }) => {
+  const date = page.getByLabel('Дата выдачи');
+  const typeOver = async (start: number, keys: string) => {
+    await date.evaluate((field: HTMLInputElement, at) => field.setSelectionRange(at, at + 2), start);
+    await page.keyboard.type(keys);
+  };
+  await date.fill('15.03.2020');
+  await typeOver(0, '28');
+  await typeOver(3, '11');
+  await expect(date).toHaveValue('28.11.2020');
+  await typeOver(0, '7');
+  await date.blur();
+  await expect(date).toHaveValue('07.11.2020');
+  await expect(page.getByText('Недопустимый формат даты')).toBeHidden();
+});
+
 test('a date is chosen on the calendar by touch and by keyboard', async ({ page }) => {
   const date = page.getByLabel('Дата выдачи');
   const open = page.getByRole('button', { name: 'Открыть календарь' }).first();
@@ -86,9 +102,13 @@ test('a period is chosen by its days, typed, or taken as offered, and applies on
   await expect(period).toHaveText('05.12.2024 — 10.12.2024');
 
   await period.tap();
-  await sheet.getByLabel('Период по').fill('01.12.2024');
-  await sheet.getByLabel('Период с').fill('19.12.2024');
-  await expect(sheet.getByLabel('Период по')).toHaveValue('10.12.2024');
+  await sheet.getByLabel('Период с').fill('15.12.2024');
+  await expect(sheet.getByLabel('Период по')).toHaveValue('');
+  await sheet.getByLabel('Период по').fill('18.12.2024');
+  await sheet.getByRole('button', { name: 'Ок' }).tap();
+  await expect(period).toHaveText('15.12.2024 — 18.12.2024');
+
+  await period.tap();
   await sheet.getByLabel('Период по').fill('19.12.2024');
   await sheet.getByLabel('Период с').fill('19.12.2024');
   await sheet.getByRole('button', { name: 'Ок' }).tap();

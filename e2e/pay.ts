@@ -24,10 +24,9 @@ export async function choose(page: Page, label: string, text: string): Promise<v
     await field.fill(text);
   }
   const option = dialog.getByRole('option', { name: text });
-  await option
-    .or(dialog.getByRole('button', { name: 'Применить' }))
-    .first()
-    .click();
+  const apply = dialog.getByRole('button', { name: 'Применить' });
+  await expect(option.or(apply).first()).toBeVisible();
+  await ((await option.count()) ? option.first() : apply).click();
   await expect(dialog).toBeHidden();
 }
 

@@ -49,3 +49,18 @@ for (const [format, path, extension] of [
     await expect(page.getByText(new RegExp(`Файл сохранен в .*_only_stmnt.${extension}`))).toBeVisible();
   });
 }
+
+test('the sheet of the period waits for the last day after the first is typed', async ({ page }) => {
+  await logIn(page);
+  await page.getByRole('button', { name: 'Выписка' }).click();
+  const period = page.getByRole('combobox', { name: 'Период' });
+  await period.click();
+  const sheet = page.getByRole('dialog', { name: 'Период' });
+  const first = sheet.getByLabel('Период с');
+  const month = (await first.inputValue()).slice(2);
+  await first.fill(`05${month}`);
+  await expect(period).toHaveAttribute('aria-expanded', 'true');
+  await sheet.getByLabel('Период по').fill(`20${month}`);
+  await expect(sheet).toBeHidden();
+  await expect(period).toHaveText(`05${month} — 20${month}`);
+});

@@ -1,4 +1,5 @@
 import { addDays, differenceInCalendarDays, isValid, parseISO, startOfDay, subDays } from 'date-fns';
+import { pluralForm } from './texts';
 
 /** A point in time, or what the server sent for one. Days and clock times are the phone's own. */
 export type DateValue = Date | string | number | null | undefined;
@@ -33,6 +34,21 @@ const genitiveMonthNames = [
   'октября',
   'ноября',
   'декабря',
+];
+
+export const shortMonthNames = [
+  'янв.',
+  'фев.',
+  'март',
+  'апр.',
+  'май',
+  'июнь',
+  'июль',
+  'авг.',
+  'сен.',
+  'окт.',
+  'ноя.',
+  'дек.',
 ];
 
 const weekdayCodes = ['пн', 'вт', 'ср', 'чт', 'пт', 'сб', 'вс'];
@@ -118,6 +134,33 @@ export function toDayMonth(value: DateValue): string {
   return date ? `${date.getDate()} ${genitiveMonthNames[date.getMonth()]}` : '';
 }
 
+/** "май" for 4; empty for what is no month. */
+export function monthName(index: number): string {
+  return monthNames[index] ?? '';
+}
+
+/** "янв." for 0; empty for what is no month. */
+export function shortMonthName(index: number): string {
+  return shortMonthNames[index] ?? '';
+}
+
+/** "пн" to "вс". */
+export function weekdayShortName(date: Date): string {
+  return weekdayCodes[weekdayIndex(date)] ?? '';
+}
+
+/** "5 мая 2021; 09:05:00". */
+export function toLongDateTime(value: DateValue): string {
+  const date = parseDateValue(value);
+  return date ? `${toDayMonth(date)} ${date.getFullYear()}; ${toTime(date, true)}` : '';
+}
+
+/** The phone's day and clock time, marked as UTC: "2021-05-05T09:05:00Z". */
+export function toUtcKeepingTime(value: DateValue): string | undefined {
+  const date = parseDateValue(value);
+  return date ? `${toIsoDate(date)}T${toTime(date, true)}Z` : undefined;
+}
+
 /** HH:MM, or HH:MM:SS. */
 export function toTime(value: DateValue, withSeconds = false): string {
   const date = parseDateValue(value);
@@ -176,6 +219,24 @@ export function addMonthsOverflowing(date: Date, months: number): Date {
   const result = new Date(date);
   result.setMonth(result.getMonth() + months);
   return result;
+}
+
+/** "Осталось" and "45 дней". Months, of 31 days each, are told only from a year on; a past end leaves 0 days. */
+export function remainingTime(from: Date, to: Date): { Title: string; Time: string } {
+  const days = Math.max(0, Math.floor((to.getTime() - from.getTime()) / 86_400_000));
+  const months = Math.floor(days / 31);
+  const years = Math.floor(months / 12);
+  const count = (number: number, ...forms: [string, string, string]) =>
+    `${number} ${pluralForm(number, forms)}`;
+  const longParts = [count(years, 'год', 'года', 'лет'), count(months % 12, 'месяц', 'месяца', 'месяцев')];
+  return {
+    Title: pluralForm(years || days, ['Остался', 'Осталось', 'Осталось']),
+    Time: [...(years ? longParts : []), count(years ? days % 31 : days, 'день', 'дня', 'дней')].join(' '),
+  };
+}
+
+export function isBeforeDate(a: DateValue, b: DateValue): boolean {
+  return isAfterDate(b, a);
 }
 
 export function isAfterDate(a: DateValue, b: DateValue): boolean {

@@ -13,20 +13,21 @@ import {
 } from 'rxjs';
 import { ContragentRatingSettings } from '@/core/settings';
 import { AppValidators } from '@/ui/forms';
-import { AlertComponent } from '@/ui/kit';
+import { AlertComponent, IconName } from '@/ui/kit';
 import { ContragentRatingModel } from './contragent-rating-model';
 import { ContragentRatingService } from './contragent-rating-service';
 
 interface Notice {
   readonly type: string;
   readonly text: string;
+  readonly icon?: IconName;
   readonly canRetry?: boolean;
 }
 
 const notices: Record<'empty' | 'loading' | 'failed', Notice> = {
-  empty: { type: 'default', text: 'Для проверки контрагента введите ИНН' },
+  empty: { type: 'default', text: 'Для проверки контрагента введите ИНН', icon: 'empty-contragent' },
   loading: { type: 'loading', text: 'Проверка контрагента...' },
-  failed: { type: 'error', text: 'Произошла ошибка', canRetry: true },
+  failed: { type: 'error', text: 'Произошла ошибка', icon: 'error-contragent', canRetry: true },
 };
 
 /** Says how reliable the payee with this INN is. It asks anew for every INN, and shows only what belongs to it. */
@@ -35,7 +36,7 @@ const notices: Record<'empty' | 'loading' | 'failed', Notice> = {
   imports: [AlertComponent],
   template: `
     @if (isOffered && notice().text) {
-      <vn-alert withIcon [type]="notice().type">
+      <vn-alert withIcon [type]="notice().type" [icon]="notice().icon">
         <span alert-header>{{ notice().text }}</span>
         @if (notice().canRetry) {
           <button alert-aside type="button" class="retry" (click)="retry()">Повторить</button>

@@ -47,12 +47,16 @@ export class AppDialogs extends Dialogs {
   chooseFileAction(actions: readonly FileAction[], perform: (action: FileAction) => Promise<void>): void {
     const container = this.modalService.show(FileActionModal, { actions });
     const dialog = container.instance;
+    let isChosen = false;
     const carryOut = async (action: FileAction) => {
+      if (isChosen) return;
+      isChosen = true;
       dialog.Loading.set(true);
       try {
         await perform(action);
         container.close();
       } catch (error) {
+        isChosen = false;
         this.modalService.showError(error);
       }
       dialog.Loading.set(false);

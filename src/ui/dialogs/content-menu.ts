@@ -36,6 +36,8 @@ export class ContentMenuComponent {
   protected readonly ShowMenu = signal(false);
 
   protected choose(action: string): void {
+    // Rows can still be tapped while the menu goes.
+    if (!this.ShowMenu()) return;
     this.ShowMenu.set(false);
     this.toAction.emit(action);
   }

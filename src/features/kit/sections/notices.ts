@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import {
   AlertAccordionComponent,
   AlertComponent,
@@ -29,6 +29,7 @@ import { Sample, SectionPage } from '@/ui/showcase';
   `,
 })
 export class NoticesSection {
+  protected readonly isTyping = signal(false);
   protected readonly alerts = [
     ['default', 'Платежи после 18:00 уходят на следующий день'],
     ['error', 'Счет арестован'],

@@ -1,4 +1,5 @@
 import { Component } from '@angular/core';
+import { DateUtils } from '@/core/utilities';
 import {
   ContragentNameFormatDirective,
   DateFormatPipe,
@@ -27,6 +28,13 @@ import { Sample, SectionPage } from '@/ui/showcase';
 })
 export class TextsSection {
   protected readonly today = new Date();
+  protected readonly dates = [
+    DateUtils.toLongDateTime(this.today),
+    `${DateUtils.weekdayShortName(this.today)}, ${DateUtils.monthName(this.today.getMonth())}`,
+    DateUtils.shortMonthName(this.today.getMonth()),
+    DateUtils.toUtcKeepingTime(this.today),
+    Object.values(DateUtils.remainingTime(this.today, DateUtils.addDays(this.today, 400))).join(' '),
+  ];
   protected readonly link = 'Согласен с <a href="https://example.org/rules">условиями обслуживания</a>';
   protected readonly letter = Array.from({ length: 20 }, (_, line) => `Строка письма ${line + 1}`).join('\n');
 }

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, computed, inject, linkedSignal, signal } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ModalLayerForKeyboardComponent } from '@/ui/dialogs';
 import { HighlightPipe, IconComponent, SpinnerComponent } from '@/ui/kit';
 import type { AutocompleteControlModel } from '../models/autocomplete-control-model';
@@ -67,6 +67,10 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   protected readonly lineBreaks = /[\r\n]+/;
   /** What was typed can be taken though it isn't listed. */
   protected readonly canApply = computed(() => !!this.model()?.AllowInput && !!this.text() && !this.exact());
+  /** What was typed is a good value as it stands, so nothing need be said about it. */
+  protected readonly fits = computed(
+    () => this.canApply() && !this.model()?.Control.validator?.(new FormControl(this.meant())),
+  );
 
   /** The user has typed since the sheet opened. */
   private readonly typed = signal(false);

@@ -25,8 +25,23 @@ export class DateFieldDirective extends TypedFieldDirective {
   }
 
   protected override type(event: Event): void {
-    if (!(event as InputEvent).inputType?.startsWith('delete')) this.addZeros();
+    const { inputType, data } = event as InputEvent;
+    const isDigit = /^\d$/.test(data ?? '');
+    if (isDigit && hasShortPart(this.field.value)) {
+      // The second digit of a corrected day or month may still come.
+      this.show(this.field.value);
+      return this.change(new UnreadableDate(this.field.value));
+    }
+    if (!isDigit && !inputType?.startsWith('delete')) this.addZeros();
     super.type(event);
+  }
+
+  protected override leave(): void {
+    if (hasShortPart(this.field.value)) {
+      this.show(withZeros(this.field.value));
+      this.report(this.field.value);
+    }
+    super.leave();
   }
 
   protected override report(shown: string): void {
@@ -36,10 +51,19 @@ export class DateFieldDirective extends TypedFieldDirective {
   /** A day or month of one digit is complete once a point, or what stands for one, follows. */
   private addZeros(): void {
     const { value, selectionStart } = this.field;
-    const complete = value.replace(/(^|\D)(\d)(?=\D)/g, '$10$2');
+    const complete = withZeros(value);
     if (complete === value) return;
     const caret = (selectionStart ?? value.length) + complete.length - value.length;
     this.field.value = complete;
     this.field.setSelectionRange(caret, caret);
   }
+}
+
+function withZeros(text: string): string {
+  return text.replace(/(^|\D)(\d)(?=\D)/g, '$10$2');
+}
+
+/** The points stand where they belong, but the day or the month has one digit. */
+function hasShortPart(text: string): boolean {
+  return /^\d\d?\.\d\d?\.\d{0,4}$/.test(text) && withZeros(text) !== text;
 }

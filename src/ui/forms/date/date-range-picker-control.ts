@@ -37,9 +37,9 @@ export class DateRangePickerControlComponent extends ControlBaseDirective<DateRa
   protected edit(range: DateRange): void {
     this.draft.set(range);
     const { autoApply, alwaysShow } = this.model()!.Options;
-    // What stands on the page is what the form sends, even while an end is missing.
+    if (!range.From || !range.To) return;
     if (alwaysShow) this.change(range);
-    else if (autoApply && range.From && range.To) this.apply();
+    else if (autoApply) this.apply();
   }
 
   /** A period with one end is that day. */

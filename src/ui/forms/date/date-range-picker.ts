@@ -2,6 +2,7 @@ import { Component, computed, effect, input, linkedSignal, output, untracked } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { addMonths, compareAsc, isValid, startOfDay } from 'date-fns';
+import { DateUtils } from '@/core/utilities';
 import { CalendarMonthComponent, monthOf, monthTitle } from './calendar-month';
 import { CalendarPagerComponent } from './calendar-pager';
 import { DateFieldDirective } from './date-field';
@@ -24,6 +25,8 @@ export class DateRangePickerComponent {
   readonly locked = input(false);
 
   readonly rangeChange = output<DateRange>();
+  /** Told in place of `rangeChange` when the first day was typed: the last may be typed next. */
+  readonly startTyped = output<DateRange>();
 
   protected readonly ends = [
     { key: 'From', caption: 'с', control: new FormControl<Date | null>(null) },
@@ -54,7 +57,7 @@ export class DateRangePickerComponent {
 
   constructor() {
     for (const { key, control } of this.ends) {
-      control.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.take(this.typed(key)));
+      control.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.take(key, this.typed(key)));
     }
     effect(() => this.writeEnds(this.range()));
     effect(() => {
@@ -79,23 +82,27 @@ export class DateRangePickerComponent {
   /** A day beyond those allowed becomes the nearest of them; a text that is no day gives way to what was there. */
   protected leave(key: End): void {
     const typed = this.typed(key);
-    this.take(typed && this.model().within(typed));
-    this.writeEnds(this.range());
+    const taken = this.take(key, typed && this.model().within(typed));
+    this.writeEnds(taken ?? this.range());
   }
 
-  /** The period with an end as it was typed. */
+  /** The period with an end as it was typed; the other end goes when the two cross. */
   private typed(key: End): DateRange | undefined {
     const { From: from, To: to } = this.range();
     const [first, last] = this.ends.map(({ control }) => control.value);
     const day = key === 'From' ? first : last;
     if (!day || !isValid(day)) return undefined;
-    return key === 'From' ? new DateRange({ from: day, to }) : new DateRange({ from, to: day });
+    return key === 'From'
+      ? new DateRange({ from: day, to: DateUtils.isSameOrBeforeDay(day, to) ? to : undefined })
+      : new DateRange({ from: DateUtils.isSameOrBeforeDay(from, day) ? from : undefined, to: day });
   }
 
-  private take(range?: DateRange): void {
-    if (range && this.model().accepts(range) && !DateRange.compareDatesRenge(range, this.range())) {
-      this.rangeChange.emit(range);
-    }
+  /** Tells of a typed period if it is new and allowed, and gives it back then. */
+  private take(key: End, range?: DateRange): DateRange | undefined {
+    if (!range || !this.model().accepts(range) || DateRange.compareDatesRenge(range, this.range()))
+      return undefined;
+    (key === 'From' ? this.startTyped : this.rangeChange).emit(range);
+    return range;
   }
 
   private writeEnds(range: DateRange): void {

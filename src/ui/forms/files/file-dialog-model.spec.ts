@@ -16,6 +16,8 @@ beforeEach(() =>
 
 it.each<[AttachedFile, FileDialogOptions, string]>([
   [file('report.EXE'), {}, 'Недопустимый формат'],
+  [file('x.exe.'), {}, 'Недопустимый формат'],
+  [file('y.exe '), {}, 'Недопустимый формат'],
   [file('page.htm'), { forbiddenExtensions: ['exe'] }, ''],
   [file('scan.PDF'), { allowedExtensions: ['pdf', 'jpg'] }, ''],
   [file('scan'), { allowedExtensions: ['pdf', 'jpg'] }, 'Недопустимый формат'],

@@ -109,7 +109,12 @@ function errorOf(file: AttachedFile, options: FileDialogOptions): string {
   const allowed = options.allowedExtensions ?? [];
   const forbidden = options.forbiddenExtensions ?? [];
   const refused = allowed.length || forbidden.length ? forbidden : (ForbiddenExtensions ?? []);
-  const extension = file.name.split('.').at(-1)!.toLowerCase();
+  // Some systems drop points and blanks at the end of a name: "x.exe." is a program there.
+  const extension = file.name
+    .replace(/[.\s]+$/, '')
+    .split('.')
+    .at(-1)!
+    .toLowerCase();
 
   if (file.Error) return 'Ошибка загрузки';
   if (limit && file.size > limit) return tooLarge(limit);

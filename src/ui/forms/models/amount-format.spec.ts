@@ -74,3 +74,11 @@ describe('amounts in fields', () => {
     expect(completeFraction(focused, rubles)).toBe(text === '100' ? '100,00' : text);
   });
 });
+
+it.each([
+  ['12345-67', '12345,67'],
+  ['12 345-67 руб.', '12 345,67 руб.'],
+  ['-67', '-67'],
+])('the pasted sum %s is read as %s', (pasted, read) => {
+  expect(withoutGroupMarks(pasted)).toBe(read);
+});

@@ -51,7 +51,9 @@ export function keepAmount(text: string, format: AmountFormat): string {
 }
 
 /** Of a sum written elsewhere, only the mark before its kopecks stays: "1,234,567.89" gives "1234567.89". */
-export function withoutGroupMarks(text: string): string {
+export function withoutGroupMarks(written: string): string {
+  // Payment orders print a hyphen before the kopecks.
+  const text = written.replace(/(\d)[-–](\d\d\D*)$/, '$1,$2');
   const marks = [...text.matchAll(/\d([.,])(?=\d)/g)].map(([, mark]) => mark);
   const isLastAndOnly = (mark: string) => marks.indexOf(mark) === marks.length - 1;
   return text.replace(/(\d)([.,])(?=\d)/g, (both, digit: string, mark: string) =>
