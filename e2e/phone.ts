@@ -9,6 +9,7 @@ interface PhoneControls {
   resume(): void;
   back(): void;
   push(notice: object): void;
+  plugToken(isPlugged: boolean): void;
   screenLock: boolean;
   position: { latitude: number; longitude: number } | null;
   cache: string[];

@@ -13,7 +13,7 @@ const signCaptions = ['Не подписан', 'Частично подписа�
 
 /** A document as lists and pages show it, with what the user can do with it. */
 export function describe(document: Document, kind: DocumentKind): object {
-  const { companyId: _, sentAt, ...fields } = document;
+  const { companyId: _, sentAt, recalledAt, ...fields } = document;
   return {
     ...fields,
     signStatus: String(document.signStatus),
@@ -21,6 +21,7 @@ export function describe(document: Document, kind: DocumentKind): object {
     signStatusCaption: signCaptions[document.signStatus],
     createstamp: document.createStamp,
     registerStamp: sentAt && toStamp(new Date(sentAt)),
+    declineStamp: recalledAt && toStamp(new Date(Number(recalledAt))),
     actions: [...stateActions(document, kind), ...(kind.actions ?? [])],
   };
 }
@@ -31,6 +32,9 @@ function stateActions(document: Document, { recallable }: DocumentKind): string[
     return document.signStatus === 2
       ? [...common, 'send', 'delete_sign']
       : [...common, 'update', 'delete', 'sign_on_client'];
+  }
+  if (document.status === 'cancel' && recallable) {
+    return [...common, 'show_request_cancel'];
   }
   return isWorkedOn(document) && recallable ? [...common, 'request_cancel'] : common;
 }

@@ -9,12 +9,14 @@ export function recallRequests(bank: Bank): DocumentKind {
   return {
     working: 'send',
     processing: 0,
-    execute: ({ companyId, cancelDocId }) => {
+    execute: ({ companyId, cancelDocId, cause }) => {
       const document = bank.get(Documents).get(companyId, `${cancelDocId}`);
       if (!isWorkedOn(document)) {
         return 'Документ уже исполнен, отозвать его нельзя';
       }
       document.status = 'cancel';
+      document.declineInfo = cause ? `${cause}` : undefined;
+      document['recalledAt'] = Date.now();
       return undefined;
     },
   };

@@ -84,7 +84,10 @@ export function paymentOrders(bank: Bank): DocumentKind {
         kpp: `${fields['kpp'] || (bank.get(Organizations).get(companyId)?.KPP ?? '')}`,
         account: payer.number,
       };
-      return requisites(own, payeeOf(bank, companyId, fields), payer.id);
+      return {
+        opertype: fields['opertype'] || '01',
+        ...requisites(own, payeeOf(bank, companyId, fields), payer.id),
+      };
     },
 
     nextNumber: (companyId) => bank.get(Serials).orderNumber(bank.get(Users).company(companyId)!),

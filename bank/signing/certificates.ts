@@ -12,22 +12,25 @@ export interface Certificate {
   subjectName: string;
   validFrom: string;
   validTo: string;
+  /** The serial of the token that holds its key. */
+  deviceId?: string;
 }
 
 /** Kinds of certificates by the library that checks them. */
-const libraries = { '7': 'INPUT_CODE', '12': 'PAYCONTROL' } as const;
+const libraries = { '7': 'INPUT_CODE', '12': 'PAYCONTROL', '21': 'AKTIV_RUTOKEN' } as const;
 
 export class Certificates {
   private readonly byLogin = new Map<string, Certificate[]>();
   private lastId = 4000;
 
-  /** Everybody can sign by SMS; the head of the company has a PayControl key as well. */
+  /** Everybody can sign by SMS; the head of the company has a PayControl key and a token as well. */
   of(user: User): Certificate[] {
     if (!this.byLogin.has(user.login)) {
       this.byLogin.set(user.login, []);
       this.issue(user, 'INPUT_CODE');
       if (user.login === 'ivanova') {
         this.issue(user, 'PAYCONTROL', 40);
+        this.issue(user, 'AKTIV_RUTOKEN', 20).deviceId = '0923216834';
       }
     }
     return this.byLogin.get(user.login)!;
@@ -36,7 +39,7 @@ export class Certificates {
   issue(user: User, cryptoTypeCode: string, days = 365): Certificate {
     const id = ++this.lastId;
     const serial = `${id * 7919}`;
-    const certificate = {
+    const certificate: Certificate = {
       id: `${id}`,
       libId: Object.entries(libraries).find(([, type]) => type === cryptoTypeCode)?.[0] ?? '1',
       cryptoTypeCode,
@@ -60,6 +63,13 @@ export const certificates: Routes = {
   'GET rest/corp/crypto/certificate': ({ bank, user }) => ({ certificate: bank.get(Certificates).of(user) }),
 
   'GET rest/corp/crypto/link': () => ({
-    cryptoLink: Object.entries(libraries).map(([id, typeCode]) => ({ id, typeCode, on: 'true' })),
+    cryptoLink: Object.entries(libraries).map(([id, typeCode]) => ({
+      id,
+      typeCode,
+      on: 'true',
+      parameters: {
+        entry: typeCode === 'AKTIV_RUTOKEN' ? [{ key: 'MIN_PLUGIN_VERSION', value: '2.4' }] : [],
+      },
+    })),
   }),
 };

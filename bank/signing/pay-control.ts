@@ -1,4 +1,5 @@
-import { randomBytes } from 'node:crypto';
+import { createHmac, randomBytes } from 'node:crypto';
+import qrcode from 'qrcode-generator';
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import type { Call, Routes } from '../core/area.ts';
@@ -20,7 +21,7 @@ interface Key {
 }
 
 /** Something that waits for the word of a key's owner. */
-interface Transaction {
+export interface Transaction {
   id: string;
   userId: string;
   text: string;
@@ -74,11 +75,27 @@ export class PayControl {
   }
 
   statusOf(user: User, id: string): string {
+    return this.find(this.keyOf(user).userId, id).status;
+  }
+
+  find(userId: string, id: string): Transaction {
     const transaction = this.transactions.get(id);
-    if (transaction?.userId !== this.keyOf(user).userId) {
+    if (transaction?.userId !== userId) {
       throw new Refusal('3201', 'Операция не найдена');
     }
-    return transaction.status;
+    return transaction;
+  }
+
+  /** Takes the code that the owner's key made of the transaction's QR code; false for any other. */
+  confirmOffline(transaction: Transaction, code: string): boolean {
+    const key = [...this.keys.values()].find(({ userId }) => userId === transaction.userId);
+    const digest = key && createHmac('sha256', key.secret).update(toQrText(transaction)).digest();
+    const isRight = !!digest && code === `${digest.readUInt32BE(0) % 1_000_000}`.padStart(6, '0');
+    if (!isRight || transaction.status !== 'WAITING') {
+      return false;
+    }
+    this.decide(transaction, true);
+    return true;
   }
 
   /** The key that a phone proves to have. */
@@ -103,6 +120,19 @@ export class PayControl {
     }
     transaction.status = isConfirmed ? 'SUCCEEDED' : 'DECLINED';
   }
+}
+
+/** What the QR code of a transaction says. */
+export function toQrText({ id, userId }: Transaction): string {
+  return `paycontrol:${userId}:${id}`;
+}
+
+/** The QR code as a GIF in base64. */
+export function drawQrCode(transaction: Transaction): string {
+  const picture = qrcode(0, 'M');
+  picture.addData(toQrText(transaction));
+  picture.make();
+  return picture.createDataURL(4).split(',')[1];
 }
 
 /** Requests to get a key, to renew it and to give it up. */
@@ -160,6 +190,19 @@ export const payControl: Routes = {
       throw new Refusal('3201', 'Операция не найдена');
     }
     service.decide(found, false);
+  },
+
+  'GET rest/corp/crypto/certificate/paycontrol/free': ({ bank, user }) => {
+    const certificate = bank
+      .get(Certificates)
+      .of(user)
+      .find(({ cryptoTypeCode }) => cryptoTypeCode === 'PAYCONTROL');
+    return { id: bank.get(PayControl).keyOf(user).deviceId ? undefined : certificate?.id };
+  },
+
+  'POST rest/corp/crypto/certificate/paycontrol/update': ({ bank, user }) => {
+    bank.get(PayControl).forgetKey(user);
+    return { userId: bank.get(PayControl).keyOf(user).userId };
   },
 
   'GET rest/corp/crypto/certificate/paycontrol/userinfo': (call) => {

@@ -3,9 +3,10 @@ import type { Call, Routes } from '../core/area.ts';
 import { SentCode } from '../core/codes.ts';
 import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
+import { verifySignature } from '../token/tokens.ts';
 import { Certificates } from './certificates.ts';
 import type { Certificate } from './certificates.ts';
-import { PayControl } from './pay-control.ts';
+import { PayControl, drawQrCode } from './pay-control.ts';
 
 interface Signature {
   id: string;
@@ -17,7 +18,7 @@ interface Signature {
 }
 
 /** Who signed what, and the codes that were sent for it. */
-class Signatures {
+export class Signatures {
   readonly byDocument = new Map<string, Signature[]>();
   readonly codes = new Map<string, SentCode>();
   private lastId = 800_000;
@@ -62,15 +63,28 @@ export const signatures: Routes = {
         bank.get(Signatures).add(id, certificate);
       }
     };
+    if (certificate.deviceId) {
+      throw new Refusal('3303', 'Этим сертификатом подписывают только на устройстве');
+    }
+    if (certificate.cryptoTypeCode === 'PAYCONTROL' && body.inputCode) {
+      const service = bank.get(PayControl);
+      const transaction = service.find(service.keyOf(user).userId, `${body.actionId}`);
+      return service.confirmOffline(transaction, `${body.inputCode}`)
+        ? { signed: { [transaction.id]: 'true' } }
+        : new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
+    }
     if (certificate.cryptoTypeCode === 'PAYCONTROL') {
       const documentId = documents[0].id;
-      const { id } = bank.get(PayControl).ask(
+      const transaction = bank.get(PayControl).ask(
         user,
         documents.map((one) => describe(call, one)),
         sign,
         documentId,
       );
-      return { signed: {}, transactions: [{ id, documentId }] };
+      return {
+        signed: {},
+        transactions: [{ id: transaction.id, documentId, qrCode: drawQrCode(transaction) }],
+      };
     }
     const purpose = documents.map((one) => describe(call, one)).join('\n');
     const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
@@ -90,10 +104,16 @@ export const signatures: Routes = {
     if (document.status !== 'new' || remaining.length === signatures.of(document.id).length) {
       throw new Refusal('3103', 'Подпись удалить нельзя');
     }
-    return withCode(call, `delete ${document.id}`, `Удаление подписи\n${describe(call, document)}`, () => {
+    const remove = () => {
       signatures.byDocument.set(document.id, remaining);
       document.signStatus = remaining.length > 0 ? 2 : 0;
-    });
+    };
+    if (!body.signedData) {
+      return withCode(call, `delete ${document.id}`, `Удаление подписи\n${describe(call, document)}`, remove);
+    }
+    verifySignature(call, document);
+    remove();
+    return { id: document.id };
   },
 
   'GET rest/corp/crypto/transaction/paycontrol/status': ({ bank, query, user }) => ({

@@ -36,4 +36,9 @@ export const cabinetKitRoutes = routesOf([
         (m) => m.CurrencyControlSection,
       ),
   },
+  {
+    path: 'token',
+    title: 'Токен и коды',
+    load: () => import('@/features/token/kit/token-section').then((m) => m.TokenSection),
+  },
 ]);

@@ -9,6 +9,10 @@ export const routes: Routes = [
   { path: 'account', loadChildren: () => import('@/features/login/routes').then((m) => m.accountRoutes) },
   { path: 'pincode', loadChildren: () => import('@/features/login/routes').then((m) => m.pinCodeRoutes) },
   {
+    path: 'offline',
+    loadChildren: () => import('@/features/login/offline/routes').then((m) => m.offlineRoutes),
+  },
+  {
     path: 'secure-error',
     loadComponent: () => import('@/features/login/secure-error-page').then((m) => m.SecureErrorPage),
   },

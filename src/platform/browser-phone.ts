@@ -19,6 +19,7 @@ import type {
   Sharing,
 } from './phone-parts';
 import { Position, pagePosition } from './position';
+import type { CryptoProviderConnector } from './token-connector';
 
 /** Files that a browser shows without running anything in them: what runs in a tab of ours could act as the app. */
 const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp))\b/;
@@ -59,6 +60,8 @@ export class BrowserPhone {
   readonly payControl: PayControl = {
     run: () => Promise.reject(new Error('A browser has no PayControl')),
   };
+
+  readonly tokens: readonly CryptoProviderConnector[] = [];
 
   readonly files: Files = {
     download: (url, name) => downloadFile(this.client, url, name),

@@ -6,3 +6,4 @@ export * from './memory-store';
 export * from './lost-connection';
 export * from './chat';
 export * from './position';
+export * from './token-connector';

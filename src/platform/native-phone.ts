@@ -130,6 +130,9 @@ export class NativePhone implements Phone {
 
   readonly payControl = { run: runPayControl };
 
+  /** A release that supports USB tokens names their connectors here. */
+  readonly tokens = [];
+
   readonly files = {
     download: (url: string, name: string) => downloadFile(url, name),
     store: async (name: string, content: Blob) => {

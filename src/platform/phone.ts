@@ -22,6 +22,7 @@ import type {
   WebCache,
 } from './phone-parts';
 import type { Position } from './position';
+import type { CryptoProviderConnector } from './token-connector';
 
 /**
  * What the app gets from the phone that it runs on; in a browser, the nearest thing that a browser offers.
@@ -40,6 +41,8 @@ export abstract class Phone {
   abstract readonly push: Push;
   abstract readonly chat: Chat;
   abstract readonly payControl: PayControl;
+  /** One for each kind of USB token that the phone can drive. */
+  abstract readonly tokens: readonly CryptoProviderConnector[];
   abstract readonly files: Files;
   abstract readonly sharing: Sharing;
   abstract readonly clipboard: Clipboard;

@@ -24,6 +24,12 @@ interface OnlineAction {
   transactionId: string;
 }
 
+interface OfflineAction {
+  keyPassword: string;
+  userId: string;
+  qrValue: string;
+}
+
 const storageKey = 'phone.payControlKeys';
 /** Milliseconds between two questions for notices. */
 const noticeInterval = 500;
@@ -45,6 +51,7 @@ export class SimulatedPayControl implements PayControl {
       case 'keyReg':
         return this.register(first, JSON.parse(second) as Registration);
       case 'deleteExpiredKeys':
+      case 'unsubscribePush':
       case 'unsubscribeUserPush':
         return undefined;
       case 'countKeysInStore':
@@ -54,6 +61,17 @@ export class SimulatedPayControl implements PayControl {
       case 'deleteUserKey':
         this.keys = this.keys.filter(({ userId }) => userId !== first);
         return undefined;
+      case 'deleteKeys':
+        this.keys = [];
+        return undefined;
+      case 'getListKeys':
+        return this.keys.map(({ userId }) => userId);
+      case 'checkPushToken':
+        return this.change(first, { pushToken: second });
+      case 'checkPublicKey':
+        return this.change(first, { password: second });
+      case 'confirmOffline':
+        return this.computeCode(JSON.parse(args[0] as string) as OfflineAction);
       case 'actionOnline':
         return this.act(JSON.parse(first) as OnlineAction);
       default:
@@ -79,6 +97,31 @@ export class SimulatedPayControl implements PayControl {
     await ask('register', { ...key, deviceId: this.deviceId });
     this.keys = [...this.keys.filter(({ userId }) => userId !== key.userId), key];
     this.listen();
+  }
+
+  private async change(password: string, change: Partial<StoredKey>): Promise<void> {
+    const key = this.keys.find((known) => known.password === password);
+    if (!key) {
+      throw new Error('Ключ PayControl не найден');
+    }
+    const changed = { ...key, ...change };
+    await this.register(JSON.stringify(key), {
+      keyPassword: changed.password,
+      deviceToken: changed.pushToken,
+    });
+  }
+
+  /** Six digits that only this key makes of this text. */
+  private async computeCode({ keyPassword, userId, qrValue }: OfflineAction): Promise<string> {
+    const key = this.find(keyPassword, userId);
+    if (!key || !qrValue.startsWith(`paycontrol:${userId}:`)) {
+      throw new Error('Для этого QR-кода нет ключа PayControl');
+    }
+    const bytes = (text: string) => new TextEncoder().encode(text);
+    const algorithm = { name: 'HMAC', hash: 'SHA-256' };
+    const secret = await crypto.subtle.importKey('raw', bytes(key.secret), algorithm, false, ['sign']);
+    const digest = await crypto.subtle.sign(algorithm, secret, bytes(qrValue));
+    return `${new DataView(digest).getUint32(0) % 1_000_000}`.padStart(6, '0');
   }
 
   private async act(parameters: OnlineAction): Promise<unknown> {

@@ -8,6 +8,7 @@ import type { Phone } from './phone';
 import type { PhoneFile, PushNotice, SecureStore } from './phone-parts';
 import { Coordinates, PositionError } from './position';
 import { SimulatedPayControl } from './simulated-pay-control';
+import { SimulatedToken } from './simulated-token';
 
 /** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
 export interface PhoneControls {
@@ -23,6 +24,8 @@ export interface PhoneControls {
   answerBiometrics(isAccepted: boolean): Promise<void>;
   /** Waits until the scanner is open, then holds a code before it. */
   scan(text: string): Promise<void>;
+  /** Plugs the USB token in, or pulls it out. */
+  plugToken(isPlugged: boolean): void;
   /** What the user saved, opened or shared; `uri` gives the content to `fetch`. */
   readonly files: (PhoneFile & { action: 'saved' | 'opened' | 'shared' })[];
   /** The names of the files that the app keeps for itself. */
@@ -90,6 +93,8 @@ export class SimulatedPhone extends BrowserPhone {
 
   override readonly payControl = new SimulatedPayControl(this.device.id, (notice) => this.bring(notice));
 
+  override readonly tokens = [new SimulatedToken()];
+
   override readonly files = {
     download: (url: string, name: string) => downloadFile(this.client, url, name),
     store: async (name: string, content: Blob) => {
@@ -153,6 +158,7 @@ export class SimulatedPhone extends BrowserPhone {
     },
     answerBiometrics: (isAccepted) => this.finger.answer(isAccepted),
     scan: (text) => this.code.answer(text),
+    plugToken: (isPlugged) => (this.tokens[0].isPlugged = isPlugged),
     files: [],
     position: { latitude: 44.9521, longitude: 34.1024 },
     get cache() {

@@ -14,6 +14,8 @@ export interface SigningOptions {
   title?: string;
   /** Whose payee and sum the dialog shows, where the signed document is about another one. */
   subject?: DocumentReference;
+  /** Only the certificates with these serials are offered. */
+  allowedSerials?: readonly string[];
 }
 
 /** Lets the user sign documents. The signing layer provides it. */

@@ -1,9 +1,15 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry, DocumentFormFactoryRegistry } from '@/documents';
+import { DocumentFactoryRegistry, DocumentFormFactoryRegistry, RecallReceipts } from '@/documents';
+import { ModalService } from '@/ui/dialogs';
 import { PaymentOrderDocumentFactory } from '@/payments/orders';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
+  const modalService = inject(ModalService);
+  inject(RecallReceipts).register(async (item) => {
+    const { RecallReceiptModal } = await import('./receipt/recall-receipt-modal');
+    modalService.show(RecallReceiptModal, { item }, { sheetClass: 'modal-layout_full' });
+  });
   inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory));
   inject(DocumentFormFactoryRegistry).add(['doc_platpor'], () =>
     import('./payment-order-form-factory').then((m) => m.PaymentOrderFormFactory),

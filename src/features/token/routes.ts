@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
 
-export const tokenRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+export const tokenRoutes: Routes = [
+  { path: '', loadComponent: () => import('./crypto-library-page').then((m) => m.CryptoLibraryPage) },
+];

@@ -1,5 +1,10 @@
 import { DateUtils, ServerModel } from '@/core/utilities';
-import { CryptoTypeCode, createSecurityModel } from '@/signing/confirmation';
+import {
+  CryptoSecurityModel,
+  CryptoTypeCode,
+  createSecurityModel,
+  isDeviceType,
+} from '@/signing/confirmation';
 import type { SecurityModel } from '@/signing/confirmation';
 
 /** One of the user's ways to sign. */
@@ -9,11 +14,24 @@ export class CryptoCertificate extends ServerModel {
   readonly CryptoTypeCode =
     CryptoTypeCode[this.sent.text('cryptoTypeCode') as CryptoTypeCode] ?? CryptoTypeCode.NONE;
   readonly SubjectName = this.sent.text('subjectName');
+  readonly IssuerName = this.sent.text('issuerName');
+  readonly Serial = this.sent.text('serial');
   readonly HexSerial = this.sent.text('hexSerial');
+  readonly Status = this.sent.text('status');
+  readonly ValidFrom = this.sent.date('validFrom');
+  readonly ValidTo = this.sent.date('validTo');
+  /** DD.MM.YYYY */
+  readonly ValidToString = DateUtils.toShortDate(this.ValidTo);
+  /** Its key lies on a token. */
+  readonly IsCrypto = isDeviceType(this.CryptoTypeCode);
+  /** The serial of that token. */
+  readonly DeviceId = this.sent.text('deviceId');
 
   /** A new attempt to sign with it; none for ways that the app doesn't have. */
   toSecurityModel(): SecurityModel | undefined {
-    return createSecurityModel(this.CryptoTypeCode);
+    return this.IsCrypto
+      ? new CryptoSecurityModel(this.CryptoTypeCode, this.Id, this.HexSerial, this.DeviceId)
+      : createSecurityModel(this.CryptoTypeCode);
   }
 }
 

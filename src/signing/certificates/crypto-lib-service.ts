@@ -1,20 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map } from 'rxjs';
-import { readData, requestService } from '@/core/http';
+import { Observable, map, of } from 'rxjs';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { SecuritySettings } from '@/core/settings';
-import { ServerModel, ServerRecord } from '@/core/utilities';
+import { ServerRecord } from '@/core/utilities';
 import { CryptoTypeCode } from '@/signing/confirmation';
 import { CacheType, DataService } from '@/user';
 import { CryptoCertificate } from './crypto-certificate';
+import { CryptoLibrary, getBuiltInLibraries } from './crypto-library';
 
 const CRYPTO_SERVICE_LIST_KEY = 'CRYPTO_SERVICE_LIST_KEY';
 const CRYPTO_LINK_LIST_KEY = 'CRYPTO_LINK_LIST_KEY';
-
-/** What the bank checks signatures with: it names the kind of the certificates that belong to it. */
-export class CryptoLibrary extends ServerModel {
-  readonly LibId = this.sent.text('id');
-  readonly Type = CryptoTypeCode[this.sent.text('typeCode') as CryptoTypeCode] as CryptoTypeCode | undefined;
-}
 
 /** The user's ways to sign at the active company. */
 @Injectable({ providedIn: 'root' })
@@ -34,7 +29,22 @@ export class CryptoLibService {
     );
   }
 
-  getCryptoLinkList(): Observable<CryptoLibrary[]> {
+  getCryptoLibId(type: CryptoTypeCode, fromServer = true): Observable<string> {
+    return this.getCryptoLinkList(fromServer).pipe(
+      map((libraries) => {
+        const library = libraries.find(({ Type }) => Type === type);
+        if (!library) {
+          throw ErrorModel.create('Выбранный тип криптобиблиотеки не доступен');
+        }
+        return library.LibId;
+      }),
+    );
+  }
+
+  getCryptoLinkList(fromServer = true): Observable<CryptoLibrary[]> {
+    if (!fromServer) {
+      return of(getBuiltInLibraries());
+    }
     return this.dataService.runCached({ key: CRYPTO_LINK_LIST_KEY, type: CacheType.Public }, () =>
       readData(
         this.requestService.get<object | null>(SecuritySettings.Instance.EndPoints.GetCryptoLibsLinks, {

@@ -1,2 +1,3 @@
 export * from './crypto-certificate';
 export * from './crypto-lib-service';
+export * from './crypto-library';

@@ -15,7 +15,7 @@ export class CodeDialogService {
   ask(request: CodeRequest): Observable<boolean> {
     const container = this.modalService.show(
       CodeDialogComponent,
-      {},
+      { request },
       {
         place: request.staysOpen ? 'main' : 'confirm',
         sheetClass: request.isFullScreen ? 'modal-layout_full' : '',
@@ -23,7 +23,6 @@ export class CodeDialogService {
       },
     );
     const dialog = container.instance;
-    dialog.initialize(request);
     merge(container.onClose, container.onDestroy).subscribe(() => dialog.leave());
     let stays = false;
     return merge(dialog.submit.pipe(map(() => true)), dialog.cancel.pipe(map(() => false))).pipe(

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, untracked } from '@angular/core';
 import { Observable, finalize } from 'rxjs';
 import type { ConfirmationRequisites } from '@/documents';
 import { ModalComponentBase, ModalService } from '@/ui/dialogs';
@@ -6,7 +6,7 @@ import { UiButtonComponent } from '@/ui/kit';
 import { createSecurityForm } from './create-security-form';
 import { RequisitesSummaryComponent } from './requisites-summary';
 import { SecurityFormComponent } from './security-form';
-import { SecurityFormBase, SmsCodeFormModel } from './security-forms';
+import { SmsCodeFormModel } from './security-forms';
 import { SecurityModel } from './security-model';
 
 /** What the code dialog shows around the code, and how it stands. */
@@ -39,11 +39,11 @@ export interface CodeRequest extends CodeDialogLook {
   imports: [RequisitesSummaryComponent, SecurityFormComponent, UiButtonComponent],
   template: `
     <header class="modal__header">
-      <h2 class="modal__title">{{ look()?.title }}</h2>
+      <h2 class="modal__title">{{ request().title }}</h2>
     </header>
     @if (form(); as form) {
       <div class="modal__content stack">
-        @if (look()?.requisites; as requisites) {
+        @if (request().requisites; as requisites) {
           <vn-requisites-summary [requisites]="requisites" />
         }
         @if (message()) {
@@ -55,7 +55,7 @@ export interface CodeRequest extends CodeDialogLook {
           (cancel)="leave()"
           (refresh)="askForNewCode()"
         />
-        @if (look()?.cancelText; as cancelText) {
+        @if (request().cancelText; as cancelText) {
           <vn-ui-button type="link" (onClick)="leave()">{{ cancelText }}</vn-ui-button>
         }
       </div>
@@ -63,23 +63,22 @@ export interface CodeRequest extends CodeDialogLook {
   `,
 })
 export class CodeDialogComponent extends ModalComponentBase<void> {
-  protected readonly look = signal<CodeDialogLook | undefined>(undefined);
-  protected readonly form = signal<SecurityFormBase | undefined>(undefined);
+  readonly request = input.required<CodeRequest>();
+
+  protected readonly form = computed(() => {
+    const model = this.model();
+    // A new form sets its own signals.
+    return untracked(() => createSecurityForm(model));
+  });
   /** What the bank says before the code. The SMS form shows it itself. */
   protected readonly message = computed(() =>
     this.form() instanceof SmsCodeFormModel ? '' : this.form()?.Message,
   );
 
   private readonly modalService = inject(ModalService);
-  private request!: CodeRequest;
-  private model!: SecurityModel;
+  /** Each new code comes with a model of its own. */
+  private readonly model = linkedSignal(() => this.request().model);
   private hasLeft = false;
-
-  initialize(request: CodeRequest): void {
-    this.request = request;
-    this.look.set(request);
-    this.show(request.model);
-  }
 
   /** The user closed the dialog. */
   leave(): void {
@@ -90,26 +89,21 @@ export class CodeDialogComponent extends ModalComponentBase<void> {
   }
 
   protected sendCode(): void {
-    if (this.form()?.Loading || this.model.Success) {
+    if (this.form()?.Loading || this.model().Success) {
       return;
     }
     this.form()?.toModel();
-    this.run(this.request.check(this.model), (accepted) => {
+    this.run(this.request().check(this.model()), (accepted) => {
       if (accepted) {
         this.submit.next();
       } else {
-        this.form()?.fromModel(this.model);
+        this.form()?.fromModel(this.model());
       }
     });
   }
 
   protected askForNewCode(): void {
-    this.run(this.request.renew(), (model) => this.show(model));
-  }
-
-  private show(model: SecurityModel): void {
-    this.model = model;
-    this.form.set(createSecurityForm(model));
+    this.run(this.request().renew(), (model) => this.model.set(model));
   }
 
   private run<T>(request: Observable<T>, next: (answer: T) => void): void {

@@ -6,7 +6,7 @@ import {
   SecurityFormBase,
   SmsCodeFormModel,
 } from './security-forms';
-import { OtpSecurityModel, SecurityModel } from './security-model';
+import { OtpSecurityModel, PayControlSecurityModel, SecurityModel } from './security-model';
 
 /** The form for the way in which the bank wants this step confirmed; none for ways that the app doesn't have. */
 export function createSecurityForm(model: SecurityModel): SecurityFormBase | undefined {
@@ -19,7 +19,7 @@ export function createSecurityForm(model: SecurityModel): SecurityFormBase | und
     case CryptoTypeCode.OTP_TOKEN:
       return new OtpTokenForm(model as OtpSecurityModel);
     case CryptoTypeCode.PAYCONTROL:
-      return new PayControlCodeForm(model);
+      return new PayControlCodeForm(model as PayControlSecurityModel);
     default:
       return undefined;
   }

@@ -19,6 +19,15 @@ export enum CryptoTypeCode {
   WEB_MESSAGE_PRO = 'WEB_MESSAGE_PRO',
 }
 
+/** Whether this way signs with a key on a token. */
+export function isDeviceType(type: CryptoTypeCode | undefined): boolean {
+  return (
+    type === CryptoTypeCode.AKTIV_RUTOKEN ||
+    type === CryptoTypeCode.JACARTA_GOST ||
+    type === CryptoTypeCode.WEB_MESSAGE_PRO
+  );
+}
+
 export const SecurityTypeCaption: Readonly<Record<CryptoTypeCode, string>> = {
   NONE: 'NONE',
   PAYCONTROL: 'PayControl',

@@ -17,7 +17,12 @@ import { SmsFormComponent } from './sms-form';
         (refresh)="refresh.emit()"
       />
     } @else if (payControlModel(); as model) {
-      <pay-control-form [Model]="model" (cancel)="cancel.emit()" (refresh)="refresh.emit()" />
+      <pay-control-form
+        [Model]="model"
+        (submit)="submit.emit()"
+        (cancel)="cancel.emit()"
+        (refresh)="refresh.emit()"
+      />
     } @else {
       <ksk-form [Model]="Model()" (submit)="submit.emit()" (cancel)="cancel.emit()" />
     }

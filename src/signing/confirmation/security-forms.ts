@@ -41,8 +41,6 @@ export class SecurityFormBase<Model extends SecurityModel = SecurityModel> exten
 
 /** The code from an SMS or a push notice. */
 export class SmsCodeFormModel extends SecurityFormBase {
-  /** A code of full length goes out by itself. */
-  readonly CodeAutoSubmit = SecuritySettings.Instance.Sms.CodeAutoSubmit;
   readonly CodeLength = SecuritySettings.Instance.Sms.CodeLength;
   readonly CodeFormat = toCodeFormat(
     SecuritySettings.Instance.Sms.CodeFieldType,
@@ -51,6 +49,19 @@ export class SmsCodeFormModel extends SecurityFormBase {
   );
   /** Seconds that the code lives. */
   readonly ExpireTime = this.securityModel.Timeout ?? SecuritySettings.Instance.Sms.CodeExpireTime;
+
+  private readonly isPushed = signal(false);
+
+  /** A code of full length goes out by itself, if the user typed it. */
+  get CodeAutoSubmit(): boolean {
+    return SecuritySettings.Instance.Sms.CodeAutoSubmit && !this.isPushed();
+  }
+
+  /** Fills in a code that came by itself. Only the user sends it: it may be for something that they never began. */
+  setCode(code: string): void {
+    this.isPushed.set(true);
+    this.setFormValue('Code', code);
+  }
 
   protected override getControls(): ControlModel[] {
     const { CodeLength } = SecuritySettings.Instance.Sms;
@@ -89,12 +100,39 @@ export class OtpTokenForm extends SecurityFormBase<OtpSecurityModel> {
   }
 }
 
-/** The user decides in PayControl; here is only the time that is left for it. */
+/** The user decides in PayControl within some time; offline, PayControl shows a code for it. */
 export class PayControlCodeForm extends SecurityFormBase<PayControlSecurityModel> {
   readonly timer = new CountdownTimer();
+  readonly IsOfflineConfirm = signal(false);
+  /** The address of the picture that PayControl scans. */
+  readonly QrCode = this.securityModel.QrCode && `data:image/gif;base64,${this.securityModel.QrCode}`;
+  readonly CodeAutoSubmit = SecuritySettings.Instance.PayControl.CodeAutoSubmit;
+  readonly CodeLength = SecuritySettings.Instance.PayControl.CodeLength;
+  readonly CodeFormat = toCodeFormat(
+    SecuritySettings.Instance.PayControl.CodeFieldType,
+    SecuritySettings.Instance.PayControl.CodeFieldMask,
+    this.CodeLength,
+  );
 
   constructor(model: PayControlSecurityModel) {
     super(model);
     this.timer.setTimeOut(SecuritySettings.Instance.PayControl.CodeExpireTime);
+  }
+
+  setOfflineConfirm(): void {
+    this.IsOfflineConfirm.set(true);
+  }
+
+  protected override getControls(): ControlModel[] {
+    const { CodeLength } = SecuritySettings.Instance.PayControl;
+    return [
+      new TextControlModel('Code', '', {
+        label: 'Пароль из приложения pay-control',
+        placeholder: 'Введите пароль',
+        required: true,
+        minLength: CodeLength,
+        maxLength: CodeLength,
+      }),
+    ];
   }
 }

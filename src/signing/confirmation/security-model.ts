@@ -32,6 +32,8 @@ export interface OtpToken {
 /** A confirmation by the password that one of the user's devices shows. */
 export class OtpSecurityModel extends SecurityModel {
   SelectedToken?: OtpToken;
+  /** The bank wants the device brought in step with it. */
+  Remote = false;
 
   constructor(public OtpTokens: readonly OtpToken[] = []) {
     super(CryptoTypeCode.OTP_TOKEN);
@@ -42,13 +44,28 @@ export class OtpSecurityModel extends SecurityModel {
 export class PayControlSecurityModel extends SecurityModel {
   /** What waits there for the user's word, as soon as the bank has sent it. */
   TransactionId?: string;
+  /** The same for a phone without a connection: a GIF in base64. */
+  QrCode = '';
 
   constructor() {
     super(CryptoTypeCode.PAYCONTROL);
   }
 }
 
-/** The model for a way to sign or confirm; none for ways that the app doesn't have. */
+/** A signature by a certificate on a token. */
+export class CryptoSecurityModel extends SecurityModel {
+  constructor(
+    type: CryptoTypeCode,
+    readonly CertificateId: string,
+    readonly CertificateHexSerial: string,
+    /** The token's serial. */
+    public DeviceId: string,
+  ) {
+    super(type);
+  }
+}
+
+/** The model for a way that takes no token; none for ways that the app doesn't have. */
 export function createSecurityModel(type: CryptoTypeCode): SecurityModel | undefined {
   switch (type) {
     case CryptoTypeCode.OTP_TOKEN:
@@ -60,9 +77,6 @@ export function createSecurityModel(type: CryptoTypeCode): SecurityModel | undef
     case CryptoTypeCode.NOTIFY:
     case CryptoTypeCode.INPUT_CODE:
     case CryptoTypeCode.KSK:
-    case CryptoTypeCode.AKTIV_RUTOKEN:
-    case CryptoTypeCode.JACARTA_GOST:
-    case CryptoTypeCode.WEB_MESSAGE_PRO:
       return new SecurityModel(type);
     default:
       return undefined;

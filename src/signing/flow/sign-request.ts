@@ -10,4 +10,6 @@ export interface SignRequest {
   readonly model: SecurityModel;
   /** The signature to be deleted, instead of signing. */
   readonly signature?: DocumentSignature;
+  /** Whether the user has closed the dialog since: then nothing more is asked of them. */
+  readonly hasLeft?: () => boolean;
 }

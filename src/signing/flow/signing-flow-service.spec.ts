@@ -35,9 +35,7 @@ function open(
   const errors: unknown[] = [];
   const outcomes: string[] = [];
   const container = {
-    instance: { initialize: (given: SigningFormModel) => (model = given) },
     onDestroy: new Subject<void>(),
-    open: async () => undefined,
     close: () => undefined,
   };
   const answers: Record<string, object> = {
@@ -51,7 +49,13 @@ function open(
       { provide: requestService, useValue: { get, postLocked } },
       {
         provide: ModalService,
-        useValue: { showModal: () => container, showError: (error: unknown) => errors.push(error) },
+        useValue: {
+          show: (_dialog: unknown, inputs: { model: SigningFormModel }) => {
+            model = inputs.model;
+            return container;
+          },
+          showError: (error: unknown) => errors.push(error),
+        },
       },
     ],
   });
@@ -76,6 +80,10 @@ it.each([
   },
 );
 
+it('offers no certificate that the caller rules out', () => {
+  expect(open({ allowedSerials: [] }).errors).toHaveLength(1);
+});
+
 it('deletes a signature of the user, and no other', () => {
   const { model, outcomes } = open({ deleteSignature: true });
   expect(captions(model)).toEqual(['SMS-подпись']);
@@ -99,11 +107,11 @@ it.each([
   ['never opens after a logout', true, 0],
 ])('a second signing %s', async (_, logsOut, dialogs) => {
   const { closed, outcomes } = open();
-  const showModal = vi.spyOn(TestBed.inject(ModalService), 'showModal');
+  const show = vi.spyOn(TestBed.inject(ModalService), 'show');
   TestBed.inject(SigningFlowService)
     .openSigning(new DocumentIdentity('qorsaul', 'doc_platpor', '8'))
     .subscribe();
-  expect([showModal.mock.calls, outcomes]).toEqual([[], []]);
+  expect([show.mock.calls, outcomes]).toEqual([[], []]);
   const events = TestBed.inject(GlobalEventService);
   if (logsOut) {
     events.onUnauthorize().subscribe(() => closed.next());
@@ -112,5 +120,5 @@ it.each([
     closed.next();
   }
   await new Promise((resolve) => setTimeout(resolve, 30));
-  expect(showModal).toHaveBeenCalledTimes(dialogs);
+  expect(show).toHaveBeenCalledTimes(dialogs);
 });

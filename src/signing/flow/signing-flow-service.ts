@@ -33,6 +33,9 @@ import { SigningFormModel, SigningWay } from './signing-form-model';
 import { SigningService } from './signing-service';
 import { describeSubject } from './signing-subject';
 
+/** The user's certificates, and the libraries that name them. */
+type Offered = [CryptoCertificate[], CryptoLibrary[]];
+
 /** Lets the user sign documents, or take a signature back. */
 @Injectable({ providedIn: 'root' })
 export class SigningFlowService extends SignDocumentService {
@@ -70,7 +73,7 @@ export class SigningFlowService extends SignDocumentService {
 
   private open(
     documents: DocumentReference | readonly DocumentReference[],
-    { deleteSignature = false, title, subject }: SigningOptions,
+    { deleteSignature = false, title, subject, allowedSerials }: SigningOptions,
   ): Observable<SigningOutcome> {
     const signed = asList(documents);
     const [group] = DocumentIdsGroup.create(signed);
@@ -80,8 +83,17 @@ export class SigningFlowService extends SignDocumentService {
       title ?? (deleteSignature ? 'Удаление подписи' : 'Подтверждение операции'),
       describeSubject(subject ? [subject] : signed),
     );
-    const container = this.modalService.showModal(SigningComponent);
-    container.instance.initialize(model);
+    const container = this.modalService.show(
+      SigningComponent,
+      { model },
+      {
+        offOverlayClose: true,
+        // The user may lock the app to look up the code. But PayControl needs the place when its page opens, and leaves
+        // it only with a decision: otherwise the document would go on waiting unseen.
+        offCloseAll: () => !model.usesPayControl(),
+        hideClose: model.usesPayControl,
+      },
+    );
     const closing = (this.closing = new AsyncSubject<void>());
     container.onDestroy.subscribe(() => {
       this.closing = undefined;
@@ -89,19 +101,11 @@ export class SigningFlowService extends SignDocumentService {
       closing.next();
       closing.complete();
     });
-    void container.open('', {
-      offOverlayClose: true,
-      // The user may lock the app to look up the code. But PayControl needs the place when its page opens, and leaves
-      // it only with a decision: otherwise the document would go on waiting unseen.
-      get offCloseAll() {
-        return !model.usesPayControl();
-      },
-      get hideClose() {
-        return model.usesPayControl();
-      },
-    });
 
-    const ways = deleteSignature ? this.getWaysToDelete(group.Ids[0]) : this.getWays();
+    const certificates = this.getCertificates(allowedSerials);
+    const ways = deleteSignature
+      ? this.getWaysToDelete(certificates, group.Ids[0])
+      : this.getWays(certificates);
     ways.subscribe({ next: (offered) => model.offer(offered), error: (error) => model.fail(error) });
     const session = this.events.onUnauthorize().subscribe(() => model.end('unknown'));
     model.outcome.pipe(finalize(() => session.unsubscribe())).subscribe({
@@ -114,8 +118,8 @@ export class SigningFlowService extends SignDocumentService {
     return model.outcome.pipe(catchError(() => of<SigningOutcome>('unknown')));
   }
 
-  private getWays(): Observable<SigningWay[]> {
-    return this.getCertificates().pipe(
+  private getWays(offered: Observable<Offered>): Observable<SigningWay[]> {
+    return offered.pipe(
       map(([certificates, libraries]) => {
         const ways = certificates.map((certificate) => ({
           certificate,
@@ -127,8 +131,8 @@ export class SigningFlowService extends SignDocumentService {
   }
 
   /** The user can take back only signatures of their own. */
-  private getWaysToDelete(documentId: string): Observable<SigningWay[]> {
-    return forkJoin([this.getCertificates(), this.signingService.getSigns(documentId)]).pipe(
+  private getWaysToDelete(offered: Observable<Offered>, documentId: string): Observable<SigningWay[]> {
+    return forkJoin([offered, this.signingService.getSigns(documentId)]).pipe(
       map(([[certificates, libraries], signatures]) => {
         const ways = signatures.flatMap((signature) =>
           certificates
@@ -141,11 +145,12 @@ export class SigningFlowService extends SignDocumentService {
     );
   }
 
-  private getCertificates(): Observable<[CryptoCertificate[], CryptoLibrary[]]> {
+  private getCertificates(serials?: readonly string[]): Observable<Offered> {
+    const isAllowed = ({ Serial }: CryptoCertificate) => !serials || serials.includes(Serial);
     return forkJoin([
       this.cryptoLibService
         .getCryptoServicesList()
-        .pipe(map((certificates) => certificates.filter(isOffered))),
+        .pipe(map((certificates) => certificates.filter(isOffered).filter(isAllowed))),
       this.cryptoLibService.getCryptoLinkList(),
     ]);
   }

@@ -39,6 +39,11 @@ class SigningBank {
   }
 
   model!: SecurityModel;
+  isSigned = false;
+
+  areSigned() {
+    return of(this.isSigned);
+  }
 }
 
 let bank: SigningBank;
@@ -52,7 +57,9 @@ const wayOf = (cryptoTypeCode: string) => ({
 
 beforeEach(() => {
   vi.useFakeTimers();
-  SigningSettings.setOptions({ base: { offPayControlCancelDocument: true } });
+  SigningSettings.setOptions({
+    base: { offPayControlCancelDocument: true, checkPaycontrolTransaction: true },
+  });
   bank = new SigningBank();
   const send = bank.signDocument.bind(bank);
   bank.signDocument = (request) => {

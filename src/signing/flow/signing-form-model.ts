@@ -9,6 +9,7 @@ import {
   endWith,
   first,
   ignoreElements,
+  map,
   repeat,
   switchMap,
   timer,
@@ -18,6 +19,7 @@ import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { DocumentIdsGroup, SigningOutcome } from '@/documents';
 import { CryptoCertificate, DocumentSignature } from '@/signing/certificates';
 import {
+  CryptoSecurityModel,
   CryptoTypeCode,
   PayControlCodeForm,
   PayControlSecurityModel,
@@ -37,11 +39,8 @@ export interface SigningWay {
   readonly signature?: DocumentSignature;
 }
 
-const deviceTypes: readonly CryptoTypeCode[] = [
-  CryptoTypeCode.AKTIV_RUTOKEN,
-  CryptoTypeCode.JACARTA_GOST,
-  CryptoTypeCode.WEB_MESSAGE_PRO,
-];
+/** Milliseconds between two looks at documents that wait for PayControl. */
+const documentInterval = 10_000;
 
 /**
  * One signing from the choice of a way to its end. The dialog shows it; it doesn't need the dialog, since what the
@@ -71,7 +70,7 @@ export class SigningFormModel {
   constructor(
     private readonly signingService: Pick<
       SigningService,
-      'signDocument' | 'getPaycontrolTransactionStatus' | 'payControlDeclineTransaction'
+      'signDocument' | 'areSigned' | 'getPaycontrolTransactionStatus' | 'payControlDeclineTransaction'
     >,
     private readonly documents: DocumentIdsGroup,
     readonly title: string,
@@ -89,10 +88,6 @@ export class SigningFormModel {
   }
 
   choose(way: SigningWay): void {
-    if (deviceTypes.includes(way.certificate.CryptoTypeCode)) {
-      this.fail(ErrorModel.create('Провайдер не найден'));
-      return;
-    }
     this.way.set(way);
     this.ways.set(undefined);
     this.begin();
@@ -172,23 +167,29 @@ export class SigningFormModel {
     }
     const { documents } = this;
     this.setSending(true);
-    this.signingService.signDocument({ ...this.way()!, documents, model }).subscribe({
-      next: () => {
-        this.setSending(false);
-        this.proceed(model);
-      },
-      error: (error) => this.fail(error),
-      // A request that was dropped may have reached the bank.
-      complete: () => this.isSending && this.end('unknown'),
-    });
+    this.signingService
+      .signDocument({ ...this.way()!, documents, model, hasLeft: () => this.hasLeft })
+      .subscribe({
+        next: () => {
+          this.setSending(false);
+          this.proceed(model);
+        },
+        error: (error) => this.fail(error),
+        // A request that was dropped may have reached the bank.
+        complete: () => this.isSending && this.end('unknown'),
+      });
   }
 
   private proceed(model: SecurityModel): void {
     if (model.Success) {
       this.end('signed');
-    } else if (model instanceof PayControlSecurityModel) {
+    } else if (model instanceof PayControlSecurityModel && !model.Input) {
       this.follow(model);
-    } else if (this.hasLeft) {
+    } else if (model instanceof PayControlSecurityModel) {
+      // The offline code wasn't taken, and the transaction goes on waiting.
+      model.ErrorText ||= SecuritySettings.Instance.Sms.CodeErrorMessage;
+      this.SecurityForm()?.fromModel(model);
+    } else if (this.hasLeft || model instanceof CryptoSecurityModel) {
       this.end('cancelled');
     } else if (model.Input && model.ErrorText) {
       this.SecurityForm()?.fromModel(model);
@@ -212,7 +213,9 @@ export class SigningFormModel {
     const form = new PayControlCodeForm(model);
     this.SecurityForm.set(form);
     this.transactionId = id;
-    this.polling = this.watch(() => form.timer.IsLive).subscribe((status) => {
+    // A document whose signature is being deleted is signed all along: it tells nothing.
+    const byDocuments = !SigningSettings.Instance.Base.CheckPaycontrolTransaction && !this.way()!.signature;
+    this.polling = this.watch(() => form.timer.IsLive, byDocuments).subscribe((status) => {
       if (status !== 'EXPIRED') {
         this.decide(status);
       } else if (this.hasLeft) {
@@ -224,10 +227,18 @@ export class SigningFormModel {
   }
 
   /** Asks for the user's decision as long as that makes sense; "EXPIRED" without one. */
-  private watch(makesSense: () => boolean): Observable<string> {
-    const { CheckPaycontrolTransactionDelay } = SigningSettings.Instance.Base;
-    return defer(() => this.signingService.getPaycontrolTransactionStatus(this.transactionId)).pipe(
-      repeat({ delay: () => (makesSense() ? timer(CheckPaycontrolTransactionDelay) : EMPTY) }),
+  private watch(makesSense: () => boolean, byDocuments = false): Observable<string> {
+    const interval = byDocuments
+      ? documentInterval
+      : SigningSettings.Instance.Base.CheckPaycontrolTransactionDelay;
+    const look = () =>
+      byDocuments
+        ? this.signingService
+            .areSigned(this.documents)
+            .pipe(map((areSigned) => (areSigned ? 'SUCCEEDED' : '')))
+        : this.signingService.getPaycontrolTransactionStatus(this.transactionId);
+    return defer(look).pipe(
+      repeat({ delay: () => (makesSense() ? timer(interval) : EMPTY) }),
       first((status) => status === 'SUCCEEDED' || status === 'DECLINED', 'EXPIRED'),
     );
   }

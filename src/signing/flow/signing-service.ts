@@ -1,12 +1,18 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, map, of, switchMap } from 'rxjs';
+import { Injectable, Injector, inject } from '@angular/core';
+import { EMPTY, EmptyError, Observable, catchError, defer, map, of, switchMap } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, isErrorRecord, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
-import { DocumentReference, DocumentService } from '@/documents';
+import { DocumentIdsGroup, DocumentReference, DocumentService } from '@/documents';
 import { CryptoCertificate, CryptoLibService, DocumentSignature } from '@/signing/certificates';
-import { OtpSecurityModel, PayControlSecurityModel, SecurityModel } from '@/signing/confirmation';
+import {
+  CryptoSecurityModel,
+  OtpSecurityModel,
+  PayControlSecurityModel,
+  SecurityModel,
+} from '@/signing/confirmation';
 import { CacheType, DataService } from '@/user';
+import { DeviceSigningService } from './device-signing-service';
 import { SignRequest } from './sign-request';
 
 /** What the bank does with signatures. It shows nothing. */
@@ -16,6 +22,7 @@ export class SigningService {
   private readonly dataService = inject(DataService);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly documentService = inject(DocumentService);
+  private readonly injector = inject(Injector);
 
   /**
    * Sends one step. Whether the documents are signed now, or what the bank waits for, stands in the request's model
@@ -24,6 +31,9 @@ export class SigningService {
    */
   signDocument(request: SignRequest): Observable<SecurityModel> {
     const { model, signature } = request;
+    if (model instanceof CryptoSecurityModel) {
+      return this.signByToken(request, model);
+    }
     const paths = SigningSettings.Instance.EndPoints;
     const answer = signature
       ? this.requestService.postLocked(paths.DeleteSignDocument, toDeletion(request, signature), {
@@ -42,6 +52,10 @@ export class SigningService {
     );
   }
 
+  areSigned({ Documents }: DocumentIdsGroup): Observable<boolean> {
+    return this.documentService.areSigned(Documents);
+  }
+
   getSigns(documentId: string): Observable<DocumentSignature[]> {
     const params = { doc_id: documentId };
     return readData(
@@ -49,15 +63,15 @@ export class SigningService {
     ).pipe(map((answer) => unwrapFirstList<object>(answer).map((record) => new DocumentSignature(record))));
   }
 
-  /** The user's certificates that may sign documents of this kind. */
-  getAvailableCertificates({ DocModule, DocType }: DocumentReference): Observable<CryptoCertificate[]> {
-    const key = { key: `SIGNING_CERTIFICATES_${DocType}`, type: CacheType.Personal };
+  /** The user's certificates that may sign this document or, without an id, those of its kind. */
+  getAvailableCertificates({ DocModule, DocType, Id }: DocumentReference): Observable<CryptoCertificate[]> {
+    const key = { key: `SIGNING_CERTIFICATES_${DocType}${Id ? `_${Id}` : ''}`, type: CacheType.Personal };
     return this.dataService.runCached(key, () =>
       this.cryptoLibService
         .getCryptoServicesList()
         .pipe(
           switchMap((certificates) =>
-            this.getAllowedIds({ docModule: DocModule, docType: DocType }).pipe(
+            this.getAllowedIds({ docModule: DocModule, docType: DocType, ...(Id && { ids: Id }) }).pipe(
               map((ids) => certificates.filter(({ Id }) => !ids || ids.includes(Id))),
             ),
           ),
@@ -88,11 +102,35 @@ export class SigningService {
     );
   }
 
+  /** The model has no `Success` when the user gave no PIN. */
+  private signByToken(request: SignRequest, model: CryptoSecurityModel): Observable<SecurityModel> {
+    const deviceSigning = this.injector.get(DeviceSigningService);
+    return defer(() => deviceSigning.signOnDevice(request, model)).pipe(
+      switchMap((signed) =>
+        signed
+          ? defer(() => deviceSigning.write(request, signed)).pipe(
+              map(() => Object.assign(model, { Success: true })),
+              catchError((error) =>
+                error instanceof EmptyError ? EMPTY : this.checkSigned(request, ErrorModel.safeCast(error)),
+              ),
+            )
+          : of(model),
+      ),
+      catchError((error) => {
+        // A logout or a company switch dropped a request.
+        if (error instanceof EmptyError) {
+          return EMPTY;
+        }
+        throw error;
+      }),
+    );
+  }
+
   private checkSigned(
     { documents, model, signature }: SignRequest,
     failure: ErrorModel,
   ): Observable<SecurityModel> {
-    return (signature ? of(false) : this.documentService.areSigned(documents.Documents)).pipe(
+    return (signature ? of(false) : this.areSigned(documents)).pipe(
       map((isSigned) => {
         if (!isSigned) {
           throw failure.explainUnanswered(
@@ -157,12 +195,15 @@ function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope):
   model.Success = isSigned && !isWrongCode;
   model.ErrorText = isWrongCode ? SecuritySettings.Instance.Sms.CodeErrorMessage : undefined;
   if (model instanceof OtpSecurityModel && answer.has('tokens')) {
+    model.Remote = answer.flag('synchronizationRequired');
     model.OtpTokens = answer
       .list<{ id: string; serial: string }>('tokens')
       .map(({ id, serial }) => ({ Id: id, Serial: serial }));
   }
-  if (model instanceof PayControlSecurityModel) {
-    model.TransactionId = new ServerRecord(answer.list('transactions')[0]).text('id') || undefined;
+  if (model instanceof PayControlSecurityModel && !model.Input) {
+    const transaction = new ServerRecord(answer.list('transactions')[0]);
+    model.TransactionId = transaction.text('id') || undefined;
+    model.QrCode = transaction.text('qrCode');
   }
   return model;
 }

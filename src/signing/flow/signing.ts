@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { OperationSubjectComponent, SecurityFormComponent } from '@/signing/confirmation';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
@@ -12,11 +12,7 @@ import { SigningFormModel } from './signing-form-model';
   styleUrl: './signing.css',
 })
 export class SigningComponent extends ModalComponentBase<void> {
-  protected readonly model = signal<SigningFormModel | undefined>(undefined);
-
-  initialize(model: SigningFormModel): void {
-    this.model.set(model);
-  }
+  readonly model = input.required<SigningFormModel>();
 
   /** What waits in PayControl has to be taken back first: until then the dialog says that it waits. */
   protected giveUp(model: SigningFormModel): void {

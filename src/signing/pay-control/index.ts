@@ -1,3 +1,4 @@
+export * from './diagnostics';
 export * from './pay-control-certificate-info';
 export * from './pay-control-document-manager-service';
 export * from './pay-control-key-manager-service';

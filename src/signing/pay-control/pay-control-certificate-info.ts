@@ -17,6 +17,9 @@ export class PayControlCertificateInfo extends ServerModel {
   readonly FormatedExpirationDate = DateUtils.toShortDate(this.ValidTo);
   /** How long it still lasts, when that isn't long. */
   readonly DayStay = describeRest(this.ValidTo);
+  readonly isValid = !this.ValidTo || DateUtils.dayDifference(this.ValidTo, new Date()) >= 0;
+  /** The address of the picture with which another phone takes the key. */
+  readonly QrCode = this.sent.has('qrCode') ? `data:image/gif;base64,${this.sent.text('qrCode')}` : '';
 }
 
 function describeRest(end: Date | undefined): string {

@@ -1,6 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
+import { Diagnostics } from './diagnostics';
 import { PayControlKeyManagerService } from './pay-control-key-manager-service';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
 import { PayControlTransactionDocument } from './pay-control-transaction-document';
@@ -15,6 +16,7 @@ export class PayControlDocumentManagerService {
 
   private readonly keyManager = inject(PayControlKeyManagerService);
   private readonly pluginService = inject(PayControlPluginService);
+  private readonly diagnostics = new Diagnostics();
   /** How often what was read went out of date. */
   private changes = 0;
 
@@ -56,6 +58,15 @@ export class PayControlDocumentManagerService {
     return this.decide('declineOnline', id);
   }
 
+  /** The code that confirms what a scanned QR code describes. */
+  async confirmOffline(qrValue: string): Promise<string> {
+    return this.diagnostics.follow(
+      this.pluginService.confirmOffline(await this.getAccess(), qrValue),
+      'Код подтверждения вычислен',
+      'Ошибка плагина PayControl при вычислении кода подтверждения: ',
+    );
+  }
+
   /** Resolves to the number of those that failed: they stay. */
   confirmAll(): Promise<number> {
     return this.decideAll('confirmOnline');
@@ -66,14 +77,21 @@ export class PayControlDocumentManagerService {
   }
 
   private async decide(decision: Decision, id: string): Promise<void> {
-    await this.pluginService[decision](await this.getAccess(), id);
+    const [done, doing] =
+      decision === 'confirmOnline' ? ['подтверждена', 'подтверждении'] : ['отклонена', 'отклонении'];
+    await this.diagnostics.follow(
+      this.pluginService[decision](await this.getAccess(), id),
+      `Транзакция ${id} успешно ${done}`,
+      `Ошибка при ${doing} транзакции ${id}`,
+    );
     this.Documents.update((documents) => documents?.filter(({ Id }) => Id !== id));
   }
 
   private async decideAll(decision: Decision): Promise<number> {
     const documents = this.Documents() ?? [];
     const outcomes = await Promise.allSettled(documents.map(({ Id }) => this.decide(decision, Id)));
-    return outcomes.filter(({ status }) => status === 'rejected').length;
+    documents.forEach((document, index) => (document.IsError = outcomes[index].status === 'rejected'));
+    return documents.filter(({ IsError }) => IsError).length;
   }
 
   private async getAccess(): Promise<KeyAccess> {

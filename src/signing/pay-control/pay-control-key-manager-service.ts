@@ -7,6 +7,7 @@ import { SigningSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
 import { CodeDialogService, CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
+import { Diagnostics } from './diagnostics';
 import { PayControlCertificateInfo } from './pay-control-certificate-info';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
 import { PayControlService } from './pay-control-service';
@@ -25,6 +26,7 @@ export class PayControlKeyManagerService {
   private readonly pluginService = inject(PayControlPluginService);
   private readonly codeDialogService = inject(CodeDialogService);
   private readonly logger = inject(LoggerService);
+  private readonly diagnostics = new Diagnostics();
 
   /** Only a phone holds keys. */
   get isMobile(): boolean {
@@ -47,6 +49,7 @@ export class PayControlKeyManagerService {
   async getPayControlReqv(): Promise<KeyAccess | undefined> {
     const stored = await firstValueFrom(this.credentials.get());
     const { payControlKeyPassword: keyPassword, payControlUserId: userId } = stored ?? {};
+    this.diagnostics.note(`получены id пользователя и пароль от ключа : ${!!keyPassword && !!userId}`);
     return keyPassword && userId ? { keyPassword, userId } : undefined;
   }
 
@@ -74,12 +77,20 @@ export class PayControlKeyManagerService {
       this.payControlService.getPayControlCertInfo(certificate.Id, false),
     );
     const certId = certificate.Id;
-    const codeType = await firstValueFrom(this.payControlService.getPayControlKeyInfoType(certId));
+    const codeType = await this.diagnostics.follow(
+      firstValueFrom(this.payControlService.getPayControlKeyInfoType(certId)),
+      'Получена информация о ключе PayControl',
+      'Ошибка при запросе информации о ключе PayControl',
+    );
     let key = '';
     let keyPassword = this.phone.device.id;
     const download = async (code: string) => {
       const request = { certId, code, codeType };
-      key = await firstValueFrom(this.payControlService.getPayControlKeyInfo(request));
+      key = await this.diagnostics.follow(
+        firstValueFrom(this.payControlService.getPayControlKeyInfo(request)),
+        'Ключ получен',
+        'Ошибка при получении ключа:',
+      );
       keyPassword = code;
     };
     this.payControlService.getPayControlUserInfo(certId);
@@ -88,25 +99,64 @@ export class PayControlKeyManagerService {
     } else if (!(await firstValueFrom(this.askForCode(certId, download)))) {
       return false;
     }
-    await this.pluginService.keyRegSilent(key, keyPassword, await this.phone.push.token());
+    const pushToken = await this.diagnostics.follow(
+      this.phone.push.token(),
+      'Получен пуш-токен',
+      'Ошибка при получении пуш-токена:',
+    );
+    await this.diagnostics.follow(
+      this.pluginService.keyRegSilent(key, keyPassword, pushToken),
+      'Успешная регистрация ключа',
+      'Ошибка при регистрации ключа',
+    );
     await this.setPayControlReqv({ keyPassword, userId });
     this.toggleHidePatControlCerts(false);
     return true;
   }
 
   async removeUserKey(): Promise<void> {
+    await this.forgetAfter(this.pluginService.removeUserKey(await this.requireAccess()));
+  }
+
+  /** Removes the keys of everybody who used this phone. */
+  async removeAllKeys(): Promise<void> {
     const access = await this.getPayControlReqv();
-    if (!access) {
-      throw ErrorModel.create('Ключ не привязан в ДБО');
-    }
-    await this.pluginService.removeUserKey(access);
+    await this.forgetAfter(this.pluginService.deleteAllKeys(access?.keyPassword ?? this.phone.device.id));
+  }
+
+  /** No key in this phone gets notices any more, so signing doesn't offer PayControl. */
+  async unsubscribePush(): Promise<void> {
+    const { keyPassword } = await this.requireAccess();
+    await this.diagnostics.follow(
+      this.pluginService.unsubscribePush(keyPassword),
+      'Отписка от пушей',
+      'Ошибка при отписке от пушей:',
+    );
     this.toggleHidePatControlCerts(true);
-    await this.setPayControlReqv(undefined);
+  }
+
+  /** The user's own key gets no notices any more. */
+  async unsubscribeActivePush(): Promise<void> {
+    await this.pluginService.unsubscribeUserPush(await this.requireAccess());
   }
 
   /** Whether signing offers PayControl. */
   toggleHidePatControlCerts(hidePaycontrolSerts: boolean): void {
     SigningSettings.setOptions({ base: { hidePaycontrolSerts } });
+  }
+
+  private async requireAccess(): Promise<KeyAccess> {
+    const access = await this.getPayControlReqv();
+    if (!access) {
+      throw ErrorModel.create('Ключ не привязан в ДБО');
+    }
+    return access;
+  }
+
+  private async forgetAfter(removal: Promise<void>): Promise<void> {
+    await this.diagnostics.follow(removal, 'Ключи удалены', 'Ошибка при удалении ключей из хранилища:');
+    this.toggleHidePatControlCerts(true);
+    await this.setPayControlReqv(undefined);
   }
 
   /** The code that the user gets opens the key from then on. Delivers false when the user gave up. */
@@ -145,9 +195,14 @@ export class PayControlKeyManagerService {
     if (!access) {
       this.toggleHidePatControlCerts(true);
     } else if (await this.pluginService.checkUserKeyInStore(access)) {
+      this.diagnostics.note('Будет использован зарегистрированный ранее ключ');
       this.toggleHidePatControlCerts(false);
     } else {
-      await this.onKey();
+      await this.diagnostics.follow(
+        this.onKey(),
+        'PayControl был переинициализирован',
+        'При переинициализации ключа произошла ошибка:',
+      );
     }
   }
 
@@ -167,6 +222,7 @@ export class PayControlKeyManagerService {
       await this.setPayControlReqv(undefined);
       return undefined;
     }
+    this.diagnostics.note('У данного пользователя в ДБО есть ключ пейконтрола');
     return this.keepAccess(
       await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false)),
     );
@@ -174,6 +230,7 @@ export class PayControlKeyManagerService {
 
   /** Brings what is stored in line with the bank's certificate. A key that is the same keeps its password. */
   private async keepAccess({ PayControlUserId: userId }: PayControlCertificateInfo): Promise<KeyAccess> {
+    this.diagnostics.note('Получили информацию о пользователе PayControl');
     const stored = await this.getPayControlReqv();
     if (stored?.userId === userId) {
       return stored;

@@ -59,11 +59,23 @@ export class PayControlService {
     );
   }
 
-  /** Creates the document with which the user asks for it, and gives its id. */
-  requestPayControl(request: PayControlRequest): Observable<string> {
-    const { RequespPayControl } = PayControlSettings.Instance.EndPoints;
-    return readData(this.requestService.postLocked<object>(RequespPayControl + request, {})).pipe(
-      map((answer) => new ServerRecord(answer).text('id')),
+  /** What the bank says of a certificate that has no key yet. */
+  getPayControlCertId(): Observable<unknown> {
+    return readData(this.requestService.getLocked(PayControlSettings.Instance.EndPoints.GetPayControlCertId));
+  }
+
+  /** Lets the bank replace the key; phones have to fetch the new one. */
+  updatePayControlKey(): Observable<unknown> {
+    return readData(
+      this.requestService.postLocked(PayControlSettings.Instance.EndPoints.UpdatePayControlKey, {}),
     );
+  }
+
+  /** Creates the document with which the user asks for it, and gives its id. */
+  requestPayControl(request: PayControlRequest, id?: string): Observable<string> {
+    const { RequespPayControl } = PayControlSettings.Instance.EndPoints;
+    return readData(
+      this.requestService.postLocked<object>(RequespPayControl + request, id ? { id } : {}),
+    ).pipe(map((answer) => new ServerRecord(answer).text('id')));
   }
 }

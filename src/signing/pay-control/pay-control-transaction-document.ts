@@ -2,6 +2,8 @@
 export class PayControlTransactionDocument {
   readonly Title: string;
   readonly Table: readonly { Name: string; Value: string }[];
+  /** The last decision about it didn't reach the bank. */
+  IsError = false;
 
   constructor(
     readonly Id: string,
@@ -14,6 +16,10 @@ export class PayControlTransactionDocument {
       .filter((row) => row !== null)
       .map(([, name, value]) => ({ Name: name.trim(), Value: value.trim() }))
       .filter(({ Name }) => Name !== 'null');
+  }
+
+  getValeForName(name: string): string | undefined {
+    return this.Table.find(({ Name }) => Name === name)?.Value;
   }
 
   /** The row that says who is paid, if there is one. */

@@ -14,12 +14,12 @@ import { ModalLayoutComponent, sheetTime } from './modal-layout';
 import { Layer } from './open-frames';
 
 export interface ModalOpenOptions {
-  /** No cross. */
-  hideClose?: boolean;
+  /** No cross. A signal lets this change while the dialog is open. */
+  hideClose?: boolean | (() => boolean);
   /** The shade and the back button don't close it. */
   offOverlayClose?: boolean;
   /** `closeAll` leaves it open. */
-  offCloseAll?: boolean;
+  offCloseAll?: boolean | (() => boolean);
 }
 
 /** One dialog and the sheet it stands on, as its opener holds them: fill the component, listen to it, then open. */
@@ -45,7 +45,7 @@ export class ModalContainer<T = unknown> {
       bindings: [
         inputBinding('layer', () => layer),
         inputBinding('sheetClass', this.className),
-        inputBinding('hideClose', () => !!this.options().hideClose),
+        inputBinding('hideClose', () => isOn(this.options().hideClose)),
         inputBinding('offOverlayClose', () => !!this.options().offOverlayClose),
         twoWayBinding('visible', this.visible),
         outputBinding('onClose', () => this.innerClose()),
@@ -65,7 +65,7 @@ export class ModalContainer<T = unknown> {
   }
 
   get OffCloseAll(): boolean {
-    return !!this.options().offCloseAll;
+    return isOn(this.options().offCloseAll);
   }
 
   /** Shows the dialog; resolves when it has come. */
@@ -100,4 +100,8 @@ export class ModalContainer<T = unknown> {
     this.onDestroy.next();
     this.onDestroy.complete();
   }
+}
+
+function isOn(option: boolean | (() => boolean) = false): boolean {
+  return typeof option === 'function' ? option() : option;
 }

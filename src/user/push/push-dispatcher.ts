@@ -9,6 +9,8 @@ export class PushDispatcher {
   private readonly claims: { type: RegExp; notices: Subject<PushNotice> }[] = [];
   private readonly rest = new Subject<PushNotice>();
 
+  /** Every notice, whoever has claimed it. */
+  readonly received = new Subject<PushNotice>();
   /** The notices whose type no feature has claimed. */
   readonly unclaimed: Observable<PushNotice> = this.rest;
 
@@ -22,6 +24,7 @@ export class PushDispatcher {
   /** Called once, when all features listen. */
   start(): void {
     this.phone.push.notices.subscribe((notice) => {
+      this.received.next(notice);
       const claim = this.claims.find(({ type }) => type.test(notice.type ?? ''));
       (claim?.notices ?? this.rest).next(notice);
     });

@@ -43,8 +43,7 @@ export class SigningSection {
     const subject = { title: 'ООО «Северный лес»', amounts: [new AmountValue(48_200, 'RUR')] };
     const [group] = DocumentIdsGroup.create(document);
     const model = new SigningFormModel(new SampleBank(), group, 'Подтверждение операции', subject);
-    const container = this.modalService.show(SigningComponent);
-    container.instance.initialize(model);
+    const container = this.modalService.show(SigningComponent, { model });
     container.onDestroy.subscribe(() => model.leave());
     model.outcome.subscribe((outcome) => {
       this.outcome.set(outcome);
@@ -65,6 +64,10 @@ class SampleBank {
 
   signDocument({ model }: SignRequest): Observable<SecurityModel> {
     return of(model).pipe(delay(500), tap(answer));
+  }
+
+  areSigned(): Observable<boolean> {
+    return of(false);
   }
 
   getPaycontrolTransactionStatus(): Observable<string> {

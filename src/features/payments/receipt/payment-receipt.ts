@@ -1,0 +1,28 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { DocumentActionService, DocumentModelBase } from '@/documents';
+import { StatementLine } from '@/history';
+import { DateFormatPipe, NumberFormatPipe, SumToWordsPipe, UiButtonComponent } from '@/ui/kit';
+import { toReceipt } from './receipt';
+
+/** A payment order as it looks on paper. `data-box` is a box's number in the form. */
+@Component({
+  selector: 'vn-payment-receipt',
+  imports: [DateFormatPipe, NumberFormatPipe, SumToWordsPipe, UiButtonComponent],
+  templateUrl: './payment-receipt.html',
+  styleUrl: './payment-receipt.css',
+  host: { class: 'stack' },
+})
+export class PaymentReceiptComponent {
+  readonly source = input<DocumentModelBase | StatementLine>();
+  readonly heading = input('Просмотр документа');
+
+  readonly cancel = output<void>();
+
+  protected readonly receipt = computed(() => toReceipt(this.source()));
+
+  private readonly documentActions = inject(DocumentActionService);
+
+  protected print(): void {
+    this.documentActions.printDocument(this.receipt().Id ?? '');
+  }
+}

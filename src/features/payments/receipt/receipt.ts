@@ -1,0 +1,79 @@
+import { DateUtils } from '@/core/utilities';
+import { BudgetPayeeDetails, DocumentModelBase, MoneyDocumentModel } from '@/documents';
+import { StatementLine, StatementParty } from '@/history';
+import { PaymentOrderModelBase } from '@/payments/orders';
+
+/** What stands in the boxes of a payment order on paper, form 0401060. */
+export interface Receipt {
+  readonly Id?: string;
+  readonly DocNumber?: string;
+  readonly DocDate?: Date;
+  readonly RegisterDateBank?: Date;
+  readonly ExecuteDateBank?: Date;
+  readonly Amount?: number;
+  readonly Payer: Partial<StatementParty>;
+  readonly Payee: Partial<StatementParty>;
+  readonly PayerStatus?: string;
+  readonly OperationType?: string;
+  readonly UrgentType?: string;
+  /** The seven cells of a payment to the budget, from left to right. */
+  readonly Tax: readonly string[];
+  readonly Details?: string;
+  readonly Status?: string;
+}
+
+const noBudget = toBudgetCells(new BudgetPayeeDetails());
+
+export function toReceipt(source: DocumentModelBase | StatementLine | undefined): Receipt {
+  if (source instanceof StatementLine) {
+    return { ...source, Tax: noBudget };
+  }
+  if (!(source instanceof MoneyDocumentModel)) {
+    return { Id: source?.Id, Payer: {}, Payee: {}, Tax: noBudget };
+  }
+  const { Contragent, CorrDirection, Status } = source;
+  const order = source instanceof PaymentOrderModelBase ? source : undefined;
+  const { Description = '', NdsText = '' } = source;
+  return {
+    Id: source.Id,
+    DocNumber: source.DocNumber,
+    DocDate: source.DocDate,
+    RegisterDateBank: Status?.RegisterStamp,
+    ExecuteDateBank: Status?.ExecuteStamp,
+    Amount: Math.abs(source.Amount),
+    Payer: {
+      Name: source.FullName,
+      Inn: source.Inn,
+      Kpp: source.Kpp,
+      AccountNumber: source.AccNumber,
+      BankName: source.BankName,
+      BankBik: source.BankBik,
+      BankAccount: source.BankCorrAccount,
+    },
+    Payee: {
+      Name: Contragent.Fullname,
+      Inn: Contragent.Inn,
+      Kpp: Contragent.Kpp,
+      AccountNumber: CorrDirection.CorrAccNumber,
+      BankName: CorrDirection.CorrBankName,
+      BankBik: CorrDirection.CorrBankBik,
+      BankAccount: CorrDirection.CorrBankCorrAccount,
+    },
+    PayerStatus: Contragent.Stat,
+    OperationType: order?.Opertype,
+    UrgentType: order?.Urgenttype,
+    Tax: toBudgetCells(Contragent),
+    Details: Description.includes(NdsText) ? Description : `${Description} ${NdsText}`,
+    Status: Status?.StatusCaption,
+  };
+}
+
+function toBudgetCells(payee: BudgetPayeeDetails): string[] {
+  const { Kbk, Okato, Ground, Tax1, Tax2, Tax3, TaxCodeNum, TaxCodeDate = '', TaxType } = payee;
+  const period = Tax1 && Tax2 ? [Tax1, Tax2, Tax3].filter(Boolean).join('.') : Tax1;
+  // The date may be a plain "0", or have its dots already.
+  const date = /^\d{4}-/.test(TaxCodeDate)
+    ? DateUtils.toShortDate(new Date(`${TaxCodeDate.slice(0, 10)}T00:00`))
+    : TaxCodeDate;
+  return [Kbk, Okato, Ground, period, TaxCodeNum, date, TaxType].map((cell) => cell ?? '');
+}

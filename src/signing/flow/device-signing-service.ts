@@ -1,0 +1,104 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
+import { SigningSettings } from '@/core/settings';
+import { CryptoSecurityModel } from '@/signing/confirmation';
+import {
+  CryptoKeyManagerService,
+  CryptoProviderRegistry,
+  CryptoService,
+  createCryptoViewModel,
+} from '@/signing/token';
+import { SignRequest } from './sign-request';
+
+/** What the bank wants signed for a document, and the token's signature under it. Both are base64. */
+export interface SignedData {
+  readonly id: string;
+  readonly data: string;
+  readonly signature: string;
+}
+
+/** Signs documents with a certificate on a token. */
+@Injectable({ providedIn: 'root' })
+export class DeviceSigningService {
+  private readonly requestService = inject(requestService);
+  private readonly registry = inject(CryptoProviderRegistry);
+  private readonly cryptoService = inject(CryptoService);
+  private readonly keyManager = inject(CryptoKeyManagerService);
+
+  /** Lets the token sign every document. Nothing when the user gave up; the bank has no signature yet. */
+  async signOnDevice(request: SignRequest, model: CryptoSecurityModel): Promise<SignedData[] | undefined> {
+    const ids = request.documents.Ids;
+    if (ids.length === 0) {
+      throw ErrorModel.create('Нет документов для подписи');
+    }
+    // Only to tell that nothing is plugged in: the certificate names its device itself.
+    await createCryptoViewModel(this.registry, model);
+    const data = await Promise.all(ids.map((id) => this.getData(request, id)));
+    if (request.hasLeft?.()) {
+      return undefined;
+    }
+    const signatures = await this.keyManager.catchTokenPinError(() =>
+      this.cryptoService.signData(model, data),
+    );
+    return signatures?.map((signature, index) => ({ id: ids[index], data: data[index], signature }));
+  }
+
+  /** Hands the signatures to the bank. Ends when it has answered for each, and fails unless it took them all. */
+  async write(request: SignRequest, signed: readonly SignedData[]): Promise<void> {
+    const answers = await Promise.allSettled(signed.map((one) => this.writeOne(request, one)));
+    const failed = answers.find((answer) => answer.status === 'rejected');
+    if (failed) {
+      throw failed.reason;
+    }
+  }
+
+  private async getData({ documents, certificate }: SignRequest, id: string): Promise<string> {
+    const answer = this.requestService.get<string | null>(
+      SigningSettings.Instance.EndPoints.CryptoGetDocumentData,
+      {
+        params: {
+          doc_id: id,
+          doc_module: documents.DocModule,
+          doc_type: documents.DocType,
+          lib_id: certificate.LibId,
+        },
+        headers: { Accept: 'text/plain' },
+        responseType: 'text',
+      },
+    );
+    const data = (await firstValueFrom(readData(answer)))?.trim() ?? '';
+    if (!/^[\w+/=\s]+$/.test(data)) {
+      throw ErrorModel.create('Банк не передал данные для подписи');
+    }
+    return data;
+  }
+
+  private async writeOne(
+    { documents, certificate, signature }: SignRequest,
+    signed: SignedData,
+  ): Promise<void> {
+    const { CryptoVerifyDocumentSigning, DeleteSignDocument } = SigningSettings.Instance.EndPoints;
+    const body = {
+      certSerial: signature?.Serial ?? certificate.Serial,
+      data: toNumbers(signed.data),
+      docModule: documents.DocModule,
+      docType: documents.DocType,
+      id: signed.id,
+      libId: certificate.LibId,
+      signedData: toNumbers(signed.signature),
+    };
+    const request = signature
+      ? this.requestService.postLocked(DeleteSignDocument, body, { params: { sign_id: signature.SignId } })
+      : this.requestService.post(CryptoVerifyDocumentSigning, body);
+    const answer = await firstValueFrom(readConsent(request));
+    // An answer without content proves no signature: the document itself has to.
+    if (!signature && !answer) {
+      throw new ErrorModel();
+    }
+  }
+}
+
+function toNumbers(base64: string): number[] {
+  return Array.from(atob(base64), (character) => character.charCodeAt(0));
+}

@@ -1,0 +1,1 @@
+export * from './otp-push-code-service';

@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import { EMPTY, Observable, Subject, filter, map, takeUntil } from 'rxjs';
+import { Phone } from '@/platform';
+import { PushDispatcher } from '@/user';
+
+/** Reads one-time codes from push notices. It logs nothing: the notices hold the codes. */
+@Injectable({ providedIn: 'root' })
+export class OtpPushCodeService {
+  private readonly phone = inject(Phone);
+  private readonly pushDispatcher = inject(PushDispatcher);
+  private readonly stopped = new Subject<void>();
+
+  /** The codes that arrive from now on; none in a browser. */
+  getCode(): Observable<string> {
+    if (this.phone.system === 'web') {
+      return EMPTY;
+    }
+    return this.pushDispatcher.received.pipe(
+      map(({ code }) => code),
+      filter(Boolean),
+      takeUntil(this.stopped),
+    );
+  }
+
+  /** Ends every reading. */
+  until(): void {
+    this.stopped.next();
+  }
+
+  /** The first four digits in a row. */
+  parseMessage(text = ''): string {
+    return /\d{4}/.exec(text)?.[0] ?? '';
+  }
+}
