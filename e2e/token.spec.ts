@@ -118,8 +118,7 @@ test('the receipt of a recalled payment shows its own values', async ({ page, ba
     page,
     `/cabinet/documents/document-info/${payment.docModule}/${payment.docType}/${payment.id}`,
   );
-  await page.locator('[page-menu]').click();
-  await page.getByText('Заявление на отзыв').last().click();
+  await press(page, 'Заявление на отзыв');
   await expect(page.locator('vn-recall-receipt-modal')).toContainText('Ошибка в сумме');
   for (const [box, value] of Object.entries({
     6: /тысяча двести пятьдесят рублей/i,
