@@ -5,7 +5,8 @@ import type { RunningBank } from '../bank/server.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { Templates } from '../bank/templates/templates.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, open, press, signBySms } from './pay.ts';
+import { choose, open, press } from './pay.ts';
+import { typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';
 import { expect, test } from './test.ts';
 
@@ -29,6 +30,14 @@ const sendButton = (page: Page) => page.getByRole('button', { name: 'Подпи�
 async function retype(field: Locator, text: string): Promise<void> {
   await field.focus();
   await field.fill(text);
+}
+
+/** Signs what the form holds, once the dialog has named it. */
+async function sign(page: Page, bank: RunningBank, subject: RegExp): Promise<void> {
+  await pressAction(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(page.getByRole('dialog', { name: 'Подтверждение операции' })).toContainText(subject);
+  await typeCode(page, bank);
 }
 
 async function closeMessage(page: Page, text: string): Promise<void> {
@@ -89,7 +98,7 @@ test('dollars go abroad from an empty form, and the transfer is repeated and edi
   await expect(sendButton(page)).toBeDisabled();
   await choose(page, 'Код валютной операции', '11200');
   await page.getByLabel('Уникальный номер контракта').fill('261200011481000021');
-  await signBySms(page, bank);
+  await sign(page, bank, /NORD SEEDS GMBH.*1\s200,55\s?\$/);
   await closeMessage(page, 'Платеж отправлен в банк.');
   await expect(page.getByRole('heading', { name: 'Платёж исполнен' })).toBeVisible();
   await expect(page.getByRole('region', { name: 'Операция' })).toContainText(/-\s1\s200,55\s?\$/);
@@ -166,7 +175,7 @@ test('currency is bought for the rubles that belong to the amount, however late 
   release();
   await expect(page.getByText(/1,00\s?\$ - 92,50/)).toBeVisible();
 
-  await signBySms(page, bank);
+  await sign(page, bank, /покупку валюты.*9\s250,00\s?₽/);
   await closeMessage(page, 'Документ отправлен в банк.');
   await expect(page).toHaveURL(/cabinet\/main/);
   expect([balance(bank, 'RUR'), balance(bank, 'USD')]).toEqual([1_275_100.2, 18_520.55]);
@@ -177,7 +186,7 @@ test('currency is sold, and the order is repeated from the history', async ({ pa
   await open(page, 'Продажа валюты');
   await page.getByLabel('Сумма в валюте').fill('200');
   await fillExchange(page, 'долларах', '*4821');
-  await signBySms(page, bank);
+  await sign(page, bank, /продажу валюты.*200,00\s?\$/);
   await closeMessage(page, 'Документ отправлен в банк.');
   expect([balance(bank, 'RUR'), balance(bank, 'USD')]).toEqual([1_302_850.2, 18_220.55]);
 

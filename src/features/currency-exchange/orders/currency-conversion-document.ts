@@ -36,6 +36,8 @@ const written = {
 /** The others come from the bank only. */
 const texts = { ...written, RequestRate: 'requestRate', Fullname: 'fullname' } as const;
 
+type OwnAccount = Pick<AccountModel, 'Id' | 'Currency'>;
+
 /** An order to change the money of one account of the company into that of another. */
 export abstract class CurrencyConversionDocument extends DocumentModelBase {
   // What leaves
@@ -80,7 +82,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
   protected override readonly offActions = ['create_template', 'request_cancel'];
 
   /** The order names only its accounts; their currencies show once the company's list has come. */
-  private readonly products = signal<readonly AccountModel[]>([]);
+  private readonly products = signal<readonly OwnAccount[]>([]);
 
   constructor(title: string, kind: DocumentType) {
     super('qorsaul_curr', kind);
@@ -95,7 +97,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
     return this.currencyOf(this.CreditAccId);
   }
 
-  // The names under which the history reads every document
+  // The names under which the history and the signing dialog read every document
 
   get AccId(): string | undefined {
     return this.DebitAccId;
@@ -109,7 +111,11 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
     return -this.AmountDebit;
   }
 
-  setProduct(accounts: readonly AccountModel[]): void {
+  get MoneyAmount(): AmountValue {
+    return new AmountValue(this.Amount, this.DebitAccCurrIso);
+  }
+
+  setProduct(accounts: readonly OwnAccount[]): void {
     this.products.set(accounts);
   }
 
@@ -139,7 +145,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
   override createSummary(): OperationSummary {
     // Once it is carried out, its lines of the statement give the row's title.
     const description = this.Status?.Complete ? this.Title : undefined;
-    return { description, amount: new AmountValue(this.Amount, this.DebitAccCurrIso) };
+    return { description, amount: this.MoneyAmount };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

@@ -80,6 +80,7 @@ export class BeneficiaryFields {
       transfer.CorrPlace = this.place.CurrentValue ?? '';
       transfer.CorrCountryCode = countries.find((item) => nameOf(item) === this.country.CurrentValue)?.Code;
     }
+    transfer.Contragent.Fullname = transfer.CorrFullname;
   }
 }
 
