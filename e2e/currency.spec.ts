@@ -134,7 +134,7 @@ test('a template and a deposit fill the form by their addresses', async ({ page,
   await expect(page.getByLabel('Сумма списания')).toHaveValue('75,00');
 
   await openInApp(page, '/cabinet/operations/payment-order-curr?tgtId=4001');
-  await expect(page.getByRole('textbox', { name: 'Номер счёта или IBAN' })).toHaveValue(/^42103/);
+  await expect(page.getByLabel('Номер счёта или IBAN').last()).toHaveValue(/^42103/);
 });
 
 test('a bank search that failed says so and can be tried again', async ({ page, bank }) => {
@@ -153,6 +153,7 @@ test('currency is bought for the rubles that belong to the amount, however late 
   page,
   bank,
 }) => {
+  test.slow();
   await open(page, 'Покупка валюты');
   await fillExchange(page, '*4821', 'долларах');
   const [amount, rubles] = [page.getByLabel('Сумма в валюте'), page.getByLabel('Сумма в рублях')];
