@@ -10,6 +10,7 @@ interface PhoneControls {
   back(): void;
   push(notice: object): void;
   plugToken(isPlugged: boolean): void;
+  permitsNotices: boolean;
   screenLock: boolean;
   position: { latitude: number; longitude: number } | null;
   cache: string[];

@@ -3,6 +3,16 @@ import { routesOf } from '@/features/kit/routes';
 /** For developers: the sections of the kit that show the bank's data, or a feature's own pieces. */
 export const cabinetKitRoutes = routesOf([
   {
+    path: 'settings',
+    title: 'Настройки',
+    load: () => import('@/features/settings/kit/settings-section').then((m) => m.SettingsSection),
+  },
+  {
+    path: 'push',
+    title: 'Push-уведомления',
+    load: () => import('@/features/push/kit/push-section').then((m) => m.PushSection),
+  },
+  {
     path: 'offices',
     title: 'Отделения и банкоматы',
     load: () => import('@/features/offices/kit/offices-section').then((m) => m.OfficesSection),

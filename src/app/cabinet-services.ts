@@ -21,14 +21,12 @@ import * as currencyExchange from '@/features/currency-exchange/cabinet';
 import * as deposits from '@/features/deposits/cabinet';
 import * as mail from '@/features/mail/cabinet';
 import * as offices from '@/features/offices/cabinet';
-import * as other from '@/features/other/cabinet';
 import * as payControl from '@/features/pay-control/cabinet';
 import * as paymentRequests from '@/features/payment-requests/cabinet';
 import * as payments from '@/features/payments/cabinet';
 import * as push from '@/features/push/cabinet';
 import * as salaryProject from '@/features/salary-project/cabinet';
 import * as sampleDocument from '@/features/sample-document/cabinet';
-import * as settings from '@/features/settings/cabinet';
 import * as smsInforming from '@/features/sms-informing/cabinet';
 import * as templates from '@/features/templates/cabinet';
 import * as token from '@/features/token/cabinet';
@@ -36,7 +34,7 @@ import { HistoryService } from '@/history';
 import { TemplateService } from '@/payments/templates';
 import { ProductAvailableActionsService } from '@/products';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
-import { PushDispatcher, followAttachmentSize } from '@/user';
+import { PushMessagingService, followAttachmentSize } from '@/user';
 
 const features = [
   accounts,
@@ -52,13 +50,11 @@ const features = [
   deposits,
   mail,
   offices,
-  other,
   payControl,
   paymentRequests,
   payments,
   push,
   salaryProject,
-  settings,
   smsInforming,
   templates,
   token,
@@ -86,5 +82,5 @@ export function startCabinetServices(): void {
   followAttachmentSize();
   for (const feature of features) feature.joinCabinet();
   // Last, so that the notice which started the app finds its feature listening.
-  inject(PushDispatcher).start();
+  inject(PushMessagingService).start();
 }

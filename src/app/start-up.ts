@@ -10,6 +10,7 @@ import { PinLock } from '@/features/login/pin/pin-lock';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
 import { PageFocus } from '@/ui/shell';
+import { PushLogicService } from '@/user';
 import { ServerSettings } from './server-settings';
 
 /** What happens when the app opens, from the first line to the last. The first page is chosen by the routes. */
@@ -26,6 +27,7 @@ export class StartUp {
   private readonly appService = inject(AppService);
   private readonly credentials = inject(UserCredentialsService);
   private readonly pinLock = inject(PinLock);
+  private readonly pushLogic = inject(PushLogicService);
   private readonly serverSettings = inject(ServerSettings);
   private readonly checkUpdateService = inject(CheckUpdateService);
 
@@ -42,6 +44,7 @@ export class StartUp {
     this.globalEventService.onUnauthorize().subscribe(() => this.leaveCabinet());
     this.globalEventService.onEndSession().subscribe(() => this.requestService.unsub());
     this.pinLock.start();
+    this.pushLogic.followLogouts();
 
     if (this.phone.system === 'web') {
       applySettings(throughOwnServer);

@@ -184,11 +184,13 @@ export class NativePhone implements Phone {
   readonly position = nativePosition;
 
   readonly browser = {
-    open: (url: string) =>
-      void InAppBrowser.openInWebView({
-        url,
-        options: { ...DefaultWebViewOptions, closeButtonText: 'Закрыть' },
-      }),
+    open: (url: string, target?: string) =>
+      target === '_system'
+        ? void InAppBrowser.openInExternalBrowser({ url })
+        : void InAppBrowser.openInWebView({
+            url,
+            options: { ...DefaultWebViewOptions, closeButtonText: 'Закрыть' },
+          }),
   };
 
   readonly statusBar = {

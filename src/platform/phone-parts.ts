@@ -136,7 +136,7 @@ export interface Scanner {
 }
 
 export interface Browser {
-  /** Shows a page inside the app, on a new tab in a browser. */
+  /** Shows a page inside the app, with the target "_system" in the phone's browser; in a browser on a new tab. */
   open(url: string, target?: string): void;
 }
 

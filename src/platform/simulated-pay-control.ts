@@ -1,4 +1,4 @@
-import type { PayControl, PushNotice } from './phone-parts';
+import type { PayControl } from './phone-parts';
 
 interface StoredKey {
   userId: string;
@@ -31,19 +31,10 @@ interface OfflineAction {
 }
 
 const storageKey = 'phone.payControlKeys';
-/** Milliseconds between two questions for notices. */
-const noticeInterval = 500;
 
 /** The PayControl plug-in of the simulated phone. It keeps keys over reloads and asks the stand-in bank. */
 export class SimulatedPayControl implements PayControl {
-  private isListening = false;
-
-  constructor(
-    private readonly deviceId: string,
-    private readonly push: (notice: PushNotice) => void,
-  ) {
-    this.listen();
-  }
+  constructor(private readonly deviceId: string) {}
 
   async run(action: string, ...args: unknown[]): Promise<unknown> {
     const [, first, second] = args as string[];
@@ -96,7 +87,6 @@ export class SimulatedPayControl implements PayControl {
     const key: StoredKey = { ...(JSON.parse(text) as StoredKey), password, pushToken };
     await ask('register', { ...key, deviceId: this.deviceId });
     this.keys = [...this.keys.filter(({ userId }) => userId !== key.userId), key];
-    this.listen();
   }
 
   private async change(password: string, change: Partial<StoredKey>): Promise<void> {
@@ -137,22 +127,6 @@ export class SimulatedPayControl implements PayControl {
     return actionTag === 'getTransactionsList'
       ? JSON.stringify(transactions.map(({ id }) => id))
       : transactions.find(({ id }) => id === transactionId)?.text;
-  }
-
-  /** Brings the notices for this phone, as a push service does. */
-  private listen(): void {
-    const [key] = this.keys;
-    if (!key || this.isListening) {
-      return;
-    }
-    this.isListening = true;
-    setInterval(() => void this.fetchNotices(key), noticeInterval);
-  }
-
-  private async fetchNotices(key: StoredKey): Promise<void> {
-    const answer = await fetch(`/bank/notices?token=${key.pushToken}`).catch(() => undefined);
-    const notices = answer?.ok ? ((await answer.json()) as PushNotice[]) : [];
-    notices.forEach(this.push);
   }
 }
 

@@ -16,6 +16,8 @@ export interface PhoneControls {
   resume(): void;
   back(): void;
   push(notice: PushNotice): void;
+  /** What its owner answers when the app asks to show notices. */
+  permitsNotices: boolean;
   /** Without a screen lock a phone keeps no secrets. */
   screenLock: boolean;
   /** What the phone can check. */
@@ -38,6 +40,9 @@ export interface PhoneControls {
   /** Makes it a new phone, on which the app was never opened. */
   erase(): void;
 }
+
+/** Milliseconds between two questions for notices. */
+const noticeInterval = 500;
 
 /** A phone in the browser, for development and tests. What it keeps survives a reload, which is a cold start. */
 export class SimulatedPhone extends BrowserPhone {
@@ -84,14 +89,19 @@ export class SimulatedPhone extends BrowserPhone {
   private readonly notices = new Subject<PushNotice>();
   /** They wait until somebody listens, as the one does that the user tapped to open the app. */
   private readonly unheard: PushNotice[] = [];
+  private noticePoll?: ReturnType<typeof setInterval>;
   override readonly push = {
-    isPermitted: async () => true,
-    askPermission: async () => true,
-    token: async () => `push-token-of-${this.device.id}`,
+    isPermitted: async () => this.controls.permitsNotices,
+    askPermission: async () => this.controls.permitsNotices,
+    token: async () => {
+      const token = `push-token-of-${this.device.id}`;
+      this.noticePoll ??= setInterval(() => void this.fetchNotices(token), noticeInterval);
+      return token;
+    },
     notices: defer(() => merge(this.unheard.splice(0), this.notices)),
   };
 
-  override readonly payControl = new SimulatedPayControl(this.device.id, (notice) => this.bring(notice));
+  override readonly payControl = new SimulatedPayControl(this.device.id);
 
   override readonly tokens = [new SimulatedToken()];
 
@@ -144,6 +154,12 @@ export class SimulatedPhone extends BrowserPhone {
     resume: () => this.resumed.next(),
     back: () => this.back.next(),
     push: (notice) => this.bring(notice),
+    get permitsNotices() {
+      return kept('permitsNotices', true);
+    },
+    set permitsNotices(isPermitted) {
+      keep('permitsNotices', isPermitted);
+    },
     get screenLock() {
       return kept('screenLock', true);
     },
@@ -180,6 +196,13 @@ export class SimulatedPhone extends BrowserPhone {
     super(client);
     this.http = { send: (request: HttpRequest<unknown>) => sendFromPhone(client, request) };
     Object.assign(window, { phone: this.controls });
+  }
+
+  /** Brings the stand-in bank's notices for this phone, as a push service does. */
+  private async fetchNotices(token: string): Promise<void> {
+    const answer = await fetch(`/bank/notices?token=${token}`).catch(() => undefined);
+    const notices = answer?.ok ? ((await answer.json()) as PushNotice[]) : [];
+    notices.forEach((notice) => this.bring(notice));
   }
 
   private bring(notice: PushNotice): void {

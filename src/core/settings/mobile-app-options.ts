@@ -20,3 +20,17 @@ export const CustomLogoOptions = settings('customLogoData', {
   NormalLogo: from('normal', truthy<LogoDescription>()),
   InvertLogo: from('invert', truthy<LogoDescription>()),
 });
+
+/** A logo as the styles of its element; nothing where the app is to show its own. */
+export function customLogoStyle(logo?: LogoDescription): Record<string, string> | undefined {
+  if (!MobileAppOptions.Instance.CustomLogo || !logo) {
+    return undefined;
+  }
+  const [width, height] = logo.size.split(' ');
+  return {
+    background: `url("${logo.image}") no-repeat 0 0 / ${logo.size}`,
+    width,
+    height,
+    ...logo.additionalStyles,
+  };
+}

@@ -3,7 +3,7 @@ import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { filter, finalize, takeUntil, tap } from 'rxjs';
 import { InsecureDeviceError, UserCredentials } from '@/core/session';
-import { ApiPaths, CustomLogoOptions, MobileAppOptions, UserSettings, VERSION } from '@/core/settings';
+import { ApiPaths, CustomLogoOptions, UserSettings, VERSION, customLogoStyle } from '@/core/settings';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
 import { TextControlComponent } from '@/ui/forms';
@@ -26,7 +26,7 @@ export class LoginPage {
   protected readonly loading = signal(false);
   protected readonly hasDemo = UserSettings.Instance.Demo.IsDemoMode;
   protected readonly hasRestore = UserSettings.Instance.Basic.OnRestoreEmployee;
-  protected readonly logo = readLogo();
+  protected readonly logo = customLogoStyle(CustomLogoOptions.Instance.NormalLogo);
   /** Shown to testers. */
   protected readonly build = { version: VERSION, api: ApiPaths.BasePath, openedAt: new Date() };
 
@@ -105,19 +105,4 @@ export class LoginPage {
       this.modalService.showError(error);
     }
   }
-}
-
-/** The bank's logo as styles of its element. */
-function readLogo(): Record<string, string> | undefined {
-  const logo = CustomLogoOptions.Instance.NormalLogo;
-  if (!MobileAppOptions.Instance.CustomLogo || !logo) {
-    return undefined;
-  }
-  const [width, height] = logo.size.split(' ');
-  return {
-    background: `url("${logo.image}") no-repeat 0 0 / ${logo.size}`,
-    width,
-    height,
-    ...logo.additionalStyles,
-  };
 }

@@ -4,14 +4,14 @@ import { switchMap, take } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { CabinetEntry } from '@/core/session';
 import { PayControlDocumentManagerService } from '@/signing/pay-control';
-import { PushDispatcher } from '@/user';
+import { PushMessagingService } from '@/user';
 
 const listUrl = '/cabinet/documents/pay-control';
 
 /** Takes the user to what waits in PayControl as soon as a notice tells of it. */
 @Injectable({ providedIn: 'root' })
 export class PayControlNotices {
-  private readonly pushDispatcher = inject(PushDispatcher);
+  private readonly pushMessaging = inject(PushMessagingService);
   private readonly cabinetEntry = inject(CabinetEntry);
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
@@ -19,7 +19,7 @@ export class PayControlNotices {
 
   /** Called once, when the cabinet opens for the first time. */
   start(): void {
-    this.pushDispatcher
+    this.pushMessaging
       .claim(/paycontrol/i)
       .pipe(switchMap(() => this.cabinetEntry.onEnter.pipe(take(1))))
       .subscribe(() => {

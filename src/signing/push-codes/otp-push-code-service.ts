@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, Subject, filter, map, takeUntil } from 'rxjs';
 import { Phone } from '@/platform';
-import { PushDispatcher } from '@/user';
+import { PushMessagingService } from '@/user';
 
 /** Reads one-time codes from push notices. It logs nothing: the notices hold the codes. */
 @Injectable({ providedIn: 'root' })
 export class OtpPushCodeService {
   private readonly phone = inject(Phone);
-  private readonly pushDispatcher = inject(PushDispatcher);
+  private readonly pushMessaging = inject(PushMessagingService);
   private readonly stopped = new Subject<void>();
 
   /** The codes that arrive from now on; none in a browser. */
@@ -15,7 +15,7 @@ export class OtpPushCodeService {
     if (this.phone.system === 'web') {
       return EMPTY;
     }
-    return this.pushDispatcher.received.pipe(
+    return this.pushMessaging.received.pipe(
       map(({ code }) => code),
       filter(Boolean),
       takeUntil(this.stopped),

@@ -26,6 +26,7 @@ export * from './lists/accordion-item';
 export * from './lists/details-action';
 export * from './lists/long-list';
 export * from './lists/long-list-row';
+export * from './lists/menu-list';
 export * from './notices/alert';
 export * from './notices/alert-accordion';
 export * from './notices/empty-list';

@@ -22,7 +22,7 @@ it('locks at once, but forgets the user only after the last requests, for which 
   userService.logout();
   expect(sessionLock.isUnlocked()).toBe(false);
   expect(sayGoodbye).toHaveBeenCalledOnce();
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(2500);
   expect(forget).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1000);
   expect(forget).toHaveBeenCalledOnce();

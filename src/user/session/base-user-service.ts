@@ -15,7 +15,7 @@ export interface SessionState {
 /** Milliseconds that the bank has to answer `checkAuth` before the user is told. */
 export const sessionCheckTime = 10_000;
 
-const farewellTime = 1500;
+const farewellTime = 3000;
 
 /** Who is logged in: entering, asking the bank about the session, leaving. */
 @Injectable({ providedIn: 'root' })

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { provideTestPhone } from '@/testing';
-import { PushDispatcher } from './push-dispatcher';
+import { PushMessagingService } from './push-messaging-service';
 
 it('gives each notice to one listener, also those that were there before the start', () => {
   const notices = of({ id: '1', type: 'PayControl' }, { id: '2', type: 'news' }, { id: '3' });
   TestBed.configureTestingModule({ providers: [provideTestPhone({ push: { notices } })] });
-  const dispatcher = TestBed.inject(PushDispatcher);
+  const dispatcher = TestBed.inject(PushMessagingService);
   const heard: string[] = [];
   dispatcher.unclaimed.subscribe(({ id }) => heard.push(`rest ${id}`));
   dispatcher.claim(/paycontrol/i).subscribe(({ id }) => heard.push(`claimed ${id}`));

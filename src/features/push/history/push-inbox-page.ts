@@ -1,0 +1,80 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { ModalService } from '@/ui/dialogs';
+import { IconComponent } from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { CompanyData, PushMessage, PushMessagingService, PushRequestService } from '@/user';
+import { PushContainerService } from './push-container-service';
+import type { PushFilter } from './push-filter';
+import { PushFilterModalComponent } from './push-filter-modal';
+import { PushItemComponent } from './push-item';
+
+/** The user's ten latest notices. */
+@Component({
+  selector: 'vn-push-inbox-page',
+  imports: [IconComponent, LoadedComponent, PageComponent, PushItemComponent],
+  template: `
+    <vn-page title="История уведомлений">
+      <button page-menu type="button" class="filter" aria-label="Фильтр" (click)="openFilter()">
+        <vn-icon name="filter" />
+      </button>
+      <div class="stack stack_close">
+        @if (hiddenCount(); as count) {
+          <p class="text-small" role="status">Скрыто фильтром: {{ count }}</p>
+        }
+        <vn-loaded
+          failedTitle="Не удалось загрузить уведомления"
+          emptyTitle="Сообщения не найдены"
+          emptyIcon="bell"
+          [data]="history"
+          [isEmpty]="!Pushes().length"
+        >
+          <div class="card">
+            @for (notice of Pushes(); track notice.id) {
+              <push-item [Push]="notice" (toActionItem)="open($event)" />
+            }
+          </div>
+        </vn-loaded>
+      </div>
+    </vn-page>
+  `,
+  styles: `
+    .filter {
+      display: grid;
+      place-items: center;
+      width: var(--tap);
+      height: var(--tap);
+    }
+  `,
+})
+export class PushInboxPage {
+  private readonly requests = inject(PushRequestService);
+  private readonly container = inject(PushContainerService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+  /** Absent until the user applies one: older notices show, too. */
+  private readonly filter = signal<PushFilter | undefined>(undefined);
+
+  protected readonly history = new CompanyData({
+    load: () => this.requests.getPushHistory({ size: 10 }),
+    reloadOn: inject(PushMessagingService).received,
+  });
+  protected readonly Pushes = computed(() =>
+    (this.history.value() ?? []).filter((notice) => this.filter()?.accepts(notice) ?? true),
+  );
+  protected readonly hiddenCount = computed(() => (this.history.value()?.length ?? 0) - this.Pushes().length);
+
+  protected open(notice: PushMessage): void {
+    this.container.setCurrentPush(notice);
+    void this.navigation.navigateForward(['/cabinet/push/detail', notice.id]);
+  }
+
+  protected async openFilter(): Promise<void> {
+    const filter = await this.modalService.open(
+      PushFilterModalComponent,
+      { filter: this.filter() },
+      { sheetClass: 'modal-layout_full' },
+    );
+    if (filter) this.filter.set(filter.isDefault ? undefined : filter);
+  }
+}

@@ -1,0 +1,57 @@
+import { Component, effect, inject, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
+import { ModalService } from '@/ui/dialogs';
+import { SwitchToggleControlComponent } from '@/ui/forms';
+import { LoadedComponent } from '@/ui/shell';
+import { CompanyData, PushLogicService } from '@/user';
+import { PushToggleForm } from './toggle-forms';
+
+/** Switches push notices to this phone on and off. It stands where the bank says that it does. */
+@Component({
+  selector: 'vn-push-switch',
+  imports: [LoadedComponent, SwitchToggleControlComponent],
+  template: `
+    <vn-loaded [data]="isRegistered" failedTitle="Не удалось узнать, включены ли push-уведомления">
+      <div class="card card_pad" [attr.aria-busy]="form.toggle.Readonly">
+        <switch-toggle-control [model]="form.toggle" />
+      </div>
+    </vn-loaded>
+  `,
+})
+export class PushSwitchComponent {
+  private readonly pushLogic = inject(PushLogicService);
+  private readonly modalService = inject(ModalService);
+
+  protected readonly form = new PushToggleForm(false);
+  protected readonly isRegistered = new CompanyData({
+    load: () => this.pushLogic.checkToggle(),
+    isForm: true,
+  });
+
+  constructor() {
+    this.form.setPlatform(this.pushLogic.getPlatformType());
+    effect(() => {
+      const isOn = !!this.isRegistered.value();
+      untracked(() => this.show(isOn));
+    });
+    this.form.changes.pipe(takeUntilDestroyed()).subscribe((isOn) => this.turn(!!isOn));
+  }
+
+  /** The switch rests meanwhile: of two changes that overlap, nobody knows which the bank takes last. */
+  private turn(isOn: boolean): void {
+    this.form.toggle.setReadonly(true, { emitEvent: false });
+    (isOn ? this.pushLogic.activeToggle(this.form.getPlatform()) : this.pushLogic.deletePushSubscribe())
+      .pipe(finalize(() => this.form.toggle.setReadonly(false, { emitEvent: false })))
+      .subscribe({
+        error: (error: unknown) => {
+          this.show(!isOn);
+          this.modalService.showError(error);
+        },
+      });
+  }
+
+  private show(isOn: boolean): void {
+    this.form.toggle.setValue(isOn, false);
+  }
+}

@@ -1,0 +1,60 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject, defer, first, of, repeat, retry, switchMap, tap } from 'rxjs';
+import { Phone, PushNotice } from '@/platform';
+
+/** Milliseconds before the push service is asked again for a token, or listened to again after a failure. */
+const retryTime = 2000;
+
+/** The door to the phone's push service: permission, token, and each notice for the feature that claimed its `type`. */
+@Injectable({ providedIn: 'root' })
+export class PushMessagingService {
+  private readonly phone = inject(Phone);
+  private readonly claims: { type: RegExp; notices: Subject<PushNotice> }[] = [];
+  private readonly rest = new Subject<PushNotice>();
+  private isPermitted = false;
+  private token = '';
+
+  /** Every notice, whoever has claimed it. */
+  readonly received = new Subject<PushNotice>();
+  /** The notices whose type no feature has claimed. */
+  readonly unclaimed: Observable<PushNotice> = this.rest;
+
+  /** Notices come also under the lock: wait for `CabinetEntry.onEnter` before showing anything. */
+  claim(type: RegExp): Observable<PushNotice> {
+    const notices = new Subject<PushNotice>();
+    this.claims.push({ type, notices });
+    return notices;
+  }
+
+  /** Called once, when all features listen. */
+  start(): void {
+    this.getPushToken().subscribe({ error: () => undefined }); // the system asks its question now
+    this.phone.push.notices.pipe(retry({ delay: retryTime })).subscribe((notice) => {
+      this.received.next(notice);
+      const claim = this.claims.find(({ type }) => type.test(notice.type ?? ''));
+      (claim?.notices ?? this.rest).next(notice);
+    });
+  }
+
+  /** The token, as soon as there is one; empty when the user doesn't permit notices. */
+  getPushToken(): Observable<string> {
+    return this.initPermission().pipe(switchMap((isPermitted) => (isPermitted ? this.getToken() : of(''))));
+  }
+
+  /** Whether notices may be shown; the user is asked if they may not yet. */
+  initPermission(): Observable<boolean> {
+    const { push } = this.phone;
+    return defer(
+      async () => (this.isPermitted ||= (await push.isPermitted()) || (await push.askPermission())),
+    );
+  }
+
+  /** Asks the push service until it has a token, however long that takes. */
+  getToken(): Observable<string> {
+    return defer(async () => this.token || this.phone.push.token()).pipe(
+      repeat({ delay: retryTime }),
+      first((token) => !!token.trim()),
+      tap((token) => (this.token = token)),
+    );
+  }
+}
