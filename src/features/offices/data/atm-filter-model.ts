@@ -1,7 +1,6 @@
 import { computed, linkedSignal, signal } from '@angular/core';
 import type { AtmItem } from './atm-item';
 import { Place, calculateDistance } from './distance';
-import { allDay } from './is-open-now';
 import { OfficeMapOptions } from './office-map-options';
 
 /** A tab: all points of one type. */
@@ -134,7 +133,7 @@ export class AtmFilterModel {
     const currencies = Atm.ServicesCurrency.map((code) => (code === 'RUB' ? 'RUR' : code));
     return (
       this.Currencies().every((code) => currencies.includes(code)) &&
-      (!this.IsAllDay() || Atm.Worktime.toLowerCase() === allDay) &&
+      (!this.IsAllDay() || Atm.Worktime.toLowerCase() === 'круглосуточно') &&
       (!keyword ||
         [Atm.Addinfo, Atm.Addr, Atm.Objname, Atm.Phone].some((text) =>
           text.toUpperCase().includes(keyword),

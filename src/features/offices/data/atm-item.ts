@@ -1,5 +1,5 @@
+import { DateUtils } from '@/core/utilities';
 import type { AtmPointModel } from './atm-point-model';
-import { isOpenNow } from './is-open-now';
 import { OfficeMapOptions } from './office-map-options';
 
 /** A point as the map, the list and the filter work with it. */
@@ -18,7 +18,7 @@ export class AtmItem {
     readonly Key: string,
   ) {
     if (OfficeMapOptions.Instance.AtmOptions.CheckWorking) {
-      this.IsWorking = isOpenNow(Atm.Worktime);
+      this.IsWorking = DateUtils.isWorkingNow(Atm.Worktime);
       this.WorkingStatus = this.IsWorking ? 'Открыто' : 'Закрыто';
     }
   }
