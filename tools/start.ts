@@ -9,6 +9,7 @@ console.log(`
   Vornet            http://localhost:${port}
   as on a phone     http://localhost:${port}/?phone=android  or  ?phone=ios
   log in with       ivanova / Vesna2026!  or  petrov / Osen2025!, whose password has expired
+  letters to read   smirnova / Leto2026! must read two before she goes on
   SMS of the bank   here, and at http://localhost:${port}/bank/messages
 `);
 

@@ -88,6 +88,11 @@ export class Users {
         companies: [romashka],
         passwordExpired: true,
       }),
+      user('smirnova', 'Leto2026!', {
+        fullName: 'Смирнова Ольга Павловна',
+        phone: '+79167654321',
+        companies: [romashka],
+      }),
       user('demo', 'Demo2026!', {
         fullName: 'Демидова Мария Олеговна',
         phone: '+79000000000',

@@ -54,8 +54,13 @@ export const attachments: Routes = {
   }),
 
   'POST rest/corp/attachment': ({ bank, company, body }) => {
-    const { id } = bank.get(Documents).get(company.id, `${body.get('id')}`);
-    return describe(bank.get(Attachments).add(id, body.get('file')));
+    // A form with the file, or JSON with its content in Base64.
+    const isForm = body instanceof FormData;
+    const { id } = bank.get(Documents).get(company.id, `${isForm ? body.get('id') : body.id}`);
+    const file = isForm
+      ? (body.get('file') as File)
+      : new File([Buffer.from(body.file, 'base64')], body.fileName);
+    return describe(bank.get(Attachments).add(id, file));
   },
 
   'GET rest/corp/attachment/:document': ({ bank, company, params }) => {

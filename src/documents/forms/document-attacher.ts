@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { Observable, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
 import { DocumentAttachment } from '../models/document-attachment';
@@ -23,11 +23,15 @@ export class DocumentAttacher {
   private readonly deletions = new WeakMap<DocumentAttachment, Promise<void>>();
 
   /** Uploads the files that the document doesn't have yet. Resolves to those that the bank didn't take. */
-  async upload(files: readonly File[], documentId: string): Promise<RefusedFile[]> {
+  async upload(
+    files: readonly File[],
+    documentId: string,
+    send: (file: File) => Observable<unknown>,
+  ): Promise<RefusedFile[]> {
     const missing = files.filter((file) => this.uploaded.get(file) !== documentId);
     const refused = await Promise.all(
       missing.map((file) =>
-        firstValueFrom(failIfDropped(this.documentService.addAttachFile(file, documentId))).then(
+        firstValueFrom(failIfDropped(send(file))).then(
           () => void this.uploaded.set(file, documentId),
           (error: unknown) => ({ file, error }),
         ),

@@ -242,9 +242,13 @@ export class DocumentService {
     return readData(answer).pipe(map((conversion) => new ConversionResult(conversion)));
   }
 
-  addAttachFile(file: File, documentId: string): Observable<unknown> {
-    const url = this.endpoints.AttachFile;
-    if (!this.endpoints.AttachmentInBase64) {
+  addAttachFile(
+    file: File,
+    documentId: string,
+    url = this.endpoints.AttachFile,
+    inBase64 = this.endpoints.AttachmentInBase64,
+  ): Observable<unknown> {
+    if (!inBase64) {
       const contentType = ContentType.MultipartFormData;
       return readAnswer(this.requestService.post(url, { file, id: documentId }, { contentType }));
     }
@@ -268,11 +272,12 @@ export class DocumentService {
     );
   }
 
-  deleteAttachFile({ DocumentId, Id }: DocumentAttachment): Observable<void> {
+  deleteAttachFile(
+    { DocumentId, Id }: DocumentAttachment,
+    url = this.endpoints.DeleteAttachFile,
+  ): Observable<void> {
     const path = [DocumentId, Id].map(encodeURIComponent).join('/');
-    return readAnswer(this.requestService.delete(`${this.endpoints.DeleteAttachFile}/${path}`)).pipe(
-      map(() => undefined),
-    );
+    return readAnswer(this.requestService.delete(`${url}/${path}`)).pipe(map(() => undefined));
   }
 
   private save(url: string, body: object): Observable<SavedDocument> {

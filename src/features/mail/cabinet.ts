@@ -1,2 +1,20 @@
+import { Injector, inject } from '@angular/core';
+import { merge } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { CabinetEntry } from '@/core/session';
+import { DocumentFactoryRegistry } from '@/documents';
+import { MainPageSlots } from '@/ui/shell';
+
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
-export function joinCabinet(): void {}
+export function joinCabinet(): void {
+  const injector = inject(Injector);
+  inject(DocumentFactoryRegistry).addLazy(['mail2bank', 'mail2client'], () =>
+    import('./models/mail-document-factory').then((m) => m.MailDocumentFactory),
+  );
+  inject(MainPageSlots).add('header', () =>
+    import('./mail-notification').then((m) => m.MailNotificationComponent),
+  );
+  merge(inject(CabinetEntry).onEnter, inject(GlobalEventService).onSetCompany()).subscribe(
+    () => void import('./required/required-mail').then((m) => injector.get(m.RequiredMail).check()),
+  );
+}

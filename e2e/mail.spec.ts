@@ -1,0 +1,206 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { Attachments } from '../bank/documents/attachments.ts';
+import { Letters } from '../bank/mail/letters.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, press } from './pay.ts';
+import { logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { pressAction } from './press-action.ts';
+import { startWithSettings } from './settings-layer.ts';
+import { expect, test } from './test.ts';
+
+const subject = 'Выписка за год';
+const refusal = { answer: new Answer(200, { errorCode: '9', errorText: 'Банк отказал' }), times: 1 };
+const badge = (page: Page) => page.getByRole('link', { name: /^Сообщения/ });
+const lettersOf = (bank: RunningBank) =>
+  bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ caption }) => caption === subject);
+const filesOf = (bank: RunningBank) =>
+  lettersOf(bank)
+    .flatMap(({ id }) =>
+      bank
+        .get(Attachments)
+        .of(id)
+        .map(({ file }) => file.name),
+    )
+    .sort();
+
+const attach = (page: Page, ...names: string[]) =>
+  page
+    .locator('input[type=file]')
+    .setInputFiles(names.map((name) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) })));
+
+async function dismiss(page: Page, text: string): Promise<void> {
+  await expect(page.getByText(text)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText(text)).toBeHidden();
+}
+
+async function write(page: Page): Promise<void> {
+  await logIn(page);
+  await badge(page).click();
+  await press(page, 'Написать в банк');
+  await page.getByLabel('Тема').fill(subject);
+  await page.locator('textarea-long-form-control').getByRole('button').click();
+  await page.getByRole('dialog').getByRole('textbox').fill('Просим прислать выписку.');
+  await press(page, 'Готово');
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
+async function saveAndReopen(page: Page): Promise<void> {
+  await pressAction(page, 'Сохранить');
+  await dismiss(page, 'Сообщение создано для дальнейшего подписания и отправки.');
+  await expect(page.locator('vn-mail-message-edit-page')).toHaveCount(0);
+  await page.getByRole('link', { name: subject }).click();
+  await expect(page.getByLabel('Тема')).toHaveValue(subject);
+}
+
+async function sign(page: Page, bank: RunningBank): Promise<void> {
+  await pressAction(page, 'Отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+}
+
+test('a letter is saved, edited, signed and answered; its files are those on the screen', async ({
+  page,
+  bank,
+}) => {
+  bank.get(Documents).processing = 0;
+  await write(page);
+  await choose(page, 'Подразделение банка', 'Валютный контроль');
+  await attach(page, 'a.txt', 'b.txt');
+  await saveAndReopen(page);
+
+  await press(page, 'Удалить a.txt');
+  await attach(page, 'c.txt');
+  bank.disturb('DELETE rest/corp/attachment', refusal);
+  await pressAction(page, 'Отправить');
+  await dismiss(page, 'Банк отказал');
+  await press(page, 'Удалить a.txt');
+  await pressAction(page, 'Отправить');
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Отмена|Закрыть/ })
+    .first()
+    .click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await sign(page, bank);
+  await dismiss(page, 'Сообщение отправлено в банк.');
+  expect(lettersOf(bank)).toMatchObject([{ status: 'end', sectionId: '2' }]);
+  expect(filesOf(bank)).toEqual(['b.txt', 'c.txt']);
+
+  await expect(page).toHaveURL(/list\/outbox/);
+  await page.getByRole('button', { name: /^Входящие 3/ }).click();
+  await page.getByRole('link', { name: `RE: ${subject}` }).click();
+  await expect(page.locator('letter-text')).toContainText('Ваше письмо получено');
+  await press(page, 'Ответить');
+  await expect(page.getByLabel('Тема')).toHaveValue(`RE: RE: ${subject}`);
+});
+
+test('a letter that is signed and not sent says why, and is sent from its page', async ({ page, bank }) => {
+  await write(page);
+  bank.disturb('PUT rest/corp/document/send', refusal);
+  await sign(page, bank);
+  await dismiss(page, 'Банк отказал');
+  await expect(page.locator('vn-mail-message-edit-page')).toHaveCount(0);
+  await page.getByRole('link', { name: subject }).click();
+  await expect(page.getByText('Сообщение ещё не отправлено в банк.')).toBeVisible();
+  await press(page, 'Отправить');
+  await expect(page.getByText('Сообщение ещё не отправлено в банк.')).toBeHidden();
+  expect(lettersOf(bank)[0].status).not.toBe('new');
+});
+
+test('with the other options on, types are offered and stored files stand in the field', async ({
+  page,
+  bank,
+}) => {
+  const mailOptions = {
+    useDefaultCreate: false,
+    attachmentInBase64: true,
+    overwriteAttachmentForEdit: true,
+    onMailType: true,
+  };
+  await startWithSettings(page, { mail: { mailOptions } });
+  await write(page);
+  await choose(page, 'Тип', 'Произвольное письмо');
+  await attach(page, 'a.txt', 'b.txt');
+  await saveAndReopen(page);
+  await page
+    .locator('file-uploader-control')
+    .getByRole('button', { name: /a\.txt/ })
+    .click();
+  await saveAndReopen(page);
+  expect(filesOf(bank)).toEqual(['b.txt']);
+
+  await openInApp(page, '/cabinet/kit/mail');
+  await press(page, 'Сохранить с файлом и убрать файл');
+  await expect(page.getByText('Файл проба.txt принят и удалён')).toBeVisible();
+});
+
+test('the badge follows reading, new letters and the company; a filter keeps the unread', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await expect(badge(page)).toHaveText('2');
+  bank.get(Letters).deliver('1001', { caption: 'Давнее', description: 'Текст', daysAgo: 200 });
+  await badge(page).click();
+  await page.getByRole('link', { name: 'Режим работы' }).click();
+  await expect(page.getByRole('link', { name: 'https://bank.example/holidays', exact: true })).toBeVisible();
+  await expect.poll(() => bank.get(Letters).unreadOf('1001', 'ivanova').length).toBe(2);
+  await page.goBack();
+
+  await press(page, 'Фильтр');
+  await page.getByPlaceholder('Слово или фраза для поиска').fill('справка');
+  await expect(page.getByRole('button', { name: 'Сбросить фильтр' })).toBeVisible();
+  await press(page, 'Применить');
+  await expect(page.locator('mail-item')).toHaveText([/Запрос об уточнении/, /RE: Справка/, /Давнее/]);
+  await page.getByRole('link', { name: 'Давнее' }).click();
+  await expect.poll(() => bank.get(Letters).unreadOf('1001', 'ivanova').length).toBe(1);
+  await page.goBack();
+  await press(page, 'Исходящие');
+  await expect(page.locator('mail-item:visible')).toHaveText([/^Справка об оборотах/]);
+  await press(page, 'Назад');
+  await expect(badge(page)).toHaveText('1');
+
+  await page.locator('user-info').getByRole('button').click();
+  await page.getByRole('dialog').getByText('ИП Иванова А. С.').click();
+  await expect(badge(page)).toHaveAccessibleName('Сообщения');
+});
+
+test('required letters are not passed by back, a refusal or the lock', async ({ page, bank }) => {
+  for (const caption of ['Первое', 'Второе']) {
+    bank.get(Letters).deliver('1001', { caption, description: 'Текст', isRequiredReading: true });
+  }
+  await page.clock.install();
+  await logInOnPhone(page, bank);
+  const dialog = page.getByRole('dialog', { name: 'Письмо из банка' });
+  await expect(dialog).toContainText('Первое');
+  await onPhone(page, (phone) => phone.back());
+  await page.keyboard.press('Escape');
+  bank.disturb('PUT rest/corp/mail2client/unread', refusal);
+  await press(page, 'Прочитано');
+  await dismiss(page, 'Банк отказал');
+  await expect(dialog).toContainText('1/2');
+
+  await onPhone(page, (phone) => phone.pause());
+  await page.clock.fastForward(31_000);
+  await onPhone(page, (phone) => phone.resume());
+  await typePin(page, '01234');
+  await press(page, 'Прочитано');
+  await expect(dialog).toContainText('Второе');
+  await pressAction(page, 'Прочитано');
+  await expect(dialog).toBeHidden();
+  await expect(badge(page)).toHaveText('2');
+});
+
+test('the only other way past a required letter is the logout', async ({ page }) => {
+  await logIn(page, 'smirnova', 'Leto2026!');
+  await page.getByRole('dialog', { name: 'Письмо из банка' }).getByRole('button', { name: 'Выйти' }).click();
+  await expect(page.getByLabel('Логин')).toBeEditable();
+  await expect(page.getByText('Письмо из банка')).toBeHidden();
+});

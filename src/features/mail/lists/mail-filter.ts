@@ -1,0 +1,41 @@
+import { Injectable, inject, linkedSignal } from '@angular/core';
+import { DateRange } from '@/ui/forms';
+import { DataService } from '@/user';
+import { MailSettings } from '../mail-settings';
+import type { MailMessage } from '../models/mail-message';
+
+export interface MailFilter {
+  readonly DateRange: DateRange | null;
+  readonly Search: string;
+}
+
+/** The filter that the user applied last. It holds for all lists, until another company or user comes. */
+@Injectable({ providedIn: 'root' })
+export class MailFilterService {
+  private readonly dataService = inject(DataService);
+
+  readonly applied = linkedSignal<string | undefined, MailFilter | undefined>({
+    source: () => this.dataService.getPersonalKey(),
+    computation: () => undefined,
+  });
+}
+
+export function getDefaultFilter(): MailFilter & { DateRange: DateRange } {
+  const months = MailSettings.Instance.MailOptions.DefaultCountMonths;
+  return { DateRange: months ? DateRange.getLastCountMonths(months) : DateRange.getLastMonth(), Search: '' };
+}
+
+export function isDefaultFilter({ DateRange: period, Search }: MailFilter): boolean {
+  return !Search && !!period && DateRange.compareDatesRenge(period, getDefaultFilter().DateRange);
+}
+
+/** An unread letter passes every filter. */
+export function passes(letter: MailMessage, { DateRange: period, Search }: MailFilter): boolean {
+  const hasPhrase = [letter.Caption, letter.Description].some((text) =>
+    text.toLowerCase().includes(Search.toLowerCase()),
+  );
+  return (
+    letter.ShowUnreadMark ||
+    (hasPhrase && (!period || (!!letter.DocDate && period.isInRange(letter.DocDate))))
+  );
+}

@@ -1,0 +1,113 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { Subject, filter, map, merge, switchMap, tap } from 'rxjs';
+import { RoutingStateService, routeParameters } from '@/core/navigation';
+import { sortByProps } from '@/core/utilities';
+import { ModalService } from '@/ui/dialogs';
+import {
+  AlertComponent,
+  IconComponent,
+  LongListComponent,
+  LongListRowDirective,
+  UiButtonComponent,
+} from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { CompanyData } from '@/user';
+import { MailService } from '../mail-service';
+import type { MailMessage } from '../models/mail-message';
+import { MessagesType, toMessagesType } from '../models/messages-type';
+import { loadLetters } from './load-letters';
+import { MailFilter, MailFilterService, getDefaultFilter, isDefaultFilter, passes } from './mail-filter';
+import { MailFilterModalComponent } from './mail-filter-modal';
+import { MailItemComponent } from './mail-item';
+
+/** "Сообщения": one list of letters under the tabs of all three. */
+@Component({
+  selector: 'vn-mail-list-page',
+  imports: [
+    AlertComponent,
+    IconComponent,
+    LoadedComponent,
+    LongListComponent,
+    LongListRowDirective,
+    MailItemComponent,
+    PageComponent,
+    RouterLink,
+    UiButtonComponent,
+  ],
+  templateUrl: './mail-list-page.html',
+  styleUrl: './mail-list-page.css',
+})
+export class MailListPage {
+  private readonly mailService = inject(MailService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(NavController);
+  private readonly routingState = inject(RoutingStateService);
+  private readonly applied = inject(MailFilterService).applied;
+  private readonly returns = new Subject<void>();
+  private isCovered = false;
+
+  protected readonly tabs: readonly { type: MessagesType; title: string }[] = [
+    { type: 'inbox', title: 'Входящие' },
+    { type: 'outbox', title: 'Исходящие' },
+    { type: 'drafts', title: 'Черновики' },
+  ];
+  protected readonly type = toMessagesType(routeParameters().params['type']);
+  protected readonly filter = computed<MailFilter>(() => this.applied() ?? getDefaultFilter());
+  protected readonly isFiltered = computed(() => !isDefaultFilter(this.filter()));
+  protected readonly data = new CompanyData({
+    params: this.filter,
+    load: ({ DateRange }) =>
+      this.mailService.getUnreadMessages().pipe(
+        switchMap((counters) =>
+          loadLetters(this.mailService, this.type, DateRange ?? getDefaultFilter().DateRange, counters).pipe(
+            map((letters) => ({ letters, counters })),
+          ),
+        ),
+        tap(() => this.mailService.OnChangeUnread.next()),
+      ),
+    reloadOn: merge(this.returns, this.mailService.onMailListChange().pipe(filter(() => !this.isCovered))),
+  });
+  protected readonly letters = computed(() => {
+    const shown = this.data.value()?.letters.filter((letter) => passes(letter, this.filter())) ?? [];
+    return sortByProps(shown, [
+      { prop: 'DocDate', direction: 'desc' },
+      { prop: 'CreateStamp', direction: 'desc' },
+    ]);
+  });
+
+  ionViewWillEnter(): void {
+    if (this.isCovered) this.returns.next();
+    this.isCovered = false;
+  }
+
+  ionViewDidLeave(): void {
+    this.isCovered = true;
+  }
+
+  /** A draft opens in its form. */
+  protected addressOf({ Id = '', IsDraft }: MailMessage): string[] {
+    return ['/cabinet/mail', this.type, Id, ...(IsDraft ? ['update'] : [])];
+  }
+
+  /** Tabs take each other's place, so that back leads out of the mail. */
+  protected openTab(type: MessagesType): void {
+    if (type === this.type) return;
+    this.routingState.clearNowUrl();
+    void this.navigation.navigateForward(`/cabinet/mail/list/${type}`, { replaceUrl: true, animated: false });
+  }
+
+  protected async changeFilter(): Promise<void> {
+    const chosen = await this.modalService.open(
+      MailFilterModalComponent,
+      { filter: this.filter() },
+      { sheetClass: 'modal-layout_full' },
+    );
+    if (chosen) this.applied.set({ ...chosen, DateRange: chosen.DateRange ?? getDefaultFilter().DateRange });
+  }
+
+  protected write(): void {
+    void this.navigation.navigateForward(`/cabinet/mail/${this.type}/create`);
+  }
+}

@@ -1,0 +1,32 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { NotificationComponent } from '@/ui/kit';
+import { CompanyData } from '@/user';
+import { MailService } from './mail-service';
+
+/** The way to the mail, with the number of unread letters. */
+@Component({
+  selector: 'mail-notification',
+  imports: [NotificationComponent, RouterLink],
+  template: `<a routerLink="/cabinet/mail" [attr.aria-label]="label()"
+    ><vn-notification [Count]="count()"
+  /></a>`,
+  styles: `
+    a {
+      display: flex;
+      color: var(--on-dark);
+    }
+  `,
+})
+export class MailNotificationComponent {
+  private readonly mailService = inject(MailService);
+  private readonly counters = new CompanyData({
+    load: () => this.mailService.getUnreadMessages(),
+    reloadOn: this.mailService.OnChangeUnread,
+  });
+
+  protected readonly count = computed(() => this.counters.value()?.Count ?? 0);
+  protected readonly label = computed(() =>
+    this.count() ? `Сообщения, непрочитанных: ${this.count()}` : 'Сообщения',
+  );
+}
