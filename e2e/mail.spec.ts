@@ -36,7 +36,7 @@ const attach = (page: Page, ...names: string[]) =>
 
 async function dismiss(page: Page, text: string): Promise<void> {
   await expect(page.getByText(text)).toBeVisible();
-  await page.keyboard.press('Escape');
+  await press(page, 'Ок');
   await expect(page.getByText(text)).toBeHidden();
 }
 
