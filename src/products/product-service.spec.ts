@@ -129,7 +129,7 @@ it('tells the next payments of those credits whose schedule comes', async () => 
   await firstValueFrom(TestBed.inject(CreditService).loadCreditPayments(Credits));
   expect(Credits).toMatchObject([
     { NextPaymentAmount: undefined, NextPaymentFormattedDate: '' },
-    { NextPaymentAmount: 100.1, NextPaymentFormattedDate: '5 марта' },
+    { NextPaymentAmount: 100.1, NextPaymentFormattedDate: '5 марта 2030' },
   ]);
   expect(await firstValueFrom(products.getProductById('6'))).toBe(Credits[1]);
 });
