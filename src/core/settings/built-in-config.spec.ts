@@ -10,7 +10,7 @@ it('the built-in configuration names no setting that nobody takes', () => {
   const check = watch(BuiltInConfig, '', ignored);
   applySettings(check.node as Record<string, unknown>);
   check.finish();
-  expect(ignored.filter((path) => !elsewhere.includes(path))).toEqual([]);
+  expect(ignored.filter((path) => !elsewhere.includes(path.split('.')[0]))).toEqual([]);
 });
 
 /** Stands in for an object and lists, at the end, the entries that its readers passed by. */

@@ -200,7 +200,6 @@ export const BuiltInConfig = {
       branchCodes: ['01234', '01050', 'DEP'],
       atmCodes: ['8046', '8169', 'ATM'],
       terminalCodes: ['37395', '37494', 'TSO'],
-      loadAtmsByTerritory: true,
       useLawRegion: false,
       checkWorking: false,
       multipleTypes: false,
