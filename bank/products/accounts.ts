@@ -24,6 +24,8 @@ export interface Account extends Product {
   type: string;
   /** Restrictions by type: "0" and "2" stop payments, "1" and "3" arrest the money. */
   stays: { type: string; amount: number; reason: string }[];
+  /** SMS about it, while they are connected. */
+  informing?: { phones: string[]; feeAccount: string; isStopped?: boolean };
   /** Documents that wait for money. */
   waiting: { id: string; amount: number; cardIndexType: string; description: string; payee: Party }[];
 }

@@ -50,8 +50,12 @@ export class ProductRecords {
       arrests: `${account.stays.some(({ type }) => type === '1' || type === '3')}`,
       card1: `${account.waiting.some(({ cardIndexType }) => cardIndexType === '1')}`,
       card2: `${account.waiting.some(({ cardIndexType }) => cardIndexType === '2')}`,
-      smsInformOn: '0',
+      smsInformOn: account.informing ? (account.informing.isStopped ? '2' : '1') : '0',
       smsInformCheck: 'true',
+      ...(account.informing && {
+        smsInformPhones: asSent(account.informing.phones),
+        additionalParam: JSON.stringify({ SmsInform: { SmsInformAccComission: account.informing.feeAccount } }),
+      }),
       beginDate: '2021-04-12',
       contractNumber: `РС-${account.id}`,
     };

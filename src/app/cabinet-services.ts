@@ -27,7 +27,6 @@ import * as payments from '@/features/payments/cabinet';
 import * as push from '@/features/push/cabinet';
 import * as salaryProject from '@/features/salary-project/cabinet';
 import * as sampleDocument from '@/features/sample-document/cabinet';
-import * as smsInforming from '@/features/sms-informing/cabinet';
 import * as templates from '@/features/templates/cabinet';
 import * as token from '@/features/token/cabinet';
 import { HistoryService } from '@/history';
@@ -55,7 +54,6 @@ const features = [
   payments,
   push,
   salaryProject,
-  smsInforming,
   templates,
   token,
   ...(DEVELOPER_TOOLS ? [sampleDocument] : []),

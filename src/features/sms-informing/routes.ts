@@ -1,4 +1,9 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
+import { SettingsNotificationsConnectedPage } from './connected-page';
+import { SettingsNotificationsCreateClaimsPage } from './create-claims-page';
 
-export const smsInformingRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+export const smsInformingRoutes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'connected' },
+  { path: 'connected', component: SettingsNotificationsConnectedPage },
+  { path: 'create-claims', component: SettingsNotificationsCreateClaimsPage },
+];

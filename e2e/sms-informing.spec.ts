@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test';
+import type { Bank } from '../bank/bank.ts';
+import { Users } from '../bank/core/users.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
+import { press } from './pay.ts';
+import { typeCode } from './phone.ts';
+import { pressAction } from './press-action.ts';
+import { expect, test } from './test.ts';
+
+const main = '40702810600000004821';
+const accountAt = (bank: Bank) => bank.get(Accounts).find('1001', main);
+const item = (page: Page) => page.locator('notification-history-item', { hasText: '*004821' });
+/** The bank takes its time over a claim. */
+const carriedOut = { timeout: 20_000 };
+
+async function sign(page: Page, bank: Bank, message: string): Promise<void> {
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+  await closeMessage(page, message);
+}
+
+async function open(page: Page): Promise<void> {
+  await logIn(page);
+  await openInApp(page, '/cabinet/settings/notifications');
+}
+
+test('SMS informing is connected, gets another phone and is switched off', async ({ page, bank }) => {
+  test.slow();
+  await open(page);
+  await press(page, 'Подключить');
+  await expect(page.getByRole('button', { name: 'Отправить' })).toBeDisabled();
+  await page.getByLabel('Номер телефона').fill('9161111111');
+  await press(page, 'Отправить');
+  await sign(page, bank, 'Заявка на подключение СМС-информирования отправлена в банк.');
+  await expect(item(page)).toContainText(/Подключено\s*1 номер/, carriedOut);
+  expect(accountAt(bank).informing).toEqual({ phones: ['79161111111'], feeAccount: main });
+
+  await item(page).getByText('Подключено').click();
+  await press(page, 'Добавить номер');
+  await item(page).getByLabel('Номер телефона').last().fill('9162222222');
+  await pressAction(page, 'Подтвердить');
+  await sign(page, bank, 'Ожидайте рассмотрения заявки.');
+  await expect(item(page)).toContainText('2 номера', carriedOut);
+  expect(accountAt(bank).informing?.phones).toEqual(['79161111111', '79162222222']);
+
+  await item(page).getByRole('button', { name: 'Действия' }).click();
+  await press(page, 'Отключить услугу по счету');
+  await pressAction(page, 'Продолжить');
+  await sign(page, bank, 'Заявка на отключение СМС-информирования отправлена в банк.');
+  await expect(page.getByRole('link', { name: 'Тарифов' })).toBeVisible(carriedOut);
+  expect(accountAt(bank).informing).toBeUndefined();
+});
+
+test('a switch-off that is signed but not sent changes nothing', async ({ page, bank }) => {
+  Object.assign(accountAt(bank), { info: '<b>Основной</b>', informing: { phones: ['9161111111'], feeAccount: main } });
+  bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
+  await open(page);
+  await item(page).getByText('Подключено').click();
+  await press(page, 'Удалить номер');
+  await expect(page.getByText('«<b>Основной</b> *004821»')).toBeVisible();
+  await press(page, 'Продолжить');
+  await sign(page, bank, 'Недостаточно прав для отправки');
+  await expect(item(page)).toContainText(/Подключено\s*1 номер/);
+  await expect(item(page).getByLabel('Номер телефона')).toHaveValue('+7 (916) 111-11-11');
+});

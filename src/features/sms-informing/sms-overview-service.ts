@@ -1,0 +1,62 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, map, of, switchMap, tap } from 'rxjs';
+import { DocumentIdentity, RoutedDocument } from '@/documents';
+import { DocumentListQuery, HistoryService } from '@/history';
+import { AccountModel, ProductService, ProductType, SwitchState } from '@/products';
+import { DateRange } from '@/ui/forms';
+import { SettingNotificationContainer } from './setting-notification-container';
+
+export const clientRequests = new DocumentIdentity('qorsaul_req', 'client_request');
+
+export interface SmsOverview {
+  /** Those on which the bank offers the service. */
+  readonly accounts: readonly AccountModel[];
+  /** No account has it, and no claim is on its way. */
+  readonly noConnectedSms: boolean;
+}
+
+/** Finds out how SMS informing stands for the active company. */
+@Injectable({ providedIn: 'root' })
+export class SmsOverviewService {
+  private readonly historyService = inject(HistoryService);
+  private readonly productService = inject(ProductService);
+  private readonly claimed = inject(SettingNotificationContainer);
+  /** The ids of the claims that had ended at the last look. */
+  private endedClaims?: string;
+
+  load(): Observable<SmsOverview> {
+    return this.hasOpenRequests().pipe(
+      switchMap((isPending) =>
+        this.productService.getAccountList().pipe(
+          map((all) => all.filter(({ SmsInformCheck }) => SmsInformCheck)),
+          map((accounts) => {
+            const isOff = accounts.every(({ SmsInformOn }) => SmsInformOn === SwitchState.Off);
+            const noConnectedSms = !accounts.length || (isOff && !isPending && !this.claimed.existRequest());
+            if (!isPending) this.claimed.reset();
+            return { accounts, noConnectedSms };
+          }),
+        ),
+      ),
+    );
+  }
+
+  private hasOpenRequests(): Observable<boolean> {
+    const query = new DocumentListQuery(clientRequests, DateRange.getLastMonth());
+    return this.historyService.getDocuments(query.toDto()).pipe(
+      tap((requests) => this.followEndedClaims(requests)),
+      map((requests) => requests.some(({ Status }) => !Status?.IsEnd)),
+      // There may be some: the accounts show, and the history below them says that it failed.
+      catchError(() => of(true)),
+    );
+  }
+
+  /** A claim that the bank has carried out or declined makes the known accounts old. */
+  private followEndedClaims(requests: readonly RoutedDocument[]): void {
+    const ended = requests
+      .filter(({ TypeCode, Status }) => TypeCode === 'reqACCsms' && Status?.IsEnd)
+      .map(({ Id }) => Id)
+      .join();
+    if (ended !== (this.endedClaims ?? ended)) this.productService.updateProduct(ProductType.Account);
+    this.endedClaims = ended;
+  }
+}
