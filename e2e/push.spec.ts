@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+import { Refusal } from '../bank/bank.ts';
+import type { Bank } from '../bank/bank.ts';
+import { Notices } from '../bank/push/notices.ts';
+import { openInApp } from './log-in.ts';
+import { closeMessage, openOther } from './other.ts';
+import { choose, press } from './pay.ts';
+import { logInOnPhone, onPhone } from './phone.ts';
+import { startWithSettings } from './settings-layer.ts';
+import { expect, test } from './test.ts';
+
+const phones = (bank: Bank) => expect.poll(() => bank.get(Notices).devices.size);
+
+async function enter(page: Page, bank: Bank): Promise<void> {
+  await logInOnPhone(page, bank);
+  await press(page, 'Понятно');
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
+test.beforeEach(({ page }) => startWithSettings(page, { user: { basic: { pushEnable: true } } }));
+
+test('the phone registers once, finds its notices in the history, and gets none after a logout', async ({ page, bank }) => {
+  await enter(page, bank);
+  const checked = page.waitForResponse((answer) => answer.url().includes('check_device') && answer.ok());
+  await onPhone(page, (phone) => [phone.pause(), phone.resume()]);
+  await checked;
+
+  await press(page, 'История уведомлений');
+  await expect(page.getByText('Новое устройство')).toHaveCount(1);
+  bank.get(Notices).notify('ivanova', { type: 'info', title: 'Поступление', body: 'На счёт пришло 500 ₽' });
+  await page.getByRole('button', { name: 'Поступление' }).click();
+  await expect(page.getByRole('definition')).toHaveText(['Поступление', 'На счёт пришло 500 ₽', /^\d\d:\d\d \d\d\./]);
+  await page.getByRole('button', { name: 'Назад' }).last().click();
+
+  await press(page, 'Фильтр');
+  await expect(page.getByRole('button', { name: 'Сбросить фильтр' })).toBeHidden();
+  await choose(page, 'Тип уведомления', 'Непрочитанные');
+  await page.getByPlaceholder('Слово или фраза для поиска').fill('СЧ');
+  await expect(page.getByRole('button', { name: 'Сбросить фильтр' })).toBeVisible();
+  await press(page, 'Применить');
+  await expect(page.locator('push-item')).toHaveText([/Поступление/, /Выписка готова/]);
+  await page.getByRole('button', { name: 'Назад' }).last().click();
+
+  await openOther(page);
+  await press(page, 'Сменить пользователя');
+  await expect(page.getByLabel('Логин')).toBeEditable();
+  await phones(bank).toBe(0);
+});
+
+test('the switch stands where the bank has it', async ({ page, bank }) => {
+  await enter(page, bank);
+  await openInApp(page, '/cabinet/settings');
+  const toggle = page.getByRole('switch', { name: 'push-уведомления' });
+  await expect(toggle).toBeChecked();
+
+  bank.disturb('DELETE rest/corp/notify', { answer: new Refusal('9', 'Служба занята').answer, times: 1 });
+  await toggle.click();
+  await closeMessage(page, 'Служба занята');
+  await expect(toggle).toBeChecked();
+  await phones(bank).toBe(1);
+
+  await toggle.click();
+  await phones(bank).toBe(0);
+  await expect(toggle).not.toHaveAttribute('aria-readonly');
+  await toggle.click();
+  await phones(bank).toBe(1);
+});
+
+test('without permission nothing is registered, and the switch says why', async ({ page, bank }) => {
+  await page.goto('/?phone=android');
+  await page.getByLabel('Логин').waitFor();
+  await onPhone(page, (phone) => (phone.permitsNotices = false));
+  await logInOnPhone(page, bank);
+  await openInApp(page, '/cabinet/settings');
+  const toggle = page.getByRole('switch', { name: 'push-уведомления' });
+  await toggle.click();
+  await closeMessage(page, 'Разрешите уведомления');
+  await expect(toggle).not.toBeChecked();
+  await phones(bank).toBe(0);
+});
+
+test('the kit counts unread notices and reports new ones; its short settings follow their model', async ({ page, bank }) => {
+  await enter(page, bank);
+  await openInApp(page, '/cabinet/kit/push');
+  await expect(page.getByText('Непрочитанных: 2')).toBeVisible();
+  bank.get(Notices).notify('ivanova', { type: 'info', title: 'Поступление', body: '' });
+  await expect(page.getByText('Непрочитанных: 3')).toBeVisible();
+  expect(bank.get(Notices).history[0].isDelivered).toBe(true);
+
+  await openInApp(page, '/cabinet/kit/settings');
+  await page.getByRole('switch', { name: 'TouchID' }).check();
+  await expect(page.getByText('"IsAvailable": true, "LockoutTimeout": 30')).toBeVisible();
+  await press(page, 'Выключить всё');
+  await expect(page.getByRole('switch', { checked: false })).toHaveCount(2);
+});
