@@ -19,7 +19,10 @@ async function enter(page: Page, bank: Bank): Promise<void> {
 
 test.beforeEach(({ page }) => startWithSettings(page, { user: { basic: { pushEnable: true } } }));
 
-test('the phone registers once, finds its notices in the history, and gets none after a logout', async ({ page, bank }) => {
+test('the phone registers once, finds its notices in the history, and gets none after a logout', async ({
+  page,
+  bank,
+}) => {
   await enter(page, bank);
   const checked = page.waitForResponse((answer) => answer.url().includes('check_device') && answer.ok());
   await onPhone(page, (phone) => [phone.pause(), phone.resume()]);
@@ -29,7 +32,11 @@ test('the phone registers once, finds its notices in the history, and gets none 
   await expect(page.getByText('Новое устройство')).toHaveCount(1);
   bank.get(Notices).notify('ivanova', { type: 'info', title: 'Поступление', body: 'На счёт пришло 500 ₽' });
   await page.getByRole('button', { name: 'Поступление' }).click();
-  await expect(page.getByRole('definition')).toHaveText(['Поступление', 'На счёт пришло 500 ₽', /^\d\d:\d\d \d\d\./]);
+  await expect(page.getByRole('definition')).toHaveText([
+    'Поступление',
+    'На счёт пришло 500 ₽',
+    /^\d\d:\d\d \d\d\./,
+  ]);
   await page.getByRole('button', { name: 'Назад' }).last().click();
 
   await press(page, 'Фильтр');
@@ -79,7 +86,10 @@ test('without permission nothing is registered, and the switch says why', async 
   await phones(bank).toBe(0);
 });
 
-test('the kit counts unread notices and reports new ones; its short settings follow their model', async ({ page, bank }) => {
+test('the kit counts unread notices and reports new ones; its short settings follow their model', async ({
+  page,
+  bank,
+}) => {
   await enter(page, bank);
   await openInApp(page, '/cabinet/kit/push');
   await expect(page.getByText('Непрочитанных: 2')).toBeVisible();

@@ -54,7 +54,10 @@ test('SMS informing is connected, gets another phone and is switched off', async
 });
 
 test('a switch-off that is signed but not sent changes nothing', async ({ page, bank }) => {
-  Object.assign(accountAt(bank), { info: '<b>Основной</b>', informing: { phones: ['9161111111'], feeAccount: main } });
+  Object.assign(accountAt(bank), {
+    info: '<b>Основной</b>',
+    informing: { phones: ['9161111111'], feeAccount: main },
+  });
   bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
   await open(page);
   await item(page).getByText('Подключено').click();

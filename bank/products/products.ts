@@ -54,7 +54,9 @@ export class ProductRecords {
       smsInformCheck: 'true',
       ...(account.informing && {
         smsInformPhones: asSent(account.informing.phones),
-        additionalParam: JSON.stringify({ SmsInform: { SmsInformAccComission: account.informing.feeAccount } }),
+        additionalParam: JSON.stringify({
+          SmsInform: { SmsInformAccComission: account.informing.feeAccount },
+        }),
       }),
       beginDate: '2021-04-12',
       contractNumber: `РС-${account.id}`,

@@ -40,8 +40,11 @@ export const smsInforming: Area = {
       execute: (request) => {
         const isOff = request.values['Operation'] === 'DEL';
         const phones = request.phones['Phone'] ?? [];
-        const arePhonesGood = phones.length >= 1 && phones.length <= 3 && phones.every((phone) => /^7\d{10}$/.test(phone));
-        const reason = objection(bank, request) ?? (isOff || arePhonesGood ? undefined : 'Укажите от одного до трех номеров');
+        const arePhonesGood =
+          phones.length >= 1 && phones.length <= 3 && phones.every((phone) => /^7\d{10}$/.test(phone));
+        const reason =
+          objection(bank, request) ??
+          (isOff || arePhonesGood ? undefined : 'Укажите от одного до трех номеров');
         if (!reason) {
           const feeAccount = request.values['AccComission'] ?? '';
           accountOf(bank, request).informing = isOff ? undefined : { phones, feeAccount };

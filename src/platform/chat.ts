@@ -39,7 +39,8 @@ export interface ChatMessage {
   url?: string;
   thumbUrl?: string;
   operator?: { firstname: string };
-  sender?: unknown;
+  /** The visitor's name, on the visitor's messages. */
+  sender?: string;
 }
 
 const refuse = () => Promise.reject(new Error('There is no chat here'));

@@ -21,7 +21,6 @@ import { WebViewCache } from 'capacitor-plugin-webview-cache';
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
 import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
-import { noChat } from './chat';
 import { forgetFormerInstall } from './former-install';
 import { sendFromPhone } from './lost-connection';
 import type { Phone } from './phone';
@@ -33,6 +32,7 @@ import type {
   SecureStore,
   SharedContent,
 } from './phone-parts';
+import { NativeChat } from './native-chat';
 import { nativePosition } from './native-position';
 
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
@@ -126,7 +126,7 @@ export class NativePhone implements Phone {
     ),
   };
 
-  readonly chat = noChat;
+  readonly chat = new NativeChat();
 
   readonly payControl = { run: runPayControl };
 

@@ -7,6 +7,7 @@ import { sendFromPhone } from './lost-connection';
 import type { Phone } from './phone';
 import type { PhoneFile, PushNotice, SecureStore } from './phone-parts';
 import { Coordinates, PositionError } from './position';
+import { SimulatedChat } from './simulated-chat';
 import { SimulatedPayControl } from './simulated-pay-control';
 import { SimulatedToken } from './simulated-token';
 
@@ -100,6 +101,8 @@ export class SimulatedPhone extends BrowserPhone {
     },
     notices: defer(() => merge(this.unheard.splice(0), this.notices)),
   };
+
+  override readonly chat = new SimulatedChat();
 
   override readonly payControl = new SimulatedPayControl(this.device.id);
 

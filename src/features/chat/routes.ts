@@ -1,4 +1,4 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
+import { WebChatPage } from './web-chat-page';
 
-export const chatRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+export const chatRoutes: Routes = [{ path: '', pathMatch: 'full', component: WebChatPage }];

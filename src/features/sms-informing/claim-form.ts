@@ -2,7 +2,12 @@ import { signal } from '@angular/core';
 import { FormArray } from '@angular/forms';
 import { AccountModel, AccountSubType, ProductSelectItem } from '@/products';
 import { SmsInformOperation, createInformPhoneControl, maxInformPhones, normalizePhone } from '@/requests';
-import { CheckboxControlModel, FormManagerBase, SelectProductControlModel, TextControlModel } from '@/ui/forms';
+import {
+  CheckboxControlModel,
+  FormManagerBase,
+  SelectProductControlModel,
+  TextControlModel,
+} from '@/ui/forms';
 import type { SmsInformClaimModel } from './claim';
 
 type AccountChoice = SelectProductControlModel<ProductSelectItem<AccountModel>>;
@@ -22,7 +27,12 @@ export class SmsInformClaimForm extends FormManagerBase {
     super();
     const offered = account ? [account] : accounts.filter(({ SmsInformCheck }) => SmsInformCheck);
     this.account = createChoice('AccNumber', 'Номер расчетного счета', offered);
-    this.feeAccount = createChoice('AccComission', 'Счет списания комиссии', accounts.filter(canPayFee), account);
+    this.feeAccount = createChoice(
+      'AccComission',
+      'Счет списания комиссии',
+      accounts.filter(canPayFee),
+      account,
+    );
     this.initialize();
     this.paysItself.ValueChanges.subscribe((isTicked) => (this.feeAccount.Visible = !isTicked));
     this.account.ValueChanges.subscribe(() => this.offerOwnAccount());
@@ -78,8 +88,17 @@ function canPayFee({ SubType, CurrencyCode }: AccountModel): boolean {
   return isForPayments && ['810', '643'].includes(CurrencyCode);
 }
 
-function createChoice(name: string, label: string, accounts: readonly AccountModel[], wanted?: AccountModel): AccountChoice {
+function createChoice(
+  name: string,
+  label: string,
+  accounts: readonly AccountModel[],
+  wanted?: AccountModel,
+): AccountChoice {
   const items = ProductSelectItem.prepareBaseData(accounts);
   const chosen = items.find(({ Id }) => Id === wanted?.Id) ?? items.at(0);
-  return new SelectProductControlModel(name, chosen, items, { label, required: true, placeholder: 'Выберите счёт' });
+  return new SelectProductControlModel(name, chosen, items, {
+    label,
+    required: true,
+    placeholder: 'Выберите счёт',
+  });
 }

@@ -23,7 +23,12 @@ export function changeClaim(account: AccountModel, phones: readonly string[]): S
   };
 }
 
-export function getParamValues({ AccComission, Account, Operation, PhoneNew }: SmsInformClaimModel): ParamValue[] {
+export function getParamValues({
+  AccComission,
+  Account,
+  Operation,
+  PhoneNew,
+}: SmsInformClaimModel): ParamValue[] {
   return [
     { key: 'AccComission', value: AccComission },
     { key: 'Account', value: Account },

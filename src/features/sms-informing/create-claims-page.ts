@@ -36,7 +36,13 @@ export class SettingsNotificationsCreateClaimsPage {
     isForm: true,
     load: () =>
       this.productService.getAccountList().pipe(
-        map((accounts) => new SmsInformClaimForm(accounts, accounts.find(({ Number }) => Number === this.accountNumber))),
+        map(
+          (accounts) =>
+            new SmsInformClaimForm(
+              accounts,
+              accounts.find(({ Number }) => Number === this.accountNumber),
+            ),
+        ),
       ),
   });
 

@@ -57,7 +57,9 @@ export class SmsInformPhonesModel {
 
   /** The list as the user wants it. */
   typedNumbers(): string[] {
-    return this.rows().map((row) => (this.isOpen(row) ? normalizePhone(row.phoneControl.getValue()) : row.initPhone));
+    return this.rows().map((row) =>
+      this.isOpen(row) ? normalizePhone(row.phoneControl.getValue()) : row.initPhone,
+    );
   }
 
   /** The bank's numbers, whatever is being typed. */

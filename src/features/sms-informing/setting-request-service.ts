@@ -29,7 +29,10 @@ export class SettingRequestService {
       );
       if (!request) return false;
       request.ParamValues = getParamValues(claim);
-      const outcome = await this.manager.applyAndTell(request, 'save_and_sign', { ...requestTexts, sent: '' });
+      const outcome = await this.manager.applyAndTell(request, 'save_and_sign', {
+        ...requestTexts,
+        sent: '',
+      });
       if (outcome?.result !== 'sent') return false;
       this.modalService.showInfo(successText);
       return true;
