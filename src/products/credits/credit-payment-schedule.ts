@@ -11,7 +11,7 @@ import type { CreditPayModel, CreditScheduleModel, PayPeriod } from './credit-sc
   imports: [AccordionItemComponent, CreditPaymentScheduleTableComponent, EmptyListComponent],
   template: `
     @for (year of years(); track year.caption) {
-      <accordion-item class="card" [Title]="year.caption" [Show]="year.hasNext">
+      <accordion-item class="card accordion-item_rows" [Title]="year.caption" [Show]="year.hasNext">
         <credit-payment-schedule-table
           [model]="year.pays"
           [currency]="paymentSchedule().Currency"
