@@ -1,2 +1,14 @@
+import { inject } from '@angular/core';
+import { DocumentFactoryRegistry } from '@/documents';
+import { HistoryLookUps } from '@/history';
+import { creditKinds } from './claims/credit-kinds';
+
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
-export function joinCabinet(): void {}
+export function joinCabinet(): void {
+  inject(DocumentFactoryRegistry).addLazy(creditKinds, () =>
+    import('./claims/credit-document-factory').then((m) => m.CreditDocumentFactory),
+  );
+  const lookUps = () => import('./request/program-look-ups');
+  inject(HistoryLookUps).add('creditNameById', () => lookUps().then((m) => m.creditNameById));
+  inject(HistoryLookUps).add('creditNameByCode', () => lookUps().then((m) => m.creditNameByCode));
+}

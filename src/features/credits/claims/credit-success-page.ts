@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { routeParameters } from '@/core/navigation';
+import { DocumentIdentity, DocumentReference } from '@/documents';
+import { HistoryOrderSuccessComponent, OrderSuccessOptions } from '@/history/views';
+import { creditKinds } from './credit-kinds';
+
+/** The address of the page that follows a filed request. */
+export function successPage({ DocType, Id }: DocumentReference): string {
+  return `/cabinet/credit/success/${DocType}/${encodeURIComponent(Id ?? '')}`;
+}
+
+/** What came of a request for a credit or for an early repayment. */
+@Component({
+  selector: 'vn-credit-success-page',
+  imports: [HistoryOrderSuccessComponent],
+  template: `<history-order-success [options]="successOptions" (toCabinet)="goToMainPage()" />`,
+})
+export class CreditSuccessPage {
+  protected readonly successOptions = describe(routeParameters().params);
+
+  private readonly navigation = inject(NavController);
+
+  protected goToMainPage(): void {
+    void this.navigation.navigateRoot('/cabinet');
+  }
+}
+
+function describe({ type, id }: Readonly<Record<string, string | undefined>>): OrderSuccessOptions {
+  const order = new DocumentIdentity('qorsaul', creditKinds.find((kind) => kind === type), id);
+  return type === 'request_close_cred_velk'
+    ? { order, title: 'Заявка создана' }
+    : { order, title: 'Заявка на обратный звонок создана', description: 'В ближайшее время с вами свяжется наш специалист' };
+}

@@ -1,0 +1,42 @@
+import { isSameDay, setHours } from 'date-fns';
+import { DocumentFormModelBase } from '@/documents';
+import { AccountModel, ProductSelectItem } from '@/products';
+import { AmountControlModel, DateControlModel, SelectProductControlModel } from '@/ui/forms';
+import { ActionButtonModel } from '@/ui/kit';
+import { EarlyRepaymentClaimModel } from './early-repayment-claim-model';
+import type { RepaidCredit } from './repaid-credit';
+
+/** The fields of a claim to repay a part of a credit early. */
+export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymentClaimModel> {
+  readonly CurrentDate = new Date();
+  readonly amount = new AmountControlModel('Amount', '', { required: true, label: 'Сумма частичного погашения' });
+  readonly paymentDate = new DateControlModel('PaymentDate', this.CurrentDate, { required: true, label: 'Дата погашения', minDate: this.CurrentDate });
+  readonly account: SelectProductControlModel<ProductSelectItem>;
+
+  constructor(
+    readonly credit: RepaidCredit,
+    private readonly creditType: string,
+    accounts: readonly AccountModel[],
+  ) {
+    super('request_close_cred_velk', 'qorsaul', () => new EarlyRepaymentClaimModel());
+    const items = ProductSelectItem.prepareBaseData(accounts.filter(({ Number }) => Number === credit.account));
+    this.account = new SelectProductControlModel<ProductSelectItem>('AccNumber', items.at(0), items, { required: true, label: 'Выберите счёт списания' });
+    this.amount.setCurrency(credit.currency);
+    this.ButtonModels = [new ActionButtonModel('save_and_sign', 'Отправить')];
+    this.initialize();
+  }
+
+  protected override getControls() {
+    return [this.amount, this.paymentDate, this.account];
+  }
+
+  protected override updateModel(claim: EarlyRepaymentClaimModel): void {
+    const day = this.paymentDate.getValue() ?? this.CurrentDate;
+    claim.ContractNum = this.credit.contract;
+    claim.PayAmount = this.amount.getValue();
+    // The date travels in UTC, where a local midnight is still the day before.
+    claim.PayDate = isSameDay(day, this.CurrentDate) ? this.CurrentDate : setHours(day, 12);
+    claim.CreditType = this.creditType;
+    claim.AccNumber = this.account.CurrentValue?.Number;
+  }
+}
