@@ -8,7 +8,11 @@ import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const filed = (bank: RunningBank, kind: string) => bank.get(Documents).of('1001').filter(({ docType }) => docType === kind);
+const filed = (bank: RunningBank, kind: string) =>
+  bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ docType }) => docType === kind);
 
 async function sign(page: Page, bank: RunningBank, button: string): Promise<void> {
   await press(page, button);
@@ -31,7 +35,10 @@ test('an overdue credit says so on its page and in its schedule', async ({ page 
   await expect(overdue.getByText('Основной долг')).toBeVisible();
 });
 
-test('a tranche is claimed on the day that the bank offers, arrives, and is repeated', async ({ page, bank }) => {
+test('a tranche is claimed on the day that the bank offers, arrives, and is repeated', async ({
+  page,
+  bank,
+}) => {
   const kind = 'request_credit_tranche_velk';
   const toSaturday = 13 - new Date().getDay();
   const monday = inDays(toSaturday + 2);
@@ -46,7 +53,11 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
   await choose(page, 'Расчетный счет для зачисления денежных средств', '4821');
   await page.getByRole('combobox', { name: 'Цель кредита' }).click();
   await page.getByRole('option', { name: 'Уплата налогов' }).click();
-  await page.keyboard.press('Escape');
+  // A sheet that is still opening doesn't close.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog', { name: 'Цель кредита' })).toBeHidden({ timeout: 2000 });
+  }).toPass();
   await page.getByText('Выбрать платёжные поручения из списка').click();
   await page.getByText('Выбрать всё').click();
   await sign(page, bank, 'Отправить');
@@ -55,16 +66,23 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
   await press(page, 'Транши');
   await expect(shown(page, 'КЛ-2025/77-2')).toBeVisible();
   const [first] = filed(bank, kind);
-  const claim = { amount: '240000', providingDate: isoDay(monday), tranchePurpose: 'TAXES', payDocs: [{ payDocId: expect.any(String) }], status: 'end' };
+  const claim = {
+    amount: '240000',
+    providingDate: isoDay(monday),
+    tranchePurpose: 'TAXES',
+    payDocs: [{ payDocId: expect.any(String) }],
+    status: 'end',
+  };
   expect(first).toMatchObject(claim);
 
   await openInApp(page, `/cabinet/credit/claim/tranche/repeat/${first.id}`);
   await press(page, 'Сохранить');
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
   await expect(async () => {
-    await page.keyboard.press('Escape');
-    expect(filed(bank, kind)).toHaveLength(1);
+    await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
+    await expect(page.getByRole('dialog')).toBeHidden({ timeout: 2000 });
   }).toPass();
+  await expect.poll(() => filed(bank, kind)).toHaveLength(1);
   // The copy is gone with the signing that was broken off; the next try must not write into it.
   await expect(async () => {
     await press(page, 'Сохранить');
@@ -88,7 +106,9 @@ test('a credit is requested', async ({ page, bank }) => {
   await expect(result).toContainText('Заявка на обратный звонок создана');
   await expect(result).toContainText('Оборотный');
   await expect(result).toContainText('21 месяц');
-  expect(filed(bank, 'request_open_credit_velk')).toMatchObject([{ amount: 500_000, other: '79121234589', creditProductType: 'WORKING', status: 'end' }]);
+  expect(filed(bank, 'request_open_credit_velk')).toMatchObject([
+    { amount: 500_000, other: '79121234589', creditProductType: 'WORKING', status: 'end' },
+  ]);
 });
 
 test('a line is repaid early through its own tranche', async ({ page, bank }) => {
@@ -97,7 +117,9 @@ test('a line is repaid early through its own tranche', async ({ page, bank }) =>
   await page.getByLabel('Сумма частичного погашения').fill('150,50');
   await sign(page, bank, 'Отправить');
   await expect(shown(page, 'Заявка создана')).toBeVisible();
-  expect(filed(bank, 'request_close_cred_velk')).toMatchObject([{ contractNum: 'КЛ-2025/77', payType: '1', payAmount: 150.5, creditType: '1', status: 'end' }]);
+  expect(filed(bank, 'request_close_cred_velk')).toMatchObject([
+    { contractNum: 'КЛ-2025/77', payType: '1', payAmount: 150.5, creditType: '1', status: 'end' },
+  ]);
 });
 
 test('the kit shows an overdue credit as a plate, and the groups of programs', async ({ page }) => {

@@ -39,10 +39,19 @@ export function trancheClaims(bank: Bank): DocumentKind {
       }
       const [amount, contract] = [Number(claim['amount']), `${claim['creditLineNumber']}`];
       const codes = `${claim['tranchePurpose']}`.split(';');
-      demand(bank.get(Accounts).lines.some((line) => line.companyId === companyId && line.contract === contract), 'Кредитная линия не найдена');
+      demand(
+        bank.get(Accounts).lines.some((line) => line.companyId === companyId && line.contract === contract),
+        'Кредитная линия не найдена',
+      );
       demand(amount > 0, 'Не указана сумма транша');
-      demand(`${claim['providingDate'] ?? ''}` >= isoDay(new Date()), 'Дата предоставления транша уже прошла');
-      demand(codes.every((code) => purposes.some((purpose) => purpose.code === code)), 'Не указана цель кредита');
+      demand(
+        `${claim['providingDate'] ?? ''}` >= isoDay(new Date()),
+        'Дата предоставления транша уже прошла',
+      );
+      demand(
+        codes.every((code) => purposes.some((purpose) => purpose.code === code)),
+        'Не указана цель кредита',
+      );
       holder(bank, companyId, claim['account']);
       const objection = objectionToLend(bank, companyId, contract, amount);
       if (objection) {
@@ -57,13 +66,21 @@ export function trancheClaims(bank: Bank): DocumentKind {
 /** They are carried out as soon as the bank has decided; the payments that are planned stay as they are. */
 export function earlyRepayments(bank: Bank): DocumentKind {
   const creditOf = ({ contractNum, creditType }: Fields, companyId: string): Credit | undefined =>
-    bank.get(Accounts).credits.find((credit) => credit.companyId === companyId && (creditType === '1' ? credit.line : credit.contract) === contractNum);
+    bank
+      .get(Accounts)
+      .credits.find(
+        (credit) =>
+          credit.companyId === companyId &&
+          (creditType === '1' ? credit.line : credit.contract) === contractNum,
+      );
   const objectionTo = (claim: Fields, companyId: string): string | undefined => {
     const credit = creditOf(claim, companyId);
     if (!credit) {
       return 'Кредитный договор не найден';
     }
-    return Number(claim['payAmount']) < debtOf(credit) ? undefined : 'Для полного досрочного погашения обратитесь в офис банка';
+    return Number(claim['payAmount']) < debtOf(credit)
+      ? undefined
+      : 'Для полного досрочного погашения обратитесь в офис банка';
   };
   return {
     working: 'send',
@@ -79,7 +96,8 @@ export function earlyRepayments(bank: Bank): DocumentKind {
       const amount = Number(claim['payAmount']);
       const payer = holder(bank, claim.companyId, claim['accNumber']);
       const lacksMoney = amount > bank.get(Ledger).balance(payer.account);
-      const objection = objectionTo(claim, claim.companyId) ?? (lacksMoney ? 'Недостаточно средств на счете' : undefined);
+      const objection =
+        objectionTo(claim, claim.companyId) ?? (lacksMoney ? 'Недостаточно средств на счете' : undefined);
       if (objection) {
         return objection;
       }
@@ -109,7 +127,10 @@ export const creditRequests: DocumentKind = {
     ],
   }),
   check: ({ amount, creditPeriod, creditProductType, other, agreeRules }) => {
-    demand(programs.some(({ code }) => code === creditProductType), 'Кредитная программа не найдена');
+    demand(
+      programs.some(({ code }) => code === creditProductType),
+      'Кредитная программа не найдена',
+    );
     demand(Number(amount) > 0 && Number(creditPeriod) > 0, 'Укажите сумму и срок кредита');
     demand(/^7\d{10}$/.test(`${other}`), 'Номер телефона указан неверно');
     demand(`${agreeRules}` === 'true', 'Нужно согласие на запрос кредитной истории');

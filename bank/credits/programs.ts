@@ -27,8 +27,20 @@ export const programs = [
     code: 'INVEST',
     caption: 'Инвестиционный',
     productInfos: [
-      ...conditions(1, { PERIOD: 'до 60 месяцев', AMOUNT: 'до 30 000 000 ₽', RATES: 'от 18,5% годовых', PROVISION: 'Оборудование или транспорт', PURPOSES: 'Покупка оборудования и транспорта' }),
-      ...conditions(2, { PERIOD: 'до 120 месяцев', AMOUNT: 'до 150 000 000 ₽', RATES: 'от 17% годовых', PROVISION: 'Недвижимость', PURPOSES: 'Покупка и ремонт помещений' }),
+      ...conditions(1, {
+        PERIOD: 'до 60 месяцев',
+        AMOUNT: 'до 30 000 000 ₽',
+        RATES: 'от 18,5% годовых',
+        PROVISION: 'Оборудование или транспорт',
+        PURPOSES: 'Покупка оборудования и транспорта',
+      }),
+      ...conditions(2, {
+        PERIOD: 'до 120 месяцев',
+        AMOUNT: 'до 150 000 000 ₽',
+        RATES: 'от 17% годовых',
+        PROVISION: 'Недвижимость',
+        PURPOSES: 'Покупка и ремонт помещений',
+      }),
     ],
   },
 ];

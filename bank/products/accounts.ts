@@ -48,6 +48,8 @@ export interface Credit extends Product {
   limit?: number;
   /** What was spent of the limit, and is owed besides the loan. */
   drawn?: number;
+  /** What was paid back before its time. */
+  repaidEarly?: number;
   loan?: Loan;
 }
 

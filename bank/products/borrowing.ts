@@ -9,9 +9,9 @@ import type { Credit, CreditLine } from './accounts.ts';
 import { paysOf, toKopecks } from './loans.ts';
 
 /** What the company still owes on a credit. */
-export function debtOf({ loan, drawn = 0 }: Credit): number {
+export function debtOf({ loan, drawn = 0, repaidEarly = 0 }: Credit): number {
   const rest = loan ? (paysOf(loan).findLast(({ isPaid }) => isPaid)?.rest ?? loan.amount) : 0;
-  return toKopecks(rest + drawn);
+  return toKopecks(rest + drawn - repaidEarly);
 }
 
 /** What can still be drawn from a line. */

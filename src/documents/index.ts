@@ -49,6 +49,7 @@ export * from './forms/document-form-frame';
 export * from './forms/document-form-manager-base';
 export * from './forms/document-form-model-base';
 export * from './forms/document-form-page';
+export * from './forms/document-saver';
 export * from './forms/form-actions';
 export * from './forms/outcome-teller';
 export * from './forms/payment-document-form-manager';

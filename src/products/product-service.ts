@@ -89,8 +89,13 @@ export class ProductService {
     return this.lists.load(ProductType.Deposit, options).pipe(map(asList));
   }
 
-  /** Without their tranches: `getList` and `findProduct` tie those to them. */
-  getCreditLines(options?: ProductListOptions): Observable<CreditLineModel[]> {
+  /** Without their tranches: `getList` and `findProduct` tie those to them. With `fresh` the bank is asked again. */
+  getCreditLines({ fresh, ...options }: ProductListOptions & { fresh?: boolean } = {}): Observable<
+    CreditLineModel[]
+  > {
+    if (fresh) {
+      this.dataService.removeByKey(listKeys[ProductType.CreditLine]);
+    }
     return this.lists.load(ProductType.CreditLine, options).pipe(map(asList));
   }
 

@@ -213,8 +213,12 @@ export class DocumentService {
   }
 
   /** Whether a tranche or a deposit may be returned on this day (YYYY-MM-DD). */
-  checkTrancheDate(kind: DocumentType, date: string): Observable<TrancheDateResult> {
-    const answer = this.requestService.getLocked<object>(getDocTypeString(kind), { params: { date } });
+  checkTrancheDate(
+    kind: DocumentType,
+    date: string,
+    url = getDocTypeString(kind),
+  ): Observable<TrancheDateResult> {
+    const answer = this.requestService.getLocked<object>(url, { params: { date } });
     return readAnswer(answer).pipe(map((verdict) => new TrancheDateResult(verdict)));
   }
 

@@ -1,6 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { CompanyRequisites, RequisitesSharing } from '@/products';
-import { CreditInfoComponent, CreditPageContent, creditPageData, creditRequisitesText } from '@/products/credits';
+import {
+  CreditInfoComponent,
+  CreditPageContent,
+  creditPageData,
+  creditRequisitesText,
+} from '@/products/credits';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';

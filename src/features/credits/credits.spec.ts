@@ -37,7 +37,10 @@ describe('a credit line', () => {
     const day = startOfDay(addDays(new Date(), 3));
     form.paymentDate.setValue(day);
     expect(form.credit.account).toBe('407');
-    expect(form.toModel()?.toDto()).toMatchObject({ contractNum: 'КЛ-1', payDate: new Date(day.setHours(12)).toISOString() });
+    expect(form.toModel()?.toDto()).toMatchObject({
+      contractNum: 'КЛ-1',
+      payDate: new Date(day.setHours(12)).toISOString(),
+    });
   });
 });
 
@@ -50,16 +53,25 @@ describe('a credit', () => {
   ])('due in %i days with %i on its account', (days, money, expected) => {
     const due = inDays(days);
     const credit = new CreditModel({
-      creditInformation: { openDate: '2020-01-01', nextPaymentAmount: 100, nextPayDate: due, nextPaymentTerm: due },
+      creditInformation: {
+        openDate: '2020-01-01',
+        nextPaymentAmount: 100,
+        nextPayDate: due,
+        nextPaymentTerm: due,
+      },
     });
     credit.setAvailableMoneys(new AmountValue(money, 'RUR'));
     const view = new CreditProductModel(credit);
-    expect([view.CreditNotifyCondition1, view.CreditNotifyCondition2, view.CreditNotifyCondition3]).toEqual(expected);
+    expect([view.CreditNotifyCondition1, view.CreditNotifyCondition2, view.CreditNotifyCondition3]).toEqual(
+      expected,
+    );
     expect(view.LeftAmountWidth).toBe('0.00%');
   });
 
   it('keeps the future payments of a contract without an end', () => {
-    const schedule = new CreditScheduleModel({ planPays: [10, 40, 70].map((days) => ({ payDate: inDays(days) })) });
+    const schedule = new CreditScheduleModel({
+      planPays: [10, 40, 70].map((days) => ({ payDate: inDays(days) })),
+    });
     const summary = new CreditScheduleSummary(schedule);
     expect(schedule.getPays()).toHaveLength(3);
     expect(summary.CounterPlanPaysText()).toBe('3 платежа');

@@ -4,17 +4,42 @@ const creditPages = () => import('@/products/credits');
 const tranchePage = () => import('./tranche/credit-tranche-claim-page').then((m) => m.CreditTrancheClaimPage);
 
 export const creditsRoutes: Routes = [
-  { path: 'create', loadComponent: () => import('./request/credit-product-list-page').then((m) => m.CreditProductListPage) },
-  { path: 'create/:id', loadComponent: () => import('./request/credit-request-page').then((m) => m.CreditRequestPage) },
-  { path: 'success/:type/:id', loadComponent: () => import('./claims/credit-success-page').then((m) => m.CreditSuccessPage) },
+  {
+    path: 'create',
+    loadComponent: () => import('./request/credit-product-list-page').then((m) => m.CreditProductListPage),
+  },
+  {
+    path: 'create/:id',
+    loadComponent: () => import('./request/credit-request-page').then((m) => m.CreditRequestPage),
+  },
+  {
+    path: 'success/:type/:id',
+    loadComponent: () => import('./claims/credit-success-page').then((m) => m.CreditSuccessPage),
+  },
   { path: 'claim/tranche/repeat/:repeatId', loadComponent: tranchePage },
-  { path: 'details-line/:id', loadComponent: () => import('./line/credit-line-page').then((m) => m.CreditLinePage) },
-  { path: 'details-line/:id/about', loadComponent: () => import('./line/credit-line-about-page').then((m) => m.CreditLineAboutPage) },
-  { path: 'details-line/:id/tranches', loadComponent: () => import('./line/credit-line-tranches-page').then((m) => m.CreditLineTranchesPage) },
+  {
+    path: 'details-line/:id',
+    loadComponent: () => import('./line/credit-line-page').then((m) => m.CreditLinePage),
+  },
+  {
+    path: 'details-line/:id/about',
+    loadComponent: () => import('./line/credit-line-about-page').then((m) => m.CreditLineAboutPage),
+  },
+  {
+    path: 'details-line/:id/tranches',
+    loadComponent: () => import('./line/credit-line-tranches-page').then((m) => m.CreditLineTranchesPage),
+  },
   { path: ':creditId', loadComponent: () => creditPages().then((m) => m.CreditPage) },
   { path: ':creditId/info', loadComponent: () => creditPages().then((m) => m.CreditAboutPage) },
   { path: ':creditId/schedule', loadComponent: () => creditPages().then((m) => m.CreditSchedulePage) },
-  { path: ':creditId/requisites', loadComponent: () => import('./credit-requisites-page').then((m) => m.CreditRequisitesPage) },
+  {
+    path: ':creditId/requisites',
+    loadComponent: () => import('./credit-requisites-page').then((m) => m.CreditRequisitesPage),
+  },
   { path: ':id/claim/tranche', loadComponent: tranchePage },
-  { path: ':id/claim/early/:type', loadComponent: () => import('./early-repayment/credit-early-claim-page').then((m) => m.CreditEarlyClaimPage) },
+  {
+    path: ':id/claim/early/:type',
+    loadComponent: () =>
+      import('./early-repayment/credit-early-claim-page').then((m) => m.CreditEarlyClaimPage),
+  },
 ];

@@ -27,8 +27,16 @@ export class CreditSuccessPage {
 }
 
 function describe({ type, id }: Readonly<Record<string, string | undefined>>): OrderSuccessOptions {
-  const order = new DocumentIdentity('qorsaul', creditKinds.find((kind) => kind === type), id);
+  const order = new DocumentIdentity(
+    'qorsaul',
+    creditKinds.find((kind) => kind === type),
+    id,
+  );
   return type === 'request_close_cred_velk'
     ? { order, title: 'Заявка создана' }
-    : { order, title: 'Заявка на обратный звонок создана', description: 'В ближайшее время с вами свяжется наш специалист' };
+    : {
+        order,
+        title: 'Заявка на обратный звонок создана',
+        description: 'В ближайшее время с вами свяжется наш специалист',
+      };
 }

@@ -7,7 +7,11 @@ import { DateUtils, maskTail } from '@/core/utilities';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
 import { ProductService, ProductType, productPage } from '@/products';
 import { toFactRows } from '@/products/credits';
-import { AmountControlComponent, DatePickerControlComponent, SelectProductControlComponent } from '@/ui/forms';
+import {
+  AmountControlComponent,
+  DatePickerControlComponent,
+  SelectProductControlComponent,
+} from '@/ui/forms';
 import { AlertComponent, FormGroupComponent, ProductInfoTableComponent } from '@/ui/kit';
 import { successPage } from '../claims/credit-success-page';
 import { CreditType } from './early-repayment-claim-model';
@@ -18,7 +22,15 @@ import { describeRepaid } from './repaid-credit';
 /** Repays a part of the credit or line `:id` early; `:type` says which of the two it is. */
 @Component({
   selector: 'vn-credit-early-claim-page',
-  imports: [AlertComponent, AmountControlComponent, DatePickerControlComponent, DocumentFormFrameComponent, FormGroupComponent, ProductInfoTableComponent, SelectProductControlComponent],
+  imports: [
+    AlertComponent,
+    AmountControlComponent,
+    DatePickerControlComponent,
+    DocumentFormFrameComponent,
+    FormGroupComponent,
+    ProductInfoTableComponent,
+    SelectProductControlComponent,
+  ],
   template: `
     <document-form-frame title="Заявка на досрочное погашение" [page]="this">
       @if (data.value(); as form) {
@@ -74,7 +86,10 @@ export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormMod
   protected override fillForm(): Observable<EarlyRepaymentFormModel> {
     const { id = '', type = CreditType.CreditContract } = routeParameters(this.route).params;
     return forkJoin([
-      this.productService.findProduct(type === CreditType.CreditLine ? ProductType.CreditLine : ProductType.Credit, id),
+      this.productService.findProduct(
+        type === CreditType.CreditLine ? ProductType.CreditLine : ProductType.Credit,
+        id,
+      ),
       this.productService.getAccountList({ catchErrors: false }),
     ]).pipe(
       switchMap(([product, accounts]) => {

@@ -9,8 +9,15 @@ import type { RepaidCredit } from './repaid-credit';
 /** The fields of a claim to repay a part of a credit early. */
 export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymentClaimModel> {
   readonly CurrentDate = new Date();
-  readonly amount = new AmountControlModel('Amount', '', { required: true, label: 'Сумма частичного погашения' });
-  readonly paymentDate = new DateControlModel('PaymentDate', this.CurrentDate, { required: true, label: 'Дата погашения', minDate: this.CurrentDate });
+  readonly amount = new AmountControlModel('Amount', '', {
+    required: true,
+    label: 'Сумма частичного погашения',
+  });
+  readonly paymentDate = new DateControlModel('PaymentDate', this.CurrentDate, {
+    required: true,
+    label: 'Дата погашения',
+    minDate: this.CurrentDate,
+  });
   readonly account: SelectProductControlModel<ProductSelectItem>;
 
   constructor(
@@ -19,8 +26,13 @@ export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymen
     accounts: readonly AccountModel[],
   ) {
     super('request_close_cred_velk', 'qorsaul', () => new EarlyRepaymentClaimModel());
-    const items = ProductSelectItem.prepareBaseData(accounts.filter(({ Number }) => Number === credit.account));
-    this.account = new SelectProductControlModel<ProductSelectItem>('AccNumber', items.at(0), items, { required: true, label: 'Выберите счёт списания' });
+    const items = ProductSelectItem.prepareBaseData(
+      accounts.filter(({ Number }) => Number === credit.account),
+    );
+    this.account = new SelectProductControlModel<ProductSelectItem>('AccNumber', items.at(0), items, {
+      required: true,
+      label: 'Выберите счёт списания',
+    });
     this.amount.setCurrency(credit.currency);
     this.ButtonModels = [new ActionButtonModel('save_and_sign', 'Отправить')];
     this.initialize();

@@ -34,7 +34,10 @@ export class CreditIndicatorComponent {
 
   protected readonly summary = new CompanyData({
     params: () => this.idCredit(),
-    load: (id) => this.creditService.getCreditPaymentSchedule(id).pipe(map((schedule) => new CreditScheduleSummary(schedule))),
+    load: (id) =>
+      this.creditService
+        .getCreditPaymentSchedule(id)
+        .pipe(map((schedule) => new CreditScheduleSummary(schedule))),
   });
 
   protected dayOf({ PayDate }: CreditPayModel): string {

@@ -14,5 +14,6 @@ export class CreditLineProductModel extends CreditProductModel {
 
   readonly CreditProgress = (this.contract?.Amount ?? 0) - (this.contract?.CreditCurrentDebtOnLoan ?? 0);
   readonly CreditProgressProcents = Math.floor(percentOf(this.CreditProgress, this.contract?.Amount ?? 0));
-  readonly ShowCreditProgress = this.contract?.Amount !== undefined && !!this.contract.CreditCurrentDebtOnLoan;
+  readonly ShowCreditProgress =
+    this.contract?.Amount !== undefined && !!this.contract.CreditCurrentDebtOnLoan;
 }

@@ -11,7 +11,14 @@ import type { CreditLineProductModel } from './credit-line-product-model';
   template: `
     <div class="modal__content stack">
       <h2 class="text-head">Неоплаченные задолженности</h2>
-      <p>Задолженность: <vn-money class="sum" [amount]="credit().OutstandingAmount?.Amount" [currency]="credit().Model.Currency" /></p>
+      <p>
+        Задолженность:
+        <vn-money
+          class="sum"
+          [amount]="credit().OutstandingAmount?.Amount"
+          [currency]="credit().Model.Currency"
+        />
+      </p>
       <p>У вас есть пени за просрочку платежа по кредиту. Их размер можно узнать по телефону.</p>
       @if (phone) {
         <a [href]="phoneLink">{{ phone }}</a>

@@ -17,7 +17,12 @@ import { CreditProgressBarComponent } from './credit-progress-bar';
       <span class="mark"><vn-icon name="percent" /></span>
       <span class="row__text text-strong">{{ credit.Title }}</span>
       @if (credit.IsOutstanding) {
-        <button type="button" class="mark mark_bad" aria-label="Неоплаченные задолженности" (click)="openCreditAlert()">
+        <button
+          type="button"
+          class="mark mark_bad"
+          aria-label="Неоплаченные задолженности"
+          (click)="openCreditAlert()"
+        >
           <vn-icon name="warning" />
         </button>
       }
@@ -27,7 +32,10 @@ import { CreditProgressBarComponent } from './credit-progress-bar';
       <vn-money class="sum sum_large" [amount]="contract.Amount" [currency]="credit.Model.Currency" />
       <credit-progress-bar [model]="credit" />
       @if (contract.NextPaymentAmount) {
-        <p>Следующий платеж: {{ contract.NextPaymentTerm }} - <vn-money [amount]="contract.NextPaymentAmount" [currency]="credit.Model.Currency" /></p>
+        <p>
+          Следующий платеж: {{ contract.NextPaymentTerm }} -
+          <vn-money [amount]="contract.NextPaymentAmount" [currency]="credit.Model.Currency" />
+        </p>
       }
       <p class="text-small">Дата открытия: {{ openDate() }}</p>
     }

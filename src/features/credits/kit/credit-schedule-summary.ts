@@ -49,7 +49,10 @@ export class CreditScheduleSummary {
   private wholeTerm(): DateRange {
     const { CredContrBegDate, CredContrEndDate } = this.schedule;
     const pays = this.schedule.getPays();
-    return new DateRange({ from: CredContrBegDate ?? pays.at(0)?.PayDate, to: CredContrEndDate ?? pays.at(-1)?.PayDate });
+    return new DateRange({
+      from: CredContrBegDate ?? pays.at(0)?.PayDate,
+      to: CredContrEndDate ?? pays.at(-1)?.PayDate,
+    });
   }
 }
 

@@ -8,11 +8,21 @@ import { CreditProgressBarComponent } from './credit-progress-bar';
 /** A credit as a row of a table; it slides aside to show its actions. */
 @Component({
   selector: 'credit-table-item',
-  imports: [CreditProgressBarComponent, IconComponent, IonItem, IonItemOptions, IonItemSliding, MoneyComponent, ProductContextMenuComponent],
+  imports: [
+    CreditProgressBarComponent,
+    IconComponent,
+    IonItem,
+    IonItemOptions,
+    IonItemSliding,
+    MoneyComponent,
+    ProductContextMenuComponent,
+  ],
   template: `
     @let credit = viewModel();
     @if (credit.Hidden) {
-      <button type="button" class="row text-small" (click)="selectMenu('show')">Скрытый кредит «{{ credit.Title }}»</button>
+      <button type="button" class="row text-small" (click)="selectMenu('show')">
+        Скрытый кредит «{{ credit.Title }}»
+      </button>
     } @else {
       <ion-item-sliding>
         <ion-item lines="none">
@@ -26,11 +36,15 @@ import { CreditProgressBarComponent } from './credit-progress-bar';
               @if (daysLeft() > 0 && credit.NextCreditPayment; as next) {
                 <span class="text-small">
                   <vn-icon name="schedule" [class.near]="daysLeft() < 5" />
-                  Сл. платеж: <vn-money [amount]="next.Amount.Amount" [currency]="next.Amount.Currency" /> до {{ next.NextDate }}
+                  Сл. платеж: <vn-money [amount]="next.Amount.Amount" [currency]="next.Amount.Currency" /> до
+                  {{ next.NextDate }}
                 </span>
               }
               @if (credit.OutstandingAmount; as overdue) {
-                <span class="overdue"><vn-icon name="warning" /> <vn-money [amount]="overdue.Amount" [currency]="overdue.Currency" /></span>
+                <span class="overdue"
+                  ><vn-icon name="warning" />
+                  <vn-money [amount]="overdue.Amount" [currency]="overdue.Currency"
+                /></span>
               }
             </span>
             @if (credit.InterestRate) {

@@ -15,10 +15,25 @@ import { CreditTableItemComponent } from './credit-table-item';
 
 @Component({
   selector: 'vn-credits-section',
-  imports: [CreditIndicatorComponent, CreditPaymentScheduleComponent, CreditPlatesItemComponent, CreditTableItemComponent, DateRangePickerControlComponent, LoadedComponent, Sample, SectionPage, UiButtonComponent],
+  imports: [
+    CreditIndicatorComponent,
+    CreditPaymentScheduleComponent,
+    CreditPlatesItemComponent,
+    CreditTableItemComponent,
+    DateRangePickerControlComponent,
+    LoadedComponent,
+    Sample,
+    SectionPage,
+    UiButtonComponent,
+  ],
   template: `
     <vn-section title="Кредиты">
-      <vn-loaded class="stack" [data]="data" failedTitle="Не удалось загрузить кредиты" emptyTitle="Кредитов нет">
+      <vn-loaded
+        class="stack"
+        [data]="data"
+        failedTitle="Не удалось загрузить кредиты"
+        emptyTitle="Кредитов нет"
+      >
         @if (data.value(); as content) {
           @for (credit of content.credits; track credit.Id) {
             <vn-sample title="Плитка и строка таблицы">
@@ -54,7 +69,9 @@ import { CreditTableItemComponent } from './credit-table-item';
             <div class="stack stack_close">
               <date-range-picker-control [model]="summary.DateRange.dateRange" />
               <vn-ui-button type="link" (onClick)="summary.DropFilter()">Весь срок</vn-ui-button>
-              <p>Оплачено: {{ summary.CounterFactPaysText() }}, впереди: {{ summary.CounterPlanPaysText() }}</p>
+              <p>
+                Оплачено: {{ summary.CounterFactPaysText() }}, впереди: {{ summary.CounterPlanPaysText() }}
+              </p>
               <credit-payment-schedule [paymentSchedule]="summary.schedule" [period]="summary.period()" />
               <p class="text-small">{{ summary.schedule.CurrencyInfoString }}</p>
             </div>
@@ -77,14 +94,23 @@ export class CreditsSection {
   protected readonly actions = inject(ProductActionService);
   protected readonly data = new CompanyData({
     load: () =>
-      this.productService.getList().pipe(
-        switchMap(({ Credits: credits }) =>
-          credits.length
-            ? forkJoin([this.creditService.getCreditPaymentSchedule(credits[0].Id), this.programService.getCreditTypeGroup()]).pipe(
-                map(([schedule, groups]) => ({ credits, groups, summary: new CreditScheduleSummary(schedule) })),
-              )
-            : of(undefined),
+      this.productService
+        .getList()
+        .pipe(
+          switchMap(({ Credits: credits }) =>
+            credits.length
+              ? forkJoin([
+                  this.creditService.getCreditPaymentSchedule(credits[0].Id),
+                  this.programService.getCreditTypeGroup(),
+                ]).pipe(
+                  map(([schedule, groups]) => ({
+                    credits,
+                    groups,
+                    summary: new CreditScheduleSummary(schedule),
+                  })),
+                )
+              : of(undefined),
+          ),
         ),
-      ),
   });
 }

@@ -11,7 +11,11 @@ import { creditLineData } from './credit-line-data';
   imports: [LoadedComponent, PageComponent, ProductInfoTableComponent],
   template: `
     <vn-page [title]="data.value()?.CreditLineTitle || 'Кредитная линия'">
-      <vn-loaded [data]="data" failedTitle="Не удалось загрузить кредитную линию" emptyTitle="Кредитная линия не найдена">
+      <vn-loaded
+        [data]="data"
+        failedTitle="Не удалось загрузить кредитную линию"
+        emptyTitle="Кредитная линия не найдена"
+      >
         <vn-product-info-table class="card card_pad" [model]="rows()" />
       </vn-loaded>
     </vn-page>

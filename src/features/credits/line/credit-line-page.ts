@@ -2,7 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { CreditLineModel, RequisitesSharing, productPage } from '@/products';
 import { ContentMenuComponent } from '@/ui/dialogs';
-import { ActionButtonModel, AlertComponent, DetailsActionComponent, IconComponent, MoneyComponent } from '@/ui/kit';
+import {
+  ActionButtonModel,
+  AlertComponent,
+  DetailsActionComponent,
+  IconComponent,
+  MoneyComponent,
+} from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { creditLineData } from './credit-line-data';
 import { CreditOutstandingModel, isCreateCreditTransheClaim } from './credit-line-rules';
@@ -10,7 +16,15 @@ import { CreditOutstandingModel, isCreateCreditTransheClaim } from './credit-lin
 /** A credit line: what can still be borrowed, and what is owed. */
 @Component({
   selector: 'vn-credit-line-page',
-  imports: [AlertComponent, ContentMenuComponent, DetailsActionComponent, IconComponent, LoadedComponent, MoneyComponent, PageComponent],
+  imports: [
+    AlertComponent,
+    ContentMenuComponent,
+    DetailsActionComponent,
+    IconComponent,
+    LoadedComponent,
+    MoneyComponent,
+    PageComponent,
+  ],
   templateUrl: './credit-line-page.html',
   styles: `
     .number {
@@ -41,7 +55,9 @@ export class CreditLinePage {
   private readonly navigation = inject(NavController);
 
   protected open(line: CreditLineModel, action: string): void {
-    void this.navigation.navigateForward(`${productPage(line)}/${action === 'credit' ? 'tranches' : 'about'}`);
+    void this.navigation.navigateForward(
+      `${productPage(line)}/${action === 'credit' ? 'tranches' : 'about'}`,
+    );
   }
 
   protected claimTranche({ AccountNumber, Id }: CreditLineModel): void {

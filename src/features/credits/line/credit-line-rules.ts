@@ -14,7 +14,10 @@ export function isCreateCreditTransheClaim(line?: CreditLineModel): boolean {
 }
 
 export function sumMoney(amounts: readonly (number | undefined)[]): number {
-  return roundTo(amounts.reduce<number>((sum, amount) => sum + (amount ?? 0), 0), 2);
+  return roundTo(
+    amounts.reduce<number>((sum, amount) => sum + (amount ?? 0), 0),
+    2,
+  );
 }
 
 /** What is overdue under a line. */

@@ -9,7 +9,14 @@ import { creditLineData } from './credit-line-data';
 /** The credits that were drawn under a line. */
 @Component({
   selector: 'vn-credit-line-tranches-page',
-  imports: [IconComponent, LoadedComponent, MoneyComponent, PageComponent, ProductInfoTableComponent, RouterLink],
+  imports: [
+    IconComponent,
+    LoadedComponent,
+    MoneyComponent,
+    PageComponent,
+    ProductInfoTableComponent,
+    RouterLink,
+  ],
   template: `
     <vn-page [title]="data.value()?.CreditLineTitle || 'Кредитная линия'">
       <vn-loaded

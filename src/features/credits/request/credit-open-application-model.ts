@@ -49,7 +49,10 @@ export class CreditOpenApplicationModel extends DocumentModelBase {
   override createDetailsTable(): DocumentDetailRow[] {
     const months = pluralForm(toNumber(this.CreditPeriod), ['месяц', 'месяца', 'месяцев']);
     return super.createDetailsTable([
-      new DocumentDetailRow({ title: 'Кредит', loadExtraOptions: { creditNameByCode: this.CreditProductType } }),
+      new DocumentDetailRow({
+        title: 'Кредит',
+        loadExtraOptions: { creditNameByCode: this.CreditProductType },
+      }),
       DocumentDetailRow.money('Сумма', this.Amount, 'RUB'),
       DocumentDetailRow.text('Срок', this.CreditPeriod && `${this.CreditPeriod} ${months}`),
       DocumentDetailRow.text('Цель кредита', this.CreditPurpose),

@@ -12,7 +12,11 @@ import { CreditProgramTermsComponent } from './credit-program-terms';
   imports: [CreditProgramTermsComponent, LoadedComponent, PageComponent, UiButtonComponent],
   template: `
     <vn-page title="Получить кредит">
-      <vn-loaded [data]="programs" failedTitle="Не удалось загрузить кредитные программы" emptyTitle="Сейчас банк не предлагает кредитов">
+      <vn-loaded
+        [data]="programs"
+        failedTitle="Не удалось загрузить кредитные программы"
+        emptyTitle="Сейчас банк не предлагает кредитов"
+      >
         <div class="stack">
           @for (program of programs.value(); track program.Id) {
             <credit-program-terms withPurposes [program]="program">

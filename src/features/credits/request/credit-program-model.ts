@@ -39,7 +39,15 @@ function toAddress(path: string): string {
 function readBlocks(records: readonly object[]): CreditProgramInfoBlock[] {
   const items = records.map((record) => new ServerRecord(record));
   return groupByKey(items, (item) => item.text('order')).map(({ Key, Values }) => {
-    const read = (caption: string) => Values.find((item) => item.text('caption') === caption)?.text('description') ?? '';
-    return { Order: Key, Period: read('PERIOD'), Amount: read('AMOUNT'), Purposes: read('PURPOSES'), Rates: read('RATES'), Provision: read('PROVISION') };
+    const read = (caption: string) =>
+      Values.find((item) => item.text('caption') === caption)?.text('description') ?? '';
+    return {
+      Order: Key,
+      Period: read('PERIOD'),
+      Amount: read('AMOUNT'),
+      Purposes: read('PURPOSES'),
+      Rates: read('RATES'),
+      Provision: read('PROVISION'),
+    };
   });
 }

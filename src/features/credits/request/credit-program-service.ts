@@ -25,12 +25,20 @@ export class CreditProgramService {
   /** Saves a request for a credit without a form, and delivers its id. */
   createCreditCorporate(body: object): Observable<string> {
     const url = ProductSettings.Instance.ProductEndPoints.CreateCredit;
-    return readData(this.requestService.post<object>(url, body)).pipe(map((data) => new ServerRecord(data).text('id')));
+    return readData(this.requestService.post<object>(url, body)).pipe(
+      map((data) => new ServerRecord(data).text('id')),
+    );
   }
 
-  private getList<Model>(key: string, url: string, model: new (record: object) => Model): Observable<Model[]> {
+  private getList<Model>(
+    key: string,
+    url: string,
+    model: new (record: object) => Model,
+  ): Observable<Model[]> {
     return this.dataService.runCached({ key, type: CacheType.Personal }, () =>
-      readData(this.requestService.getLocked<object>(url)).pipe(map((data) => asList(data).map((record) => new model(record)))),
+      readData(this.requestService.getLocked<object>(url)).pipe(
+        map((data) => asList(data).map((record) => new model(record))),
+      ),
     );
   }
 }

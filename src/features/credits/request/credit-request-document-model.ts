@@ -40,7 +40,10 @@ export class CreditRequestDocumentModel extends DocumentModelBase {
     return super.createDetailsTable([
       ...(this.Amount ? [DocumentDetailRow.money('Сумма', this.Amount, 'RUR')] : []),
       DocumentDetailRow.text('Дата получения кредита', DateUtils.toShortDate(this.CreditDate)),
-      new DocumentDetailRow({ title: 'Наименование продукта', loadExtraOptions: id ? { creditNameById: id } : undefined }),
+      new DocumentDetailRow({
+        title: 'Наименование продукта',
+        loadExtraOptions: id ? { creditNameById: id } : undefined,
+      }),
     ]);
   }
 }

@@ -14,7 +14,10 @@ export class CreditRequestFormManager extends DocumentFormManagerBase<CreditRequ
 
   /** The form for one of the bank's programs. */
   createForm(programId?: string): Observable<CreditRequestFormModel> {
-    return forkJoin([this.documentService.getAffordableProducts('open_credit_info'), this.programService.getCreditProducts()]).pipe(
+    return forkJoin([
+      this.documentService.getAffordableProducts('open_credit_info'),
+      this.programService.getCreditProducts(),
+    ]).pipe(
       switchMap(([{ DocSettings }, programs]) => {
         const program = programs.find(({ Id }) => Id === programId);
         if (!program) {

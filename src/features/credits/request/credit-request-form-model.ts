@@ -6,8 +6,17 @@ import type { CreditProgramModel } from './credit-program-model';
 
 /** The fields of a request for a credit of one program. */
 export class CreditRequestFormModel extends DocumentFormModelBase<CreditOpenApplicationModel> {
-  readonly amount = new AmountControlModel('Amount', '', { required: true, label: 'Хочу взять', currency: 'RUB' });
-  readonly period = new TextControlModel('CreditPeriod', '', { required: true, label: 'Количество месяцев', inputType: 'tel', regexpReplaceMask: /\D/g });
+  readonly amount = new AmountControlModel('Amount', '', {
+    required: true,
+    label: 'Хочу взять',
+    currency: 'RUB',
+  });
+  readonly period = new TextControlModel('CreditPeriod', '', {
+    required: true,
+    label: 'Количество месяцев',
+    inputMode: 'numeric',
+    regexpReplaceMask: /\D/g,
+  });
   readonly purpose = new TextControlModel('CreditPurpose', '', { label: 'Цель', showLabel: false });
   readonly phone = new PhoneControlModel('Phone', '', { required: true, label: 'Номер телефона' });
   /** Only where the bank asks for an agreement. */
@@ -19,7 +28,11 @@ export class CreditRequestFormModel extends DocumentFormModelBase<CreditOpenAppl
   ) {
     super('request_open_credit_velk', 'qorsaul', () => new CreditOpenApplicationModel());
     if (agreeRulesText) {
-      this.agreement = new CheckboxControlModel('AgreeRules', false, { label: agreeRulesText, requiredTrue: true, showLabelInMessageError: false });
+      this.agreement = new CheckboxControlModel('AgreeRules', false, {
+        label: agreeRulesText,
+        requiredTrue: true,
+        showLabelInMessageError: false,
+      });
     }
     this.ButtonModels = [new ActionButtonModel('save_and_sign', 'Отправить заявку', 10)];
     this.initialize();

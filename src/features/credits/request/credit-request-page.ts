@@ -12,7 +12,14 @@ import { CreditRequestFormModel } from './credit-request-form-model';
 /** Asks for a credit of the program `:id`. */
 @Component({
   selector: 'vn-credit-request-page',
-  imports: [AmountControlComponent, CheckboxControlComponent, CreditProgramTermsComponent, DocumentFormFrameComponent, FormGroupComponent, TextControlComponent],
+  imports: [
+    AmountControlComponent,
+    CheckboxControlComponent,
+    CreditProgramTermsComponent,
+    DocumentFormFrameComponent,
+    FormGroupComponent,
+    TextControlComponent,
+  ],
   template: `
     <document-form-frame title="Получить кредит" [page]="this">
       @if (data.value(); as form) {

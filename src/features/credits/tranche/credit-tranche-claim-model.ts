@@ -33,7 +33,10 @@ export class CreditTrancheClaimModel extends CreditClaimModel {
     this.ReturnDate = sent.date('returnDate');
     this.InterestRate = sent.text('interestRate') || undefined;
     this.TranchePurpose = sent.text('tranchePurpose');
-    this.PayDocs = sent.list('payDocs').map((order) => new ServerRecord(order).text('payDocId')).filter(Boolean);
+    this.PayDocs = sent
+      .list('payDocs')
+      .map((order) => new ServerRecord(order).text('payDocId'))
+      .filter(Boolean);
   }
 
   /** Files are uploaded on their own, once the claim has its id. */

@@ -3,18 +3,50 @@ import { NavController } from '@ionic/angular';
 import { Observable } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DateUtils } from '@/core/utilities';
-import { DocumentFormFrameComponent, DocumentFormPage, StoredFilesComponent, requestTexts } from '@/documents';
+import {
+  DocumentFormFrameComponent,
+  DocumentFormPage,
+  StoredFilesComponent,
+  requestTexts,
+} from '@/documents';
 import { productPage } from '@/products';
 import { toFactRows } from '@/products/credits';
-import { AmountControlComponent, CheckboxControlComponent, DatePickerControlComponent, FileUploaderControlComponent, SelectControlComponent, SelectProductControlComponent } from '@/ui/forms';
-import { AlertComponent, EmptyListComponent, FormGroupComponent, MoneyComponent, ProductInfoTableComponent } from '@/ui/kit';
+import {
+  AmountControlComponent,
+  CheckboxControlComponent,
+  DatePickerControlComponent,
+  FileUploaderControlComponent,
+  SelectControlComponent,
+  SelectProductControlComponent,
+} from '@/ui/forms';
+import {
+  AlertComponent,
+  EmptyListComponent,
+  FormGroupComponent,
+  MoneyComponent,
+  ProductInfoTableComponent,
+} from '@/ui/kit';
 import { CreditTrancheFormManager } from './credit-tranche-form-manager';
 import { CreditTrancheFormModel } from './credit-tranche-form-model';
 
 /** Claims a tranche under the line `:id`, or once more as the claim `:repeatId` did. */
 @Component({
   selector: 'vn-credit-tranche-claim-page',
-  imports: [AlertComponent, AmountControlComponent, CheckboxControlComponent, DatePickerControlComponent, DocumentFormFrameComponent, EmptyListComponent, FileUploaderControlComponent, FormGroupComponent, MoneyComponent, ProductInfoTableComponent, SelectControlComponent, SelectProductControlComponent, StoredFilesComponent],
+  imports: [
+    AlertComponent,
+    AmountControlComponent,
+    CheckboxControlComponent,
+    DatePickerControlComponent,
+    DocumentFormFrameComponent,
+    EmptyListComponent,
+    FileUploaderControlComponent,
+    FormGroupComponent,
+    MoneyComponent,
+    ProductInfoTableComponent,
+    SelectControlComponent,
+    SelectProductControlComponent,
+    StoredFilesComponent,
+  ],
   templateUrl: './credit-tranche-claim-page.html',
   styles: `
     li {
@@ -34,7 +66,9 @@ export class CreditTrancheClaimPage extends DocumentFormPage<CreditTrancheFormMo
   private readonly params = routeParameters().params;
   private readonly navController = inject(NavController);
 
-  protected readonly title = this.params['repeatId'] ? 'Редактирование созданной заявки на получение транша' : 'Заявка на получение транша';
+  protected readonly title = this.params['repeatId']
+    ? 'Редактирование созданной заявки на получение транша'
+    : 'Заявка на получение транша';
   protected readonly lineRows = computed(() => {
     const line = this.data.value()?.creditLineInfo();
     return (
@@ -53,7 +87,9 @@ export class CreditTrancheClaimPage extends DocumentFormPage<CreditTrancheFormMo
   }
 
   protected override fillForm(): Observable<CreditTrancheFormModel> {
-    return this.manager.initialize(new CreditTrancheFormModel(this.params['id']), { docId: this.params['repeatId'] });
+    return this.manager.initialize(new CreditTrancheFormModel(this.params['id']), {
+      docId: this.params['repeatId'],
+    });
   }
 
   protected override getNextPage(): string {

@@ -4,9 +4,17 @@ import { EMPTY, Observable, catchError, forkJoin, map, switchMap } from 'rxjs';
 import { AnonymousRequestService, ErrorModel, readData } from '@/core/http';
 import { DocumentEndpoints, ProductSettings } from '@/core/settings';
 import { DateUtils } from '@/core/utilities';
-import { BusinessProductTypeModel, DocumentFormManagerBase, DocumentFormParams, DocumentIdentity, DocumentModelBase, DocumentSaver, DocumentType } from '@/documents';
+import {
+  BusinessProductTypeModel,
+  DocumentFormManagerBase,
+  DocumentFormParams,
+  DocumentIdentity,
+  DocumentModelBase,
+  DocumentSaver,
+  DocumentType,
+} from '@/documents';
 import { HistoryService } from '@/history';
-import { PaymentOrderModel } from '@/payments/orders';
+import { PaymentOrderModelBase } from '@/payments/orders';
 import { ProductService } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { CacheType, DataService } from '@/user';
@@ -47,7 +55,10 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
     return this.fillModel(form).pipe(map(() => this.watchDate(form)));
   }
 
-  protected override initializeModelWithHistory(form: CreditTrancheFormModel, { docId = '' }: DocumentFormParams): Observable<CreditTrancheFormModel> {
+  protected override initializeModelWithHistory(
+    form: CreditTrancheFormModel,
+    { docId = '' }: DocumentFormParams,
+  ): Observable<CreditTrancheFormModel> {
     return this.fillModel(form).pipe(
       switchMap(() => this.documentService.copyDocument(docId)),
       switchMap(({ id }) => this.findDocument(form, { docId: `${id ?? docId}` })),
@@ -82,30 +93,40 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
   private watchDate(form: CreditTrancheFormModel): CreditTrancheFormModel {
     const url = DocumentEndpoints.Instance.EndPoints.ClaimOpenTrancheCheckDates;
     const check = (day: Date) =>
-      this.documentService.checkTrancheDate('check_tranche_date', DateUtils.toIsoDate(day), url).pipe(catchError(() => EMPTY));
-    form.providingDate.ValueChanges.pipe(switchMap((day) => (day ? check(day) : EMPTY))).subscribe(({ IsCorrect, CorrectDates }) => {
-      const offered = DateUtils.parseDateValue(CorrectDates.at(0));
-      const isOther = DateUtils.toIsoDate(offered) !== DateUtils.toIsoDate(form.providingDate.getValue());
-      if (!IsCorrect && offered && isOther) {
-        form.providingDate.setValue(offered);
-      }
-    });
+      this.documentService
+        .checkTrancheDate('check_tranche_date', DateUtils.toIsoDate(day), url)
+        .pipe(catchError(() => EMPTY));
+    form.providingDate.ValueChanges.pipe(switchMap((day) => (day ? check(day) : EMPTY))).subscribe(
+      ({ IsCorrect, CorrectDates }) => {
+        const offered = DateUtils.parseDateValue(CorrectDates.at(0));
+        const isOther = DateUtils.toIsoDate(offered) !== DateUtils.toIsoDate(form.providingDate.getValue());
+        if (!IsCorrect && offered && isOther) {
+          form.providingDate.setValue(offered);
+        }
+      },
+    );
     return form;
   }
 
   private getCreditsPurpose(): Observable<BusinessProductTypeModel[]> {
     const url = ProductSettings.Instance.ProductEndPoints.GetServiceEndPoints('credit_purpose');
     return this.dataService.runCached({ key: 'CREDIT_PURPOSE', type: CacheType.Public }, () =>
-      readData(this.anonymous.getLocked<object>(url)).pipe(map((data) => BusinessProductTypeModel.prepareData(data))),
+      readData(this.anonymous.getLocked<object>(url)).pipe(
+        map((data) => BusinessProductTypeModel.prepareData(data)),
+      ),
     );
   }
 
   private getDocumentsLast2Weeks(kind: DocumentType): Observable<readonly DocumentModelBase[]> {
     const range = new DateRange({ from: subDays(new Date(), 14), to: new Date() });
-    return this.history.getDocumentList(new DocumentIdentity('qorsaul', kind), range, true).pipe(map(({ Documents }) => Documents));
+    return this.history
+      .getDocumentList(new DocumentIdentity('qorsaul', kind), range, true)
+      .pipe(map(({ Documents }) => Documents));
   }
 }
 
-function waitsForCredit(order: DocumentModelBase): order is PaymentOrderModel {
-  return order instanceof PaymentOrderModel && !!order.CreditContractNum && order.Status?.Status === 'send';
+function waitsForCredit(order: DocumentModelBase): order is PaymentOrderModelBase {
+  return (
+    order instanceof PaymentOrderModelBase && !!order.CreditContractNum && order.Status?.Status === 'send'
+  );
 }

@@ -2,7 +2,15 @@ import { computed, signal } from '@angular/core';
 import { pluralForm } from '@/core/utilities';
 import { BusinessProductTypeModel, DocumentFormModelBase, MoneyDocumentModel } from '@/documents';
 import { AccountModel, CreditLineModel, ProductSelectItem } from '@/products';
-import { AmountControlModel, CheckboxControlModel, DateControlModel, FileDialogModel, SelectControlModel, SelectItem, SelectProductControlModel } from '@/ui/forms';
+import {
+  AmountControlModel,
+  CheckboxControlModel,
+  DateControlModel,
+  FileDialogModel,
+  SelectControlModel,
+  SelectItem,
+  SelectProductControlModel,
+} from '@/ui/forms';
 import { ActionButtonModel } from '@/ui/kit';
 import { isCreateCreditTransheClaim } from '../line/credit-line-rules';
 import { CreditTrancheClaimModel } from './credit-tranche-claim-model';
@@ -32,7 +40,11 @@ export class TranchePayDocItem {
 
 /** The fields of a claim for a tranche. */
 export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheClaimModel> {
-  readonly amount = new AmountControlModel('Amount', '', { required: true, label: 'Запрашиваемая сумма', currency: 'RUR' });
+  readonly amount = new AmountControlModel('Amount', '', {
+    required: true,
+    label: 'Запрашиваемая сумма',
+    currency: 'RUR',
+  });
   readonly providingDate = new DateControlModel('ProvidingDate', null, {
     required: true,
     label: 'Дата предоставления транша',
@@ -45,8 +57,15 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     label: 'Расчетный счет для зачисления денежных средств',
     placeholder: 'Выберите счёт',
   });
-  readonly purposes = new SelectControlModel('TranchePurpose', [], [], { required: true, multi: true, emptyMeansNone: true, label: 'Цель кредита' });
-  readonly addOrders = new CheckboxControlModel('AddPlatPor', false, { label: 'Выбрать платёжные поручения из списка' });
+  readonly purposes = new SelectControlModel('TranchePurpose', [], [], {
+    required: true,
+    multi: true,
+    emptyMeansNone: true,
+    label: 'Цель кредита',
+  });
+  readonly addOrders = new CheckboxControlModel('AddPlatPor', false, {
+    label: 'Выбрать платёжные поручения из списка',
+  });
   readonly selectAll = new CheckboxControlModel('SelectAll', false, { label: 'Выбрать всё' });
   override readonly files = new FileDialogModel('Files', {
     label: 'Вложения',
@@ -94,7 +113,9 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
         this.selectAll.setValue(this.checked().length === this.Documents().length, false, false),
       );
     }
-    this.setLine(sources.lines.find(({ AccountNumber, Id }) => [AccountNumber, Id].includes(this.trancheId ?? '')));
+    this.setLine(
+      sources.lines.find(({ AccountNumber, Id }) => [AccountNumber, Id].includes(this.trancheId ?? '')),
+    );
   }
 
   override fromModel(claim: CreditTrancheClaimModel): void {
@@ -118,7 +139,15 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
   }
 
   protected override getControls() {
-    return [this.amount, this.providingDate, this.account, this.purposes, this.selectAll, this.addOrders, this.files];
+    return [
+      this.amount,
+      this.providingDate,
+      this.account,
+      this.purposes,
+      this.selectAll,
+      this.addOrders,
+      this.files,
+    ];
   }
 
   protected override updateModel(claim: CreditTrancheClaimModel): void {
@@ -131,7 +160,8 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     claim.Amount = this.amount.getValue();
     claim.ProvidingDate = this.providingDate.getValue() ?? undefined;
     claim.Account = account?.Number ?? '';
-    claim.AccountBIK = account?.BankingInformation?.bic || this.sources.accounts.at(0)?.BankingInformation?.bic || '';
+    claim.AccountBIK =
+      account?.BankingInformation?.bic || this.sources.accounts.at(0)?.BankingInformation?.bic || '';
     claim.TranchePurpose = purposes.map(({ Name }) => Name).join(';');
     claim.PayDocs = this.checked().flatMap(({ Document }) => Document.Id ?? []);
   }
