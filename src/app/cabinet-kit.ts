@@ -6,6 +6,8 @@ export const cabinetKitRoutes = routesOf([
     path: 'mail',
     title: 'Почта',
     load: () => import('@/features/mail/kit/mail-section').then((m) => m.MailSection),
+  },
+  {
     path: 'credits',
     title: 'Кредиты',
     load: () => import('@/features/credits/kit/credits-section').then((m) => m.CreditsSection),

@@ -94,23 +94,21 @@ export class CreditsSection {
   protected readonly actions = inject(ProductActionService);
   protected readonly data = new CompanyData({
     load: () =>
-      this.productService
-        .getList()
-        .pipe(
-          switchMap(({ Credits: credits }) =>
-            credits.length
-              ? forkJoin([
-                  this.creditService.getCreditPaymentSchedule(credits[0].Id),
-                  this.programService.getCreditTypeGroup(),
-                ]).pipe(
-                  map(([schedule, groups]) => ({
-                    credits,
-                    groups,
-                    summary: new CreditScheduleSummary(schedule),
-                  })),
-                )
-              : of(undefined),
-          ),
+      this.productService.getList().pipe(
+        switchMap(({ Credits: credits }) =>
+          credits.length
+            ? forkJoin([
+                this.creditService.getCreditPaymentSchedule(credits[0].Id),
+                this.programService.getCreditTypeGroup(),
+              ]).pipe(
+                map(([schedule, groups]) => ({
+                  credits,
+                  groups,
+                  summary: new CreditScheduleSummary(schedule),
+                })),
+              )
+            : of(undefined),
         ),
+      ),
   });
 }
