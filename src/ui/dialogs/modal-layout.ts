@@ -55,7 +55,7 @@ export class ModalLayoutComponent {
       const element = this.container()?.nativeElement;
       if (!element) return;
       this.element = element;
-      this.openedAt = Date.now();
+      this.openedAt = performance.now();
       nameByContent(element);
       untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
       // A page that another one covers, such as one that a push notice opens, takes its sheets along.
@@ -73,7 +73,7 @@ export class ModalLayoutComponent {
 
   /** Closes for the user, unless this sheet must not be left in that way. */
   close(fromOverlay = false): void {
-    const stillComing = Date.now() - this.openedAt < sheetTime;
+    const stillComing = performance.now() - this.openedAt < sheetTime;
     const mustStay = this.goBackService.disableGoingBackStatus || (fromOverlay && this.offOverlayClose());
     if (!stillComing && !mustStay) this.dismiss();
   }
