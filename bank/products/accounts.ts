@@ -36,6 +36,8 @@ export interface Card extends Product {
   cardHolder: string;
   /** MMYY. */
   expire: string;
+  /** MIR Accept is on. */
+  is3dsecure?: boolean;
 }
 
 export interface Credit extends Product {

@@ -45,3 +45,4 @@ export * from './views/product-view-model';
 export * from './visibility/product-visibility-options';
 export * from './visibility/product-visibility-service';
 export type { ProductListOptions } from './product-lists';
+export * from './cards/card-view-model';

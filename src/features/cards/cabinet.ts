@@ -1,2 +1,10 @@
+import { inject } from '@angular/core';
+import { DocumentFactoryRegistry } from '@/documents';
+
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
-export function joinCabinet(): void {}
+export function joinCabinet(): void {
+  inject(DocumentFactoryRegistry).addLazy(
+    ['request_lock_card_velk', 'request_unlock_card_velk', 'request_open_card_velk'],
+    () => import('./claims/card-claim-documents').then((m) => m.CardRequestDocumentFactory),
+  );
+}

@@ -8,6 +8,8 @@ const readElsewhere: readonly DocumentType[] = [
   'request_close_cred_velk',
   'request_credit_tranche_velk',
   'request_lock_card_velk',
+  'request_unlock_card_velk',
+  'request_open_card_velk',
   'doc_sms_inform',
   'request_paycontrol_on',
   'request_paycontrol_off',

@@ -1,0 +1,124 @@
+import { Refusal } from '../bank.ts';
+import type { Bank } from '../bank.ts';
+import type { DocumentKind } from '../core/documents.ts';
+import { Attachments } from '../documents/attachments.ts';
+import { Accounts } from '../products/accounts.ts';
+import type { Card } from '../products/accounts.ts';
+import { CardLimits } from './limits.ts';
+
+type Fields = Record<string, unknown>;
+
+export const cardPrograms = [
+  {
+    id: '153010',
+    caption: 'Бизнес-карта МИР',
+    description: "['Выпуск бесплатно', 'Обслуживание <b>190 ₽</b> в месяц', 'Наличные до 100 000 ₽ в день']",
+  },
+  {
+    id: '153011',
+    caption: 'Бизнес-карта МИР Премиум',
+    description: 'Доставка в любое отделение\nКешбэк 1% на покупки\nОбслуживание <b>590 ₽</b> в месяц',
+  },
+];
+
+const holderKeys =
+  'employeeFirstname employeeLastname employeeBirthdate employeeDocname employeeDocnum employeePhone regAddress cardSign secretWord';
+const nonresidentKeys =
+  'migCard nonresidentDocname nonresidentDocnum nonresidentDocdateStart nonresidentDocdateEnd';
+
+/** A company's card by its id or its number. */
+export function findCard(bank: Bank, companyId: string, key: unknown): Card {
+  const card = bank
+    .get(Accounts)
+    .cards.find((card) => card.companyId === companyId && [card.id, card.cardNumber].includes(`${key}`));
+  if (!card) {
+    throw new Refusal('6101', 'Карта не найдена');
+  }
+  return card;
+}
+
+function demand(fields: Fields, keys: string): void {
+  const missing = keys.split(' ').find((key) => !fields[key]);
+  if (missing) {
+    throw new Refusal('6102', `Не заполнено поле ${missing}`);
+  }
+  if (`${fields['agreeRules']}` !== 'true') {
+    throw new Refusal('6104', 'Нет согласия с условиями банка');
+  }
+}
+
+export function cardKinds(bank: Bank): Record<string, DocumentKind> {
+  const accounts = bank.get(Accounts);
+  const limits = bank.get(CardLimits);
+  const aboutCard = (
+    keys: string,
+    carryOut: (card: Card, fields: Fields) => string | void,
+  ): DocumentKind => ({
+    working: 'send',
+    check: (fields) => demand(fields, keys),
+    complete: ({ accId }, companyId) => {
+      const { cardNumber, cardHolder } = findCard(bank, companyId, accId);
+      return { cardNumber, cardCheckValue: cardHolder };
+    },
+    execute: (document) => carryOut(findCard(bank, document.companyId, document['accId']), document),
+  });
+
+  return {
+    // A lost card may be found again; a stolen one is blocked for good.
+    request_lock_card_velk: aboutCard('reason lossDatetime description phone', (card, { reason }) => {
+      card.status = reason === 'Кража карты' || card.status === 'block' ? 'block' : 'softblock';
+    }),
+    request_unlock_card_velk: aboutCard('reasonCode', (card) => {
+      if (card.status === 'block') {
+        return 'Карта заблокирована навсегда. Закажите новую.';
+      }
+      card.status = 'new';
+      return undefined;
+    }),
+    request_change_limit_velk: {
+      ...aboutCard('cardLimits', (_card, fields) => {
+        const [limit, value] = limits.readChange(fields);
+        limit.value = value;
+      }),
+      check: (fields) => {
+        demand(fields, 'cardLimits');
+        limits.readChange(fields);
+      },
+    },
+    request_open_card_velk: {
+      working: 'send',
+      check: (fields) => {
+        demand(
+          fields,
+          fields['employeeResident'] === 'true' ? holderKeys : `${holderKeys} ${nonresidentKeys}`,
+        );
+        if (!cardPrograms.some(({ id }) => id === fields['progCardId'])) {
+          throw new Refusal('6105', 'Банк не выпускает такую карту');
+        }
+      },
+      complete: ({ accId }, companyId) => ({ accNumber: accounts.find(companyId, `${accId}`).number }),
+      execute: ({ id, companyId, accNumber, cardSign, agreeOpenCardAcc }) => {
+        if (!bank.get(Attachments).of(id).length) {
+          return 'Не приложен скан документа';
+        }
+        const serial = `${3001 + accounts.cards.length}`;
+        accounts.cards.push({
+          id: serial,
+          companyId,
+          number:
+            agreeOpenCardAcc === 'true'
+              ? accounts.add(companyId, 'Счет бизнес-карт', { type: '7' }).number
+              : `${accNumber}`,
+          info: 'Бизнес-карта',
+          currency: 'RUR',
+          status: 'new',
+          cardNumber: `220070******${serial}`,
+          cardTypeCaption: 'МИР',
+          cardHolder: `${cardSign}`.toUpperCase(),
+          expire: `12${(new Date().getFullYear() + 3) % 100}`,
+        });
+        return undefined;
+      },
+    },
+  };
+}

@@ -1,0 +1,134 @@
+import type { Page } from '@playwright/test';
+import { CardLimits } from '../bank/cards/limits.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, press } from './pay.ts';
+import { typeCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+async function open(page: Page, bank: RunningBank, below: string): Promise<void> {
+  const { accounts, cards } = bank.get(Accounts);
+  const account = accounts.find(({ number }) => number === cards[0].number)!;
+  bank.get(Documents).processing = 0;
+  await logIn(page);
+  await openInApp(page, below.startsWith('/') ? below : `/cabinet/account/${account.id}/card/${below}`);
+}
+
+async function sign(page: Page, bank: RunningBank, message = 'Заявка отправлена в банк.'): Promise<void> {
+  await press(page, 'SMS-подпись');
+  await typeCode(page, bank);
+  await expect(page.getByText(message)).toBeVisible();
+}
+
+test('a lost card is blocked, and shows as blocked', async ({ page, bank }) => {
+  await open(page, bank, '3001/about');
+  await press(page, 'Действия');
+  await press(page, 'Заблокировать');
+  await choose(page, 'Причина блокировки', 'Утрата карты');
+  await page.getByLabel('Время утраты').fill('0705');
+  await page.getByLabel('Место и обстоятельство утраты').fill('В такси');
+  await page.getByLabel('Номер телефона').fill('9123456789');
+  await page.locator('.checkbox__box').click();
+  await press(page, 'Отправить');
+  await sign(page, bank, 'Заявление отправлено в банк.');
+  await expect(page.getByText('Заблокирована', { exact: true })).toBeVisible();
+});
+
+test('a card that is blocked for a while is unblocked', async ({ page, bank }) => {
+  await open(page, bank, '3002/about');
+  await press(page, 'Действия');
+  await press(page, 'Разблокировать');
+  await page.getByText('Неверный ввод ПИН-кода').click();
+  await page.getByText('Я соглашаюсь').click();
+  await press(page, 'Отправить');
+  await sign(page, bank, 'Заявление отправлено в банк.');
+  await expect(page.getByText('Активна', { exact: true })).toBeVisible();
+});
+
+for (const [name, place, value] of [
+  ['Наличные в день', 0, 70_000],
+  ['Операций в день', 2, 8],
+] as const) {
+  test(`the limit "${name}" is changed`, async ({ page, bank }) => {
+    await open(page, bank, '3001/limits');
+    const field = page.getByRole('region', { name }).getByRole('textbox');
+    await field.fill(`${value}`);
+    await field.blur();
+    await press(page, 'Сохранить');
+    await page.getByText('С условиями изменения лимитов согласен').click();
+    await press(page, 'Подписать');
+    await sign(page, bank);
+    await expect.poll(() => bank.get(CardLimits).of('3001')[place].value).toBe(value);
+  });
+}
+
+test('MIR Accept is asked for by its switch', async ({ page, bank }) => {
+  await open(page, bank, '3001/settings');
+  await page.getByText('MIR Accept').click();
+  await sign(page, bank, 'Заявление на подключение MIR Accept отправлено в банк');
+});
+
+for (const isResident of [true, false]) {
+  test(`a card is ordered with its scan for a ${isResident ? '' : 'non-'}resident`, async ({
+    page,
+    bank,
+  }) => {
+    const fill = async (group: string, values: Record<string, string>) => {
+      for (const [label, value] of Object.entries(values)) {
+        await page
+          .getByRole('region', { name: group })
+          .getByRole('textbox', { name: new RegExp(`^${label}`) })
+          .first()
+          .fill(value);
+      }
+    };
+    await open(page, bank, '/cabinet/cards/create');
+    await page.getByRole('button', { name: 'Открыть', exact: true }).first().click();
+    await fill('Держатель карты', {
+      Фамилия: 'Орлов',
+      Имя: 'Иван',
+      'Фамилия и имя': 'IVAN ORLOV',
+      'Дата рождения': '01.02.1990',
+      'Место рождения': 'Тула',
+      Гражданство: 'Россия',
+    });
+    await choose(
+      page,
+      'Наименование документа',
+      isResident ? 'Паспорт гражданина РФ' : 'Иностранный паспорт',
+    );
+    await fill('Документ', {
+      ...(isResident ? { Серия: '4510', Номер: '123456', Код: '770001' } : { Номер: 'AB1234567' }),
+      Орган: 'МВД',
+      'Дата выдачи': '01.02.2015',
+    });
+    if (!isResident) {
+      await page.getByText('Является резидентом').click();
+      await fill('Миграционная карта', {
+        Данные: '4617',
+        Наименование: 'Виза',
+        Серия: '12',
+        Номер: '345',
+        'Дата начала': '10.03.2024',
+        'Дата окончания': '10.03.2090',
+      });
+    }
+    await page
+      .locator('input[type=file]')
+      .first()
+      .setInputFiles({ name: 'scan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+    await fill('Контакты', {
+      Почтовый: '101000',
+      'Адрес регистрации': 'Москва',
+      'Адрес постоянного': 'Москва',
+      'Номер телефона': '9123456789',
+    });
+    await page.getByLabel('Кодовое слово').fill('сирень');
+    await page.getByText('С правилами открытия карты согласен').click();
+    await press(page, 'Открыть');
+    await sign(page, bank);
+    await expect.poll(() => bank.get(Accounts).cards.at(-1)?.cardHolder).toBe('IVAN ORLOV');
+  });
+}

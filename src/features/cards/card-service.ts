@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map, of } from 'rxjs';
+import { ErrorModel, readData, requestService } from '@/core/http';
+import { ProductSettings } from '@/core/settings';
+import { asList } from '@/core/utilities';
+import { DocumentSetting } from '@/documents';
+import { CardModel, ProductService, ProductType } from '@/products';
+
+/** The company's cards. */
+@Injectable({ providedIn: 'root' })
+export class CardService {
+  private readonly requestService = inject(requestService);
+  private readonly productService = inject(ProductService);
+
+  /** Nothing when the company has no such card. With `refresh` the bank is asked anew. */
+  getCard(id: string, refresh = false): Observable<CardModel | undefined> {
+    if (refresh) {
+      this.updateCard();
+    }
+    return this.productService.findProduct(ProductType.Card, id);
+  }
+
+  /** For forms, which can't stand without their card. */
+  requireCard(id: string, refresh = false): Observable<CardModel> {
+    return this.getCard(id, refresh).pipe(
+      map((card) => {
+        if (!card) {
+          throw ErrorModel.create('Карта не найдена');
+        }
+        return card;
+      }),
+    );
+  }
+
+  onCardChange(): Observable<unknown> {
+    return this.productService.onCardChange();
+  }
+
+  /** Whoever shows cards asks for them again. */
+  updateCard(): void {
+    this.productService.updateProduct(ProductType.Card);
+  }
+
+  getCardBlockSetup(): Observable<DocumentSetting[]> {
+    const url = ProductSettings.Instance.ProductEndPoints.GetCardBlockSetup;
+    return url
+      ? readData(this.requestService.getLocked<DocumentSetting[]>(url)).pipe(map((data) => [...asList(data)]))
+      : of([]);
+  }
+}

@@ -1,0 +1,155 @@
+import { signal } from '@angular/core';
+import { addYears } from 'date-fns';
+import { DateUtils } from '@/core/utilities';
+import { DocumentFormModelBase, DocumentSettings } from '@/documents';
+import {
+  CheckboxControlModel,
+  DateRangeControlModel,
+  PeriodPresets,
+  RangeSliderControl,
+  SwitchControlModel,
+} from '@/ui/forms';
+import { ActionButtonModel } from '@/ui/kit';
+import {
+  CardLimitChangeRequest,
+  CardLimitDictionaryItem,
+  CardLimitInfo,
+  CardLimitModel,
+} from './card-limit-models';
+
+export interface CardLimitSources {
+  readonly kinds: readonly CardLimitModel[];
+  readonly limits: readonly CardLimitInfo[];
+  readonly periods: readonly CardLimitDictionaryItem[];
+  readonly types: readonly CardLimitDictionaryItem[];
+  readonly settings: DocumentSettings;
+}
+
+/** A limit with its fields. */
+export class LimitRow {
+  readonly slider: RangeSliderControl;
+  readonly isDefault: SwitchControlModel;
+  /** What the limit is set to at the bank. */
+  readonly current: number;
+
+  constructor(
+    readonly limit: CardLimitInfo,
+    readonly kind: CardLimitModel,
+    /** How a request names the limit. */
+    readonly ids: { limitType: string; limitPeriod: string },
+  ) {
+    const { IsOperationsCount: counts, MaxOperationCount, LimitAmount } = limit;
+    const max = counts ? MaxOperationCount : kind.MaxLimit;
+    const isDefault = max === (counts ? limit.RemainingOperationCount : LimitAmount);
+    this.current = counts ? MaxOperationCount : LimitAmount;
+    this.isDefault = new SwitchControlModel(`SetDefault_${kind.Id}`, isDefault, {
+      label: 'Установить по умолчанию',
+    });
+    this.slider = new RangeSliderControl(
+      `Amount_${kind.Id}`,
+      this.current,
+      { label: kind.Caption, caption: `${max}`, readonly: isDefault },
+      { min: 0, max, step: 1, needDelimiter: true },
+    );
+  }
+}
+
+/** The limits of a card. A request carries the one that was touched last. */
+export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRequest> {
+  rows: readonly LimitRow[] = [];
+  readonly selected = signal<LimitRow | undefined>(undefined);
+  readonly range = new DateRangeControlModel('DateRange', null, {
+    label: 'Срок действия',
+    placeholder: 'Выберите дату',
+    minDate: new Date(),
+    maxDate: addYears(new Date(), 1),
+    preDefinedRanges: (['next_month', 'next_quarter', 'next_half_year', 'next_year'] as const).map(
+      (name) => PeriodPresets.presets()[name],
+    ),
+  });
+  readonly agreeRules = new CheckboxControlModel('AgreeRules', false, { required: true, requiredTrue: true });
+  /** The bank's markup. */
+  agreeText = '';
+
+  constructor(readonly AccId: string) {
+    super('request_change_limit_velk', 'qorsaul', () => new CardLimitChangeRequest());
+    this.ButtonModels = [
+      new ActionButtonModel('save_and_sign', 'Подписать'),
+      new ActionButtonModel('cancel', 'Отменить'),
+    ];
+  }
+
+  get canSign(): boolean {
+    return this.ButtonModels.some(({ Action }) => Action === 'save_and_sign');
+  }
+
+  /** A limit that the bank's dictionaries don't know can't be named in a request, and isn't shown. */
+  fill({ kinds, limits, periods, types, settings }: CardLimitSources): this {
+    this.rows = limits.flatMap((limit) => {
+      const { LimitTypeCode: type, LimitPeriodCode: period } = limit;
+      const kind = kinds.find(({ LimitType, LimitPeriod }) => LimitType === type && LimitPeriod === period);
+      const limitType = types.find(({ Code }) => Code === type)?.Id;
+      const limitPeriod = periods.find(({ Code }) => Code === period)?.Id;
+      return kind && limitType && limitPeriod ? [new LimitRow(limit, kind, { limitType, limitPeriod })] : [];
+    });
+    this.agreeRules.Visible = settings.AgreeRulesEnabled;
+    this.agreeText = settings.AgreeRulesText;
+    this.initialize();
+    this.rows.forEach((row) => this.follow(row));
+    return this;
+  }
+
+  /** Takes back all that was entered for the selected limit. */
+  discard(): void {
+    const row = this.selected();
+    row?.slider.setValue(row.current, false);
+    row?.slider.setReadonly(false);
+    row?.isDefault.setValue(false, false);
+    this.select(undefined);
+  }
+
+  protected override getControls() {
+    return [
+      ...this.rows.flatMap(({ slider, isDefault }) => [isDefault, slider]),
+      this.range,
+      this.agreeRules,
+    ];
+  }
+
+  protected override updateModel(request: CardLimitChangeRequest): void {
+    const { limit, slider, ids } = this.selected()!;
+    const value = slider.getValue();
+    const { From, To } = this.range.getValue() ?? {};
+    request.AccId = this.AccId;
+    request.AgreeRules = this.agreeRules.Visible ? this.agreeRules.getValue() : undefined;
+    request.CardLimits = [
+      {
+        ...ids,
+        limitReset: 'true',
+        ...(limit.IsOperationsCount ? { maxOperationCount: value } : { limitAmount: `${value}` }),
+      },
+    ];
+    request.PeriodLimitFrom = From && `${DateUtils.toIsoDate(From)}T00:00:00`;
+    request.PeriodLimitTo = To && `${DateUtils.toIsoDate(To)}T23:59:59`;
+  }
+
+  private follow(row: LimitRow): void {
+    row.slider.ValueChanges.subscribe(() => this.select(row));
+    row.isDefault.ValueChanges.subscribe((isOn) => {
+      row.slider.setReadonly(!!isOn, { emitEvent: false });
+      this.select(undefined);
+      if (isOn) {
+        row.slider.setValue(row.current);
+      }
+    });
+  }
+
+  /** The period and the consent were given for one limit, and don't travel with another. */
+  private select(row: LimitRow | undefined): void {
+    if (row !== this.selected()) {
+      this.selected.set(row);
+      this.range.resetValue();
+      this.agreeRules.resetValue();
+    }
+  }
+}

@@ -1,0 +1,21 @@
+import { DateUtils } from '@/core/utilities';
+import { DocumentModelBase } from '@/documents';
+
+/** The order of a card for an employee. The scan of their document travels as its `Files`. */
+export class CardOpenRequestModel extends DocumentModelBase {
+  /** By the bank's keys. */
+  Fields: Readonly<Record<string, unknown>> = {};
+
+  constructor() {
+    super('qorsaul', 'request_open_card_velk');
+  }
+
+  override toDto(): Record<string, unknown> {
+    const filled = Object.entries(this.Fields).filter(([, value]) => value !== '' && value != null);
+    return { ...super.toDto(), ...Object.fromEntries(filled.map(([key, value]) => [key, asText(value)])) };
+  }
+}
+
+function asText(value: unknown): string {
+  return value instanceof Date ? `${DateUtils.toIsoDate(value)}T00:00:00` : String(value);
+}

@@ -1,0 +1,22 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { AnonymousRequestService, readData } from '@/core/http';
+import { ApiPaths } from '@/core/settings';
+import { asList } from '@/core/utilities';
+import { CacheType, DataService } from '@/user';
+
+/** The bank's lists about cards that are the same for everybody. Each is asked for once. */
+@Injectable({ providedIn: 'root' })
+export class PublicDictionaries {
+  private readonly requestService = inject(AnonymousRequestService);
+  private readonly dataService = inject(DataService);
+
+  read<Entry>(service: string, key: string, Model: new (record: object) => Entry): Observable<Entry[]> {
+    const url = `${ApiPaths.BasePath}public/json?service=${service}`;
+    return this.dataService.runCached({ key, type: CacheType.Public }, () =>
+      readData(this.requestService.getLocked<object[]>(url)).pipe(
+        map((data) => asList(data).map((record) => new Model(record))),
+      ),
+    );
+  }
+}
