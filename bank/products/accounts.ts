@@ -58,7 +58,14 @@ export interface Credit extends Product {
 export interface Deposit extends Product {
   rate: string;
   amount: number;
+  openedAt: Date;
+  /** Days. */
   openedFor: number;
+  mayAdd: boolean;
+  mayTake: boolean;
+  /** The numbers of the accounts that get it back and get its interest. */
+  endAccount: string;
+  percentAccount: string;
 }
 
 export interface CreditLine extends Product {

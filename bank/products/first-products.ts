@@ -74,7 +74,12 @@ function openRomashka(bank: Bank): void {
     status: 'new',
     rate: '14,5',
     amount: 500_000,
+    openedAt: daysAgo(75),
     openedFor: 181,
+    mayAdd: true,
+    mayTake: false,
+    endAccount: main.number,
+    percentAccount: main.number,
   };
   accounts.deposits.push(deposit);
 

@@ -4,6 +4,7 @@ import type { Routes } from '../core/area.ts';
 import { daysAgo, inDays, isoDay } from '../core/days.ts';
 import { ownBank } from '../core/requisites.ts';
 import type { Company } from '../core/users.ts';
+import { findPrograms } from '../deposits/programs.ts';
 import { Accounts, currencyCodes } from './accounts.ts';
 import type { Account, Card, Credit, CreditLine, Deposit } from './accounts.ts';
 import { debtOf, freeLimit } from './borrowing.ts';
@@ -114,7 +115,10 @@ export class ProductRecords {
   }
 
   deposit(deposit: Deposit) {
-    const opened = daysAgo(75);
+    const opened = deposit.openedAt;
+    const end = isoDay(new Date(opened.getTime() + deposit.openedFor * 86_400_000));
+    const daysRun = Math.floor((Date.now() - opened.getTime()) / 86_400_000);
+    const earned = (deposit.amount * Number(deposit.rate.replace(',', '.')) * daysRun) / 36_500;
     return {
       ...this.common(deposit),
       balance: this.bank.balance(deposit).toFixed(2),
@@ -123,10 +127,13 @@ export class ProductRecords {
       depositName: deposit.info,
       openDate: isoDay(opened),
       beginDate: isoDay(opened),
-      endDate: isoDay(inDays(deposit.openedFor - 75)),
-      closeDate: isoDay(inDays(deposit.openedFor - 75)),
-      depositIsMove: 'true',
-      depositIsRemove: 'false',
+      endDate: end,
+      closeDate: end,
+      depositIsMove: `${deposit.mayAdd}`,
+      depositIsRemove: `${deposit.mayTake}`,
+      depositPercentAcc: deposit.percentAccount,
+      depositCloseAcc: deposit.endAccount,
+      interestAmountFact: earned.toFixed(2),
       originalAmount: deposit.amount,
       contractNumber: `ДП-${deposit.id}`,
     };
@@ -206,7 +213,12 @@ export const productRoutes: Routes = {
   'GET rest/corp/account': ({ bank, company }) => ({ account: new ProductRecords(bank, company).accounts() }),
   'GET rest/corp/card': ({ bank, company }) => ({ card: new ProductRecords(bank, company).cards() }),
   'GET rest/corp/credit': ({ bank, company }) => ({ credit: new ProductRecords(bank, company).credits() }),
-  'GET rest/corp/deposit': ({ bank, company }) => ({ deposit: new ProductRecords(bank, company).deposits() }),
+  'GET rest/corp/deposit': ({ bank, company, query }) => ({
+    deposit:
+      query.get('service') === 'prog_contr_fl'
+        ? asSent(findPrograms(query))
+        : new ProductRecords(bank, company).deposits(),
+  }),
   'GET rest/corp/velk/credit_line': ({ bank, company }) => new ProductRecords(bank, company).lines(),
 
   'GET rest/corp/account/stays': ({ bank, company, query }) => {

@@ -34,6 +34,11 @@ export const cabinetKitRoutes = routesOf([
       import('@/features/payments/kit/currency-transfer-section').then((m) => m.CurrencyTransferSection),
   },
   {
+    path: 'deposits',
+    title: 'Депозиты',
+    load: () => import('@/features/deposits/kit/deposits-section').then((m) => m.DepositsSection),
+  },
+  {
     path: 'documents',
     title: 'Документы',
     load: () => import('@/features/kit/sections/documents').then((m) => m.DocumentsSection),

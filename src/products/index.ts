@@ -17,6 +17,7 @@ export * from './models/card-sms-contact';
 export * from './models/credit-information';
 export * from './models/credit-line-model';
 export * from './models/credit-model';
+export * from './models/deposit-operation-type';
 export * from './models/product-action';
 export * from './models/product-base-model';
 export * from './models/product-deposit-model';

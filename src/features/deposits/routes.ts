@@ -1,4 +1,31 @@
 import { Routes } from '@angular/router';
-import { InDevelopmentPage } from '@/ui/shell';
 
-export const depositsRoutes: Routes = [{ path: '**', component: InDevelopmentPage }];
+export const depositsRoutes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'list' },
+  {
+    path: 'list',
+    loadComponent: () => import('./catalogue/deposit-list-page').then((m) => m.DepositListPage),
+  },
+  {
+    path: 'list/filter',
+    loadComponent: () => import('./catalogue/deposit-filter-page').then((m) => m.DepositFilterPage),
+  },
+  {
+    path: 'create/:id',
+    loadComponent: () => import('./opening/deposit-create-page').then((m) => m.DepositCreatePage),
+  },
+  {
+    path: 'create/:id/success/:docId',
+    loadComponent: () =>
+      import('./opening/deposit-create-success-page').then((m) => m.DepositCreateSuccessPage),
+  },
+  { path: ':id', loadComponent: () => import('./held/deposit-page').then((m) => m.DepositPage) },
+  {
+    path: ':id/requisites',
+    loadComponent: () => import('./held/deposit-requisites-page').then((m) => m.DepositRequisitesPage),
+  },
+  {
+    path: ':id/about',
+    loadComponent: () => import('./held/deposit-about-page').then((m) => m.DepositAboutPage),
+  },
+];

@@ -7,7 +7,7 @@ export class BikControlModel extends AutocompleteControlModel {
   constructor(
     name: string,
     private readonly banks: readonly RussianBankItem[],
-    pair: AccountBikPairValidator,
+    pair?: AccountBikPairValidator,
   ) {
     super(name, '', banks.map(toItem), {
       label: 'БИК',

@@ -69,6 +69,11 @@ export class ProductDepositModel extends ProductBaseModel {
   readonly EndBankName = this.sent.text('endBankName');
   readonly EndBankCorrAccount = this.sent.text('endBankCorrAccount');
 
+  /** Whether the bank has sent a field at all: a flag that it leaves out isn't a "no". */
+  tells(key: string): boolean {
+    return this.sent.has(key);
+  }
+
   private isSingleRate(): boolean {
     return percentage.test(this.sent.text('interestRate').trim());
   }

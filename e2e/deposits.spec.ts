@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { inDays, isoDay } from '../bank/core/days.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, press } from './pay.ts';
+import { typeCode } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const filed = (bank: RunningBank, kind = 'request_open_contr') =>
+  bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ docType }) => docType === kind);
+
+/** An amount as the app writes it, whatever blanks stand in it. */
+const written = (amount: number) => new RegExp([...amount.toFixed(2).replace('.', ',')].join('\\s*'));
+
+test.beforeEach(async ({ page, bank }) => {
+  bank.get(Documents).processing = 0;
+  await logIn(page);
+});
+
+test('a deposit is chosen by its income, opened for the term that the bank corrected, and stands on the main page', async ({
+  page,
+  bank,
+}) => {
+  const toSaturday = 111 - new Date().getDay();
+  const days = toSaturday + 2;
+  const products = bank.get(Accounts);
+  const account = products.accounts.find(({ number }) => number.endsWith('4821'))!;
+  const before = products.balance(account);
+
+  await openInApp(page, '/cabinet/deposit');
+  await press(page, 'Фильтр');
+  await page.getByLabel('Хочу разместить').fill('1000000');
+  await page.getByLabel('На срок, в днях').fill(`${toSaturday}`);
+  await press(page, 'Применить');
+  await expect(shown(page, 'Депозиты, не подходящие под условия выбора')).toBeVisible();
+  const offer = page.locator('deposit-list-item', { hasText: 'Срочный' });
+  await expect(offer).toContainText('15,75%');
+  await offer.getByRole('button', { name: 'Открыть' }).click();
+
+  const form = page.locator('vn-deposit-create-page');
+  await expect(form).toContainText('Обратите внимание, что срок депозита был изменен');
+  await expect(form).toContainText(written((1_000_000 * days * 15.75) / 36_500));
+  await choose(page, 'Откуда списать', '4821');
+  for (const name of ['Выплата средств', 'Выплата процентов']) {
+    await form.getByRole('group', { name }).getByRole('combobox').click();
+    await page.getByRole('dialog').getByRole('option', { name: '4821' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+  await form.getByRole('button', { name: 'Открыть', exact: true }).dblclick();
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+
+  await expect(shown(page, 'Заявка создана')).toBeVisible();
+  await expect(page.locator('history-order-success')).toContainText('Депозит «Срочный»');
+  expect(filed(bank)).toMatchObject([
+    { progContrId: '14', amount: 1_000_000, progValidDay: `${days}`, endDate: isoDay(inDays(days)) },
+  ]);
+  await press(page, 'На главную');
+  await expect(page.locator('deposit-plate-small-item', { hasText: 'Срочный' })).toContainText(
+    written(1_000_000),
+  );
+  expect(products.balance(account)).toBeCloseTo(before - 1_000_000);
+});
+
+test('a held deposit shows its interest, its terms and its requisites', async ({ page }) => {
+  await page.locator('deposit-plate-small-item').click();
+  await expect(shown(page, 'Сумма открытия')).toBeVisible();
+  await press(page, 'О депозите');
+  await press(page, 'Договор');
+  await expect(shown(page, 'ДП-4001')).toBeVisible();
+  await openInApp(page, '/cabinet/deposit/4001/requisites');
+  await expect(shown(page, 'Юридический адрес компании')).toBeVisible();
+  await openInApp(page, '/cabinet/deposit/9');
+  await expect(shown(page, 'Депозит не найден')).toBeVisible();
+});
+
+test('deposits are asked for and closed without a form', async ({ page, bank }) => {
+  await openInApp(page, '/cabinet/kit/deposits');
+  await expect(page.locator('deposit-progress-bar')).toContainText('Осталось: 106 дней');
+  await press(page, 'Открыть депозит');
+  await expect(shown(page, 'Заявка сохранена')).toBeVisible();
+  expect(filed(bank)).toMatchObject([{ progContrId: '11', amount: 50_000 }]);
+  await press(page, 'Закрыть депозит');
+  await expect.poll(() => filed(bank, 'request_close_contr')).toHaveLength(1);
+});

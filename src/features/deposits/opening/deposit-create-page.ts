@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { Observable } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
+import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
+import { AlertComponent, MoneyComponent } from '@/ui/kit';
+import { DepositContainer } from '../deposit-container';
+import { DepositCreateFormComponent } from './deposit-create-form';
+import { DepositManagerService } from './deposit-manager-service';
+import type { OpenDepositFormModel } from './open-deposit-form-model';
+
+/** Opens a deposit under the program `:id`. */
+@Component({
+  selector: 'vn-deposit-create-page',
+  imports: [AlertComponent, DepositCreateFormComponent, DocumentFormFrameComponent, MoneyComponent],
+  templateUrl: './deposit-create-page.html',
+  styleUrl: '../facts.css',
+})
+export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
+  protected override readonly manager = inject(DepositManagerService);
+  /** The next page tells of the success. */
+  protected override readonly texts = { ...requestTexts, sent: '' };
+
+  private readonly programId = routeParameters().params['id'] ?? '';
+  private readonly selectedParams = inject(DepositContainer).takeFormValue();
+  private readonly navController = inject(NavController);
+
+  override toBack(): void {
+    void this.navController.navigateBack('/cabinet/deposit/list');
+  }
+
+  protected override fillForm(): Observable<OpenDepositFormModel> {
+    return this.manager.createForm(this.programId, this.selectedParams);
+  }
+
+  protected override getNextPage(form: OpenDepositFormModel): string {
+    return `/cabinet/deposit/create/${form.Info().Id}/success/${encodeURIComponent(form.Id ?? '')}`;
+  }
+}
