@@ -1,9 +1,9 @@
-import type { CDPSession, Page } from '@playwright/test';
+import type { CDPSession } from '@playwright/test';
 import { Accounts } from '../bank/products/accounts.ts';
 import { Ledger } from '../bank/core/ledger.ts';
 import { busyMonth } from '../bank/products/movements.ts';
 import { logIn } from './log-in.ts';
-import { getTasks, record } from './tasks.ts';
+import { getTasks, record, scroll } from './tasks.ts';
 import { expect, test } from './test.ts';
 
 // A trace takes a picture of the page at every step.
@@ -68,10 +68,3 @@ test('a thousand operations scroll by in short pieces of work', async ({ page })
   }).toPass({ timeout: 60_000 });
   expect(await history.locator('history-item').count()).toBeLessThan(60);
 });
-
-async function scroll(page: Page): Promise<void> {
-  for (let step = 0; step < 40; step++) {
-    await page.mouse.wheel(0, 300);
-    await page.waitForTimeout(50);
-  }
-}

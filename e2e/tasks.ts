@@ -1,4 +1,4 @@
-import type { CDPSession } from '@playwright/test';
+import type { CDPSession, Page } from '@playwright/test';
 
 interface TraceEvent {
   name: string;
@@ -30,4 +30,12 @@ export function getTasks(events: readonly TraceEvent[]): number[] {
     .filter(({ name, tdur }) => name.endsWith('RunTask') && tdur)
     .map(({ tdur = 0 }) => tdur / 1000)
     .sort((a, b) => b - a);
+}
+
+/** Turns the wheel down a long list, as fast as a thumb would. */
+export async function scroll(page: Page): Promise<void> {
+  for (let step = 0; step < 40; step++) {
+    await page.mouse.wheel(0, 300);
+    await page.waitForTimeout(50);
+  }
 }

@@ -18,6 +18,8 @@ interface PayeeAccount {
 
 const identity = { docModule: 'qorsafl', docType: 'client_corr' };
 
+const optionalKeys = ['firstname', 'secondname', 'lastname', 'inn', 'kpp', 'description', 'email', 'phone'];
+
 /** A company's payees are kept like its documents: they are listed and deleted in the same way. */
 export const payeeRecords: DocumentKind = {
   check: ({ accList }) => {
@@ -29,7 +31,11 @@ export const payeeRecords: DocumentKind = {
       throw new Refusal('5201', `Счет ${wrong.corrAccNumber} не соответствует БИК банка`);
     }
   },
-  complete: ({ accList }) => (accList === undefined ? {} : { accList: remaining(accList).map(withBank) }),
+  complete: (fields) => ({
+    // A whole record takes the place of the stored one; accounts can also be saved alone.
+    ...(fields['corrType'] ? Object.fromEntries(optionalKeys.map((key) => [key, fields[key]])) : {}),
+    ...(fields['accList'] ? { accList: remaining(fields['accList']).map(withBank) } : {}),
+  }),
 };
 
 export const payeeDirectory: Routes = {

@@ -1,0 +1,174 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { counterparties } from '../bank/core/counterparties.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { accountNumber, taxNumber } from '../bank/core/requisites.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, fillRest, payeeBank, press, sent, signBySms } from './pay.ts';
+import { getTasks, record, scroll } from './tasks.ts';
+import { expect, test } from './test.ts';
+
+// A trace takes a picture of the page at every step, which the test of speed would measure.
+test.use({ trace: 'off' });
+
+const { forest, forestNursery, landlord } = counterparties;
+const saving = 'POST rest/corp/dic/corr/v2';
+const refusal = new Answer(200, { errorCode: '1', errorText: 'Справочник закрыт' });
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const row = (page: Page, name: string) => page.locator('contragent-list-item', { hasText: name });
+const stored = (bank: RunningBank, inn?: string) =>
+  bank.get(Documents).of('1001').filter((entry) => entry.docType === 'client_corr' && entry['inn'] === inn);
+
+async function openDirectory(page: Page): Promise<void> {
+  await logIn(page);
+  await press(page, 'Платеж');
+  await press(page, 'Контрагенты');
+  await page.locator('contragent-list-item').first().waitFor();
+}
+
+async function dismiss(page: Page, text: string): Promise<void> {
+  await expect(page.getByText(text)).toBeVisible();
+  await press(page, 'Ок');
+  await expect(page.getByText(text)).toBeHidden();
+}
+
+async function fill(page: Page, values: Record<string, string>, account: string): Promise<void> {
+  for (const [name, value] of Object.entries(values)) {
+    await field(page, name).fill(value);
+  }
+  await field(page, 'Номер счёта').fill(accountNumber(account, '810', '77', payeeBank));
+  await choose(page, 'БИК банка', payeeBank);
+}
+
+test.beforeEach(() => test.slow());
+
+const kinds: [tab: string, name: string, account: string, values: Record<string, string>][] = [
+  ['Юр. лицо', 'ООО "Изба"', '40702', { Наименование: 'ООО «Изба»', ИНН: taxNumber('770012345'), КПП: '770001001' }],
+  ['ИП', 'ИП Гончар Илья', '40802', { Фамилия: 'Гончар', Имя: 'Илья', ИНН: taxNumber('7700123456') }],
+  ['Физ. лицо', 'Белова Мария', '40817', { Фамилия: 'Белова', Имя: 'Мария', ИНН: taxNumber('7700123457') }],
+];
+
+for (const [tab, name, account, values] of kinds) {
+  test(`"${tab}" is added, checked, edited, paid and deleted`, async ({ page, bank }) => {
+    await openDirectory(page);
+    await press(page, 'Новый контрагент');
+    await press(page, tab);
+    await fill(page, values, account);
+    await expect(page.locator('contragent-check-rating')).toContainText(/адежный|внимания/);
+    await page.getByRole('button', { name: 'Сохранить' }).dblclick();
+    await dismiss(page, 'Контрагент успешно создан');
+    await expect(page.getByRole('heading', { name })).toBeVisible();
+    expect(stored(bank, values['ИНН'])).toHaveLength(1);
+    const details = new URL(page.url()).pathname;
+
+    await press(page, 'Действия');
+    await press(page, 'Редактировать');
+    await field(page, 'Email').fill('mail@izba.example');
+    await press(page, 'Сохранить');
+    await dismiss(page, 'Контрагент успешно обновлен');
+    await expect(page.locator('contragent-detail-layout')).toContainText('mail@izba.example');
+
+    await press(page, 'Создать платеж');
+    await choose(page, 'Тип расчёта НДС', 'Без НДС');
+    await fillRest(page);
+    await signBySms(page, bank);
+    await expect(page.getByText(sent).first()).toBeVisible();
+
+    await openInApp(page, details);
+    await press(page, 'История операций');
+    const operations = page.locator('contragent-history history-item');
+    await expect(operations).toHaveCount(1);
+    await expect(operations).toContainText(name);
+
+    await press(page, 'Назад');
+    await expect(page.locator('contragent-history')).toHaveCount(0);
+    await press(page, 'Действия');
+    await press(page, 'Удалить');
+    await press(page, 'Да');
+    await dismiss(page, 'Контрагент успешно удалён');
+    await expect(row(page, forest.name)).toBeVisible();
+    await expect(row(page, name)).toHaveCount(0);
+  });
+}
+
+test('a duplicate leads to the one that is there, and a refused deletion stays on its page', async ({ page, bank }) => {
+  await openDirectory(page);
+  await press(page, 'Новый контрагент');
+  await fill(page, { Наименование: 'Аренда', ИНН: landlord.inn!, КПП: landlord.kpp! }, '40702');
+  await press(page, 'Сохранить');
+  await press(page, 'Перейти к созданному контрагенту');
+  await expect(page.getByRole('heading', { name: landlord.name })).toBeVisible();
+  await expect(page.locator('contragent-edit')).toHaveCount(0);
+  expect(stored(bank, landlord.inn)).toHaveLength(1);
+
+  bank.disturb('DELETE rest/corp/delete', { answer: refusal });
+  await press(page, 'Действия');
+  await press(page, 'Удалить');
+  await press(page, 'Да');
+  await dismiss(page, 'Справочник закрыт');
+  await expect(page).toHaveURL(/detail$/);
+});
+
+test('an account is added and removed, and the one that is chosen is paid', async ({ page, bank }) => {
+  await openDirectory(page);
+  await row(page, forest.name).getByRole('button').first().click();
+  await press(page, 'Добавить счёт');
+  const added = page.getByRole('group', { name: 'Реквизиты счёта 3' });
+  await expect(added).toBeInViewport();
+  await added.getByRole('textbox').fill(forest.account);
+  await expect(page.getByText('Счет уже добавлен').first()).toBeVisible();
+  await press(page, 'Удалить счёт 3');
+  await press(page, 'Сохранить');
+  await dismiss(page, 'Контрагент успешно обновлен');
+  expect(stored(bank, forest.inn)[0]['accList']).toMatchObject([{ corrAccPrimary: true }, {}]);
+
+  await press(page, 'О контрагенте');
+  await page.getByRole('button', { name: 'Создать платёж' }).nth(1).click();
+  await expect(page).toHaveURL(new RegExp(`payment-order-rub-contragent/\\d+/${forestNursery.account}$`));
+});
+
+test('a check by INN can be repeated after a failure, and adds the counterparty once', async ({ page, bank }) => {
+  const inn = taxNumber('770012345');
+  await openDirectory(page);
+  await press(page, 'Проверить контрагента');
+  const restore = bank.disturb(`GET /moedelo-api/office/api/v1/contragent/${inn}`, { drop: true });
+  await page.getByPlaceholder('Введите ИНН контрагента').fill(inn);
+  await press(page, 'Проверить');
+  await expect(page.getByText('Произошла ошибка')).toBeVisible();
+  restore();
+  await press(page, 'Проверить');
+
+  bank.disturb(saving, { answer: refusal, times: 1 });
+  await press(page, 'Добавить');
+  await dismiss(page, 'Справочник закрыт');
+  bank.disturb(saving, { delay: 500 });
+  await page.getByRole('button', { name: 'Добавить', exact: true }).dblclick();
+  await dismiss(page, 'Контрагент добавлен.');
+  await expect(page.getByText('Контрагент из Вашего справочника')).toBeVisible();
+  expect(stored(bank, inn)).toHaveLength(1);
+  await press(page, 'Проверить');
+  await expect(page.getByText('Этот ИНН уже был проверен.')).toBeVisible();
+});
+
+test('a thousand counterparties scroll by in short pieces of work', async ({ page, bank }) => {
+  for (let place = 0; place < 1000; place++) {
+    const payee = { corrType: 'UL', fullname: `ООО "Сад ${place}"`, inn: taxNumber(`${770_100_000 + place}`) };
+    bank.get(Documents).save('1001', { docModule: 'qorsafl', docType: 'client_corr', ...payee });
+  }
+  const rated = new Set<string>();
+  page.on('request', (request) => void (request.url().includes('moedelo') && rated.add(request.url())));
+  await openDirectory(page);
+  await page.locator('contragent-check-rating-icon[role=img]').first().waitFor();
+  expect(rated.size).toBeLessThan(60);
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.mouse.move(200, 500);
+
+  // Other programs on the machine make single tasks longer: a few may be, and a busy moment doesn't count.
+  await expect(async () => {
+    expect(getTasks(await record(browser, () => scroll(page)))[3]).toBeLessThan(50);
+  }).toPass({ timeout: 60_000 });
+  expect(await page.locator('contragent-list-item').count()).toBeLessThan(80);
+});

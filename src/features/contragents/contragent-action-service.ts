@@ -1,0 +1,105 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { RoutingStateService } from '@/core/navigation';
+import { escapeHtml } from '@/core/utilities';
+import { ContragentAccount, ContragentType } from '@/documents';
+import { ContragentService } from '@/payments/payees';
+import { ModalService } from '@/ui/dialogs';
+import { ActionButtonModel } from '@/ui/kit';
+import { ContragentModel } from './contragent-model';
+
+const root = '/cabinet/contragents';
+
+export const listUrl = `${root}/list`;
+
+export function pageUrl(id: string, page: 'detail' | 'edit' | 'about' | 'history'): string {
+  return `${root}/${encodeURIComponent(id)}/${page}`;
+}
+
+/** The menu of a counterparty. Only one with an account can be paid. */
+export function getMenu({ Accounts }: ContragentModel): ActionButtonModel[] {
+  return [
+    ...(Accounts.length ? [new ActionButtonModel('create_transfer', 'Создать платеж')] : []),
+    new ActionButtonModel('update', 'Редактировать'),
+    new ActionButtonModel('delete', 'Удалить'),
+  ];
+}
+
+/** The bank knows these actions, but no menu offers them. */
+const unsupported = [
+  'copy',
+  'print',
+  'include_in_need_control',
+  'check_include_in_trusted',
+  'sign_on_client',
+  'include_in_trusted',
+];
+
+/** Carries out what the user chooses for a counterparty. */
+@Injectable({ providedIn: 'root' })
+export class ContragentActionService {
+  private readonly router = inject(Router);
+  private readonly navigation = inject(NavController);
+  private readonly routingState = inject(RoutingStateService);
+  private readonly modalService = inject(ModalService);
+  private readonly contragentService = inject(ContragentService);
+
+  /** A payment goes to `account`, or to the first one. */
+  handleContragentAction(action: string, contragent?: ContragentModel, account?: ContragentAccount): void {
+    if (unsupported.includes(action)) {
+      this.modalService.showError('Это действие с контрагентом недоступно.');
+    } else if (action === 'create' || action === 'create_curr') {
+      this.open(`${root}/add`);
+    } else if (contragent && (action === 'view' || action === 'update')) {
+      this.open(pageUrl(contragent.Id, action === 'view' ? 'detail' : 'edit'));
+    } else if (contragent && action === 'create_transfer') {
+      this.createTransfer(contragent, account);
+    } else if (contragent && action === 'delete') {
+      void this.delete(contragent);
+    }
+  }
+
+  /** Leaves a page that has done its work, so that back leads neither to it nor to those between it and `url`. */
+  async leaveFor(url: string): Promise<void> {
+    const history = this.routingState.getHistory();
+    const place = history.lastIndexOf(url);
+    this.routingState.clearLastHistory(place < 0 ? 1 : history.length - 1 - place);
+    await this.navigation.navigateForward(url, {
+      replaceUrl: true,
+      animationDirection: place < 0 ? 'forward' : 'back',
+    });
+  }
+
+  private createTransfer({ Id, Accounts }: ContragentModel, account = Accounts.at(0)): void {
+    if (account) {
+      const isBudget = account.AccType === ContragentType.BUDGET;
+      const form = isBudget ? 'payment-order-budget/nalog/contragent' : 'payment-order-rub-contragent';
+      void this.router.navigate([`/cabinet/operations/${form}`, Id, account.Id ?? '']);
+    }
+  }
+
+  private async delete({ Id, Fullname }: ContragentModel): Promise<void> {
+    const name = Fullname && ` "${escapeHtml(Fullname)}"`;
+    const message = `Вы действительно хотите удалить контрагента${name}?`;
+    if (!(await this.modalService.confirm({ title: 'Удалить документ', message }))) {
+      return;
+    }
+    this.contragentService.deleteById(Id).subscribe({
+      next: () => void this.tellDeleted(Id),
+      error: (error: unknown) => this.modalService.showError(error),
+    });
+  }
+
+  /** Only a user who still looks at the deleted counterparty is moved. */
+  private async tellDeleted(id: string): Promise<void> {
+    if (this.router.url === pageUrl(id, 'detail')) {
+      await this.leaveFor(listUrl);
+    }
+    this.modalService.showSuccess('Контрагент успешно удалён');
+  }
+
+  private open(url: string): void {
+    void this.router.navigateByUrl(url);
+  }
+}

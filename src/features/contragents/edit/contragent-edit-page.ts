@@ -1,0 +1,137 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { routeParameters } from '@/core/navigation';
+import { Contragent, ContragentType } from '@/documents';
+import { ContragentService } from '@/payments/payees';
+import { ModalService } from '@/ui/dialogs';
+import { UiButtonComponent } from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { BankService, CompanyData } from '@/user';
+import { ContragentActionService, listUrl, pageUrl } from '../contragent-action-service';
+import { ContragentEditComponent } from './contragent-edit';
+import { ContragentEditForm, editableKinds } from './contragent-edit-form';
+import { findDuplicate } from './find-duplicate';
+
+/** The form, or why there is none. */
+interface Opened {
+  readonly form?: ContragentEditForm;
+  readonly refusal?: string;
+}
+
+/** Makes a counterparty, or changes the one that the address names. */
+@Component({
+  selector: 'vn-contragent-edit-page',
+  imports: [ContragentEditComponent, LoadedComponent, PageComponent, UiButtonComponent],
+  template: `
+    @let form = data.value()?.form;
+    <vn-page [title]="id ? 'Редактировать' : 'Новый контрагент'">
+      <vn-loaded
+        [data]="data"
+        [isEmpty]="!form"
+        failedTitle="Не удалось загрузить данные"
+        [emptyTitle]="data.value()?.refusal ?? ''"
+        emptyIcon="people"
+      >
+        @if (form) {
+          <contragent-edit [form]="form" [newReq]="addsAccount" />
+        }
+      </vn-loaded>
+      @if (form) {
+        <div page-footer class="side-by-side">
+          <vn-ui-button [enabled]="form.Valid" [loading]="isSaving()" (onClick)="submit(form)">Сохранить</vn-ui-button>
+          <vn-ui-button type="link" (onClick)="cancel()">Отмена</vn-ui-button>
+        </div>
+      }
+    </vn-page>
+  `,
+})
+export class ContragentEditPage {
+  protected readonly id = routeParameters().params['id'];
+  protected readonly addsAccount = routeParameters().query['scrollTo'] === 'addAccount';
+  protected readonly data = new CompanyData({ load: () => this.open(), isForm: true });
+  protected readonly isSaving = signal(false);
+
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly bankService = inject(BankService);
+  private readonly modalService = inject(ModalService);
+  private readonly contragentService = inject(ContragentService);
+  private readonly actionService = inject(ContragentActionService);
+
+  protected async submit(form: ContragentEditForm): Promise<void> {
+    if (this.isSaving() || !form.checkValid()) {
+      return;
+    }
+    const url = this.router.url;
+    const isHere = () => !this.destroyRef.destroyed && this.router.url === url;
+    const contragent = form.toModel()!;
+    this.isSaving.set(true);
+    try {
+      const directory = await firstValueFrom(this.contragentService.getCorrespondentList());
+      if (form !== this.data.value()?.form) {
+        // The user has switched to another company.
+        return;
+      }
+      const duplicate = findDuplicate(contragent, directory);
+      if (!duplicate) {
+        await this.save(contragent, isHere);
+      } else if ((await this.askToOpenDuplicate()) && isHere()) {
+        await this.actionService.leaveFor(pageUrl(duplicate.Id ?? '', 'detail'));
+      }
+    } catch (error) {
+      this.modalService.showError(error);
+    } finally {
+      this.isSaving.set(false);
+    }
+  }
+
+  protected cancel(): void {
+    void this.actionService.leaveFor(listUrl);
+  }
+
+  private open(): Observable<Opened> {
+    const record = this.id ? this.contragentService.getById(this.id) : of(undefined);
+    return forkJoin([record, this.bankService.getBanksRu()]).pipe(
+      map(([stored, banks]) => {
+        if (this.id && !stored) {
+          return { refusal: 'Нет информации о контрагенте' };
+        }
+        if (stored && !editableKinds.includes(stored.CorrType ?? ContragentType.UNKNOWN)) {
+          return { refusal: 'Редактирование данного типа контрагента временно не доступно' };
+        }
+        // Without the directory of banks no BIK would be accepted.
+        if (!banks.length) {
+          throw ErrorModel.create('Не удалось загрузить справочник банков.');
+        }
+        const form = new ContragentEditForm(banks, stored);
+        if (this.addsAccount && stored?.Accounts.length) {
+          form.addAccountForm();
+        }
+        return { form };
+      }),
+    );
+  }
+
+  /** The user hears of the end also on another page, but isn't moved there. */
+  private async save(contragent: Contragent, isHere: () => boolean): Promise<void> {
+    const outcome = await firstValueFrom(this.contragentService.edit(contragent.toDto()));
+    if (!outcome.IsSuccess) {
+      throw outcome.ErrorModel!;
+    }
+    const id = outcome.Result || this.id;
+    if (isHere()) {
+      await this.actionService.leaveFor(id ? pageUrl(id, 'detail') : listUrl);
+    }
+    this.modalService.showSuccess(id ? `Контрагент успешно ${this.id ? 'обновлен' : 'создан'}` : 'Контрагент создан');
+  }
+
+  private askToOpenDuplicate(): Promise<boolean> {
+    return this.modalService.confirm({
+      title: 'Внимание',
+      message: 'Контрагент с такими реквизитами ИНН и КПП уже существует. Проверьте, пожалуйста, введенные данные.',
+      yes: 'Перейти к созданному контрагенту',
+    });
+  }
+}
