@@ -19,12 +19,15 @@ const refusal = new Answer(200, { errorCode: '1', errorText: 'Справочни
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const row = (page: Page, name: string) => page.locator('contragent-list-item', { hasText: name });
 const stored = (bank: RunningBank, inn?: string) =>
-  bank.get(Documents).of('1001').filter((entry) => entry.docType === 'client_corr' && entry['inn'] === inn);
+  bank
+    .get(Documents)
+    .of('1001')
+    .filter((entry) => entry.docType === 'client_corr' && entry['inn'] === inn);
 
 async function openDirectory(page: Page): Promise<void> {
   await logIn(page);
-  await press(page, 'Платеж');
-  await press(page, 'Контрагенты');
+  await page.getByRole('tab', { name: 'История' }).waitFor();
+  await openInApp(page, '/cabinet/contragents');
   await page.locator('contragent-list-item').first().waitFor();
 }
 
@@ -45,7 +48,12 @@ async function fill(page: Page, values: Record<string, string>, account: string)
 test.beforeEach(() => test.slow());
 
 const kinds: [tab: string, name: string, account: string, values: Record<string, string>][] = [
-  ['Юр. лицо', 'ООО "Изба"', '40702', { Наименование: 'ООО «Изба»', ИНН: taxNumber('770012345'), КПП: '770001001' }],
+  [
+    'Юр. лицо',
+    'ООО "Изба"',
+    '40702',
+    { Наименование: 'ООО «Изба»', ИНН: taxNumber('770012345'), КПП: '770001001' },
+  ],
   ['ИП', 'ИП Гончар Илья', '40802', { Фамилия: 'Гончар', Имя: 'Илья', ИНН: taxNumber('7700123456') }],
   ['Физ. лицо', 'Белова Мария', '40817', { Фамилия: 'Белова', Имя: 'Мария', ИНН: taxNumber('7700123457') }],
 ];
@@ -93,7 +101,10 @@ for (const [tab, name, account, values] of kinds) {
   });
 }
 
-test('a duplicate leads to the one that is there, and a refused deletion stays on its page', async ({ page, bank }) => {
+test('a duplicate leads to the one that is there, and a refused deletion stays on its page', async ({
+  page,
+  bank,
+}) => {
   await openDirectory(page);
   await press(page, 'Новый контрагент');
   await fill(page, { Наименование: 'Аренда', ИНН: landlord.inn!, КПП: landlord.kpp! }, '40702');
@@ -129,7 +140,10 @@ test('an account is added and removed, and the one that is chosen is paid', asyn
   await expect(page).toHaveURL(new RegExp(`payment-order-rub-contragent/\\d+/${forestNursery.account}$`));
 });
 
-test('a check by INN can be repeated after a failure, and adds the counterparty once', async ({ page, bank }) => {
+test('a check by INN can be repeated after a failure, and adds the counterparty once', async ({
+  page,
+  bank,
+}) => {
   const inn = taxNumber('770012345');
   await openDirectory(page);
   await press(page, 'Проверить контрагента');
@@ -152,9 +166,24 @@ test('a check by INN can be repeated after a failure, and adds the counterparty 
   await expect(page.getByText('Этот ИНН уже был проверен.')).toBeVisible();
 });
 
+test('the rating service gives its full report and the blocked accounts', async ({ page }) => {
+  await openDirectory(page);
+  await openInApp(page, '/cabinet/kit/contragents');
+  await press(page, 'Полный отчёт');
+  await expect(page.locator('pre')).toContainText(/Поставка саженцев[^]*Компании руководителя/);
+  await press(page, 'Заблокированные счета');
+  await expect(page.locator('pre')).toContainText('"Accounts": []');
+  await press(page, 'Выписка');
+  await expect(page.locator('pre')).toContainText('application/pdf');
+});
+
 test('a thousand counterparties scroll by in short pieces of work', async ({ page, bank }) => {
   for (let place = 0; place < 1000; place++) {
-    const payee = { corrType: 'UL', fullname: `ООО "Сад ${place}"`, inn: taxNumber(`${770_100_000 + place}`) };
+    const payee = {
+      corrType: 'UL',
+      fullname: `ООО "Сад ${place}"`,
+      inn: taxNumber(`${770_100_000 + place}`),
+    };
     bank.get(Documents).save('1001', { docModule: 'qorsafl', docType: 'client_corr', ...payee });
   }
   const rated = new Set<string>();

@@ -3,6 +3,10 @@ import { Answer } from '../bank.ts';
 import type { Routes } from '../core/area.ts';
 import { counterparties } from '../core/counterparties.ts';
 import type { Party } from '../core/ledger.ts';
+import { pdf } from '../core/pdf.ts';
+import { recommendations, relations, reportSections } from './report.ts';
+
+const route = 'GET /moedelo-api/office/api/v1/contragent/:inn';
 
 /** The bank's account at the rating service. */
 const customer = { username: 'vornet', password: 'Rating2026!' };
@@ -17,19 +21,54 @@ class UsedProofs {
 
 /** An outside service that knows how reliable companies are; the app asks it directly. */
 export const rating: Routes = {
-  'GET /moedelo-api/office/api/v1/contragent/:inn': ({ bank, params, request }) => {
-    if (!isProven(`${request.headers['x-wsse']}`, bank.get(UsedProofs).nonces)) {
-      return new Answer(403, { message: 'Forbidden' });
-    }
-    const { inn } = params;
-    const parties: Party[] = Object.values(counterparties);
-    const known = parties.find((party) => party.inn === inn);
+  [route]: forCustomer((inn) => {
+    const known = findParty(inn);
+    const name = nameOf(inn);
     return {
-      Rating: { Type: known ? 1 : opinionOf(inn) },
-      Requisites: { Inn: inn, Kpp: known?.kpp, Name: { Short: known?.name ?? `Организация с ИНН ${inn}` } },
+      Rating: { Type: known ? 1 : opinionOf(inn), Recommendations: recommendations },
+      Requisites: { Inn: inn, Kpp: known?.kpp, Name: { Short: name, Full: name }, IfnsCode: inn.slice(0, 4) },
+      ...reportSections,
     };
-  },
+  }),
+  [`${route}/excerpt`]: forCustomer((inn) =>
+    pdf(
+      [
+        {
+          title: 'Выписка из государственного реестра',
+          facts: [],
+          rows: [
+            ['Наименование', nameOf(inn)],
+            ['ИНН', inn],
+          ],
+        },
+      ],
+      `excerpt_${inn}.pdf`,
+    ),
+  ),
+  [`${route}/blockedAccounts`]: forCustomer((inn) => ({
+    Accounts:
+      !findParty(inn) && opinionOf(inn) === 3
+        ? [{ Bik: '044525112', Reason: 'Решение налогового органа' }]
+        : [],
+  })),
+  [`${route}/relations/:first/:second`]: forCustomer(() => relations),
 };
+
+/** Only who proves to be the customer gets the answer. */
+function forCustomer(answer: (inn: string) => object): Routes[string] {
+  return ({ bank, params, request }) =>
+    isProven(`${request.headers['x-wsse']}`, bank.get(UsedProofs).nonces)
+      ? answer(params['inn'])
+      : new Answer(403, { message: 'Forbidden' });
+}
+
+function findParty(inn: string): Party | undefined {
+  return Object.values<Party>(counterparties).find((party) => party.inn === inn);
+}
+
+function nameOf(inn: string): string {
+  return findParty(inn)?.name ?? `Организация с ИНН ${inn}`;
+}
 
 /** Most are reliable, some not: those whose INN ends in 8 or 9. */
 function opinionOf(inn: string): number {

@@ -3,6 +3,11 @@ import { routesOf } from '@/features/kit/routes';
 /** For developers: the sections of the kit that show the bank's data, or a feature's own pieces. */
 export const cabinetKitRoutes = routesOf([
   {
+    path: 'contragents',
+    title: 'Контрагенты',
+    load: () => import('@/features/contragents/kit/contragents-section').then((m) => m.ContragentsSection),
+  },
+  {
     path: 'mail',
     title: 'Почта',
     load: () => import('@/features/mail/kit/mail-section').then((m) => m.MailSection),

@@ -1,1 +1,2 @@
+export * from './check-file';
 export * from './file-share-service';

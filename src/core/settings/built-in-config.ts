@@ -103,6 +103,8 @@ export const BuiltInConfig = {
       russianAllowOnBudget: true,
       useSalaryPayments: true,
       useCorrTypeSelf: true,
+      useDocDateControl: true,
+      useDocDateInSimpleForm: true,
       nameRevenueTypeCode: 'Код вида дохода (Наз.пл. (20))',
       hintRevenueTypeCode:
         'Укажите код вида дохода при перечислениях денежных средств по выплатам заработной платы и (или) иных доходов, в отношении которых установлены ограничения (229-ФЗ, ст. 99) и (или) на которые не может быть обращено взыскание (229-ФЗ, ст. 101)',

@@ -90,6 +90,10 @@ export class PaymentFormOptions extends options({
   ShowNdsInBudgetForm: flag(),
   FilterAccountsBySubType: present(false),
   ClearSomeFieldsOnRepeat: present(false),
+  /** The classic requisites of a payee have the payment's date. */
+  UseDocDateControl: present(false),
+  /** The payment's date stands among the additional fields; otherwise with the payee. */
+  UseDocDateInSimpleForm: flag(),
   UsePaymentByCredit: present(false),
   UseSalaryPayments: present(false),
   /** Transfers between own accounts are payment orders of the kind `SELF`. */

@@ -4,11 +4,23 @@ const editPage = () => import('./edit/contragent-edit-page').then((m) => m.Contr
 
 export const contragentsRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'list' },
-  { path: 'list', loadComponent: () => import('./list/contragent-list-page').then((m) => m.ContragentListPage) },
+  {
+    path: 'list',
+    loadComponent: () => import('./list/contragent-list-page').then((m) => m.ContragentListPage),
+  },
   { path: 'add', loadComponent: editPage },
   { path: ':id', pathMatch: 'full', redirectTo: ':id/detail' },
   { path: ':id/edit', loadComponent: editPage },
-  { path: ':id/detail', loadComponent: () => import('./details/contragent-detail-page').then((m) => m.ContragentDetailPage) },
-  { path: ':id/about', loadComponent: () => import('./details/contragent-accounts-page').then((m) => m.ContragentAccountsPage) },
-  { path: ':id/history', loadComponent: () => import('./details/contragent-history-page').then((m) => m.ContragentHistoryPage) },
+  {
+    path: ':id/detail',
+    loadComponent: () => import('./details/contragent-detail-page').then((m) => m.ContragentDetailPage),
+  },
+  {
+    path: ':id/about',
+    loadComponent: () => import('./details/contragent-accounts-page').then((m) => m.ContragentAccountsPage),
+  },
+  {
+    path: ':id/history',
+    loadComponent: () => import('./details/contragent-history-page').then((m) => m.ContragentHistoryPage),
+  },
 ];

@@ -38,6 +38,7 @@ export class TransferPaymentOrderFormComponent {
   readonly Model = input.required<TransferPaymentOrderFormModel>();
 
   protected readonly extendedDayAlert = PaymentFormSettings.Instance.Form.ExtendedDayAlert;
+  protected readonly isDateWithPayee = !PaymentFormSettings.Instance.Form.UseDocDateInSimpleForm;
 
   /** Nothing is known of the payee, so that a name comes first. */
   protected readonly isMissing = computed(() => {

@@ -54,9 +54,12 @@ export class ContragentCheckRatingIconComponent {
 
   private readonly ratingService = inject(ContragentRatingService);
 
-  protected readonly picture = toSignal(toObservable(this.inn).pipe(switchMap((inn) => this.check(inn ?? ''))), {
-    initialValue: pictures.empty,
-  });
+  protected readonly picture = toSignal(
+    toObservable(this.inn).pipe(switchMap((inn) => this.check(inn ?? ''))),
+    {
+      initialValue: pictures.empty,
+    },
+  );
 
   private check(inn: string): Observable<Picture> {
     if (this.isHidden || !inn || !AppValidators.checkValidInn(inn)) {

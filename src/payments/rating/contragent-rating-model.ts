@@ -8,7 +8,11 @@ export enum ContragentRatingCode {
 
 const verdicts = {
   [ContragentRatingCode.Good]: { CodeCaption: 'Надежный контрагент', CodeCss: 'code-good', Type: 'success' },
-  [ContragentRatingCode.Strange]: { CodeCaption: 'Требующий внимания', CodeCss: 'code-strange', Type: 'attention' },
+  [ContragentRatingCode.Strange]: {
+    CodeCaption: 'Требующий внимания',
+    CodeCss: 'code-strange',
+    Type: 'attention',
+  },
   [ContragentRatingCode.Bad]: { CodeCaption: 'Ненадежный контрагент', CodeCss: 'code-bad', Type: 'error' },
 } as const;
 
@@ -43,6 +47,12 @@ export class ContragentRatingModel {
   /** The counterparty as a document names its payee. */
   toContragentRequisites(): object {
     const name = this.Fullname;
-    return { corrInn: this.Inn, corrKpp: this.Kpp, corrFirstname: name, corrLastname: name, corrFullname: name };
+    return {
+      corrInn: this.Inn,
+      corrKpp: this.Kpp,
+      corrFirstname: name,
+      corrLastname: name,
+      corrFullname: name,
+    };
   }
 }

@@ -25,7 +25,11 @@ export class RatingProvider {
     const answer = defer(() => {
       const { Username, Password } = ContragentRatingSettings.Instance.Basic;
       const headers = { ...options.headers, 'X-WSSE': createWsseHeader(Username, Password) };
-      return this.requestService.getLocked<T>(`${address()}/${inn}${path}`, { ...options, headers, isQuiet: true });
+      return this.requestService.getLocked<T>(`${address()}/${inn}${path}`, {
+        ...options,
+        headers,
+        isQuiet: true,
+      });
     });
     return readData(answer).pipe(
       map((data) => {

@@ -64,10 +64,16 @@ export class ContragentCheckRatingModal extends ModalComponentBase {
     const isPaid = this.mode() === 'demo' || this.mode() === 'paid';
     this.isChecking.set(true);
     forkJoin([
-      this.ratingService.getRating(inn).pipe(throwIfEmpty(), catchError(() => of('failed' as const))),
+      this.ratingService.getRating(inn).pipe(
+        throwIfEmpty(),
+        catchError(() => of('failed' as const)),
+      ),
       isPaid ? this.ratingService.checkContragentExistence(inn) : of(undefined),
     ])
-      .pipe(finalize(() => this.isChecking.set(false)), takeUntilDestroyed(this.destroyRef))
+      .pipe(
+        finalize(() => this.isChecking.set(false)),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe({
         next: ([rating, IsExist]) => {
           this.isNotFound.set(!rating);
@@ -96,6 +102,8 @@ export class ContragentCheckRatingModal extends ModalComponentBase {
   }
 
   private change(inn: string, changes: Partial<Check>): void {
-    this.checks.update((checks) => checks.map((check) => (check.inn === inn ? { ...check, ...changes } : check)));
+    this.checks.update((checks) =>
+      checks.map((check) => (check.inn === inn ? { ...check, ...changes } : check)),
+    );
   }
 }

@@ -46,7 +46,11 @@ export class ContragentAccItemComponent {
   protected readonly menu = [new ActionButtonModel('copy', 'Скопировать реквизиты')];
   protected readonly rows = computed(() => {
     const { CorrBankBik, BankCorrAccount, CorrAccNumber } = this.account();
-    return filledRows({ 'БИК банка': CorrBankBik, 'Корр. счёт': BankCorrAccount, 'Расчетный счет': CorrAccNumber });
+    return filledRows({
+      'БИК банка': CorrBankBik,
+      'Корр. счёт': BankCorrAccount,
+      'Расчетный счет': CorrAccNumber,
+    });
   });
 
   private readonly clipboard = inject(ClipboardService);

@@ -8,10 +8,21 @@ import { loadContragent } from './load-contragent';
 /** The accounts of a counterparty. */
 @Component({
   selector: 'contragent-detail',
-  imports: [ContragentAccItemComponent, EmptyListComponent, LoadedComponent, PageComponent, UiButtonComponent],
+  imports: [
+    ContragentAccItemComponent,
+    EmptyListComponent,
+    LoadedComponent,
+    PageComponent,
+    UiButtonComponent,
+  ],
   template: `
     <vn-page title="О контрагенте">
-      <vn-loaded [data]="data" failedTitle="Не удалось загрузить контрагента" emptyTitle="Контрагент не найден" emptyIcon="people">
+      <vn-loaded
+        [data]="data"
+        failedTitle="Не удалось загрузить контрагента"
+        emptyTitle="Контрагент не найден"
+        emptyIcon="people"
+      >
         @if (data.value(); as contragent) {
           <div class="stack">
             @for (account of contragent.Accounts; track account) {

@@ -1,7 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { ContentMenuComponent } from '@/ui/dialogs';
-import { ActionButtonModel, DetailsActionComponent, ProductInfoTableComponent, UiButtonComponent } from '@/ui/kit';
+import {
+  ActionButtonModel,
+  DetailsActionComponent,
+  ProductInfoTableComponent,
+  UiButtonComponent,
+} from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { ContragentActionService, getMenu, pageUrl } from '../contragent-action-service';
 import { filledRows } from './filled-rows';
@@ -10,19 +15,32 @@ import { loadContragent } from './load-contragent';
 /** One counterparty: who it is, and what can be done with it. */
 @Component({
   selector: 'contragent-detail-layout',
-  imports: [ContentMenuComponent, DetailsActionComponent, LoadedComponent, PageComponent, ProductInfoTableComponent, UiButtonComponent],
+  imports: [
+    ContentMenuComponent,
+    DetailsActionComponent,
+    LoadedComponent,
+    PageComponent,
+    ProductInfoTableComponent,
+    UiButtonComponent,
+  ],
   template: `
     @let contragent = data.value();
     <vn-page [title]="contragent?.Fullname || 'Контрагент'">
       @if (contragent) {
         <vn-content-menu page-menu [model]="menu()" (toAction)="run($event)" />
       }
-      <vn-loaded [data]="data" failedTitle="Не удалось загрузить контрагента" emptyTitle="Контрагент не найден" emptyIcon="people">
+      <vn-loaded
+        [data]="data"
+        failedTitle="Не удалось загрузить контрагента"
+        emptyTitle="Контрагент не найден"
+        emptyIcon="people"
+      >
         @if (contragent) {
           <div class="stack">
-            @if (rows().length) {
-              <vn-product-info-table class="card card_pad" [model]="rows()" />
-            }
+            <div class="card card_pad stack">
+              <p class="text-head">{{ contragent.Fullname }}</p>
+              <vn-product-info-table [model]="rows()" />
+            </div>
             @if (contragent.Accounts.length) {
               <vn-ui-button (onClick)="run('create_transfer')">Создать платеж</vn-ui-button>
             }

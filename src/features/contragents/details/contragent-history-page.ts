@@ -11,7 +11,12 @@ import { loadContragent } from './load-contragent';
   imports: [HistoryListComponent, LoadedComponent, PageComponent],
   template: `
     <vn-page title="История операций">
-      <vn-loaded [data]="data" failedTitle="Не удалось загрузить контрагента" emptyTitle="Контрагент не найден" emptyIcon="people">
+      <vn-loaded
+        [data]="data"
+        failedTitle="Не удалось загрузить контрагента"
+        emptyTitle="Контрагент не найден"
+        emptyIcon="people"
+      >
         @if (options(); as options) {
           <history-list [options]="options" />
         }

@@ -1,7 +1,13 @@
 import { ValidatorFn } from '@angular/forms';
 import { ContragentAccount } from '@/documents';
 import { BikControlModel } from '@/payments/payees';
-import { AccountBikPairValidator, AppValidators, FormManagerBase, SelectItem, TextControlModel } from '@/ui/forms';
+import {
+  AccountBikPairValidator,
+  AppValidators,
+  FormManagerBase,
+  SelectItem,
+  TextControlModel,
+} from '@/ui/forms';
 import { RussianBankItem } from '@/user';
 
 /** One account of a counterparty. What has no field here, such as being the primary one, stays as it was stored. */

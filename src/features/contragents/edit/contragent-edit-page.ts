@@ -40,7 +40,9 @@ interface Opened {
       </vn-loaded>
       @if (form) {
         <div page-footer class="side-by-side">
-          <vn-ui-button [enabled]="form.Valid" [loading]="isSaving()" (onClick)="submit(form)">Сохранить</vn-ui-button>
+          <vn-ui-button [enabled]="form.Valid" [loading]="isSaving()" (onClick)="submit(form)"
+            >Сохранить</vn-ui-button
+          >
           <vn-ui-button type="link" (onClick)="cancel()">Отмена</vn-ui-button>
         </div>
       }
@@ -124,13 +126,16 @@ export class ContragentEditPage {
     if (isHere()) {
       await this.actionService.leaveFor(id ? pageUrl(id, 'detail') : listUrl);
     }
-    this.modalService.showSuccess(id ? `Контрагент успешно ${this.id ? 'обновлен' : 'создан'}` : 'Контрагент создан');
+    this.modalService.showSuccess(
+      id ? `Контрагент успешно ${this.id ? 'обновлен' : 'создан'}` : 'Контрагент создан',
+    );
   }
 
   private askToOpenDuplicate(): Promise<boolean> {
     return this.modalService.confirm({
       title: 'Внимание',
-      message: 'Контрагент с такими реквизитами ИНН и КПП уже существует. Проверьте, пожалуйста, введенные данные.',
+      message:
+        'Контрагент с такими реквизитами ИНН и КПП уже существует. Проверьте, пожалуйста, введенные данные.',
       yes: 'Перейти к созданному контрагенту',
     });
   }

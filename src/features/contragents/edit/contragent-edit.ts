@@ -1,4 +1,13 @@
-import { Component, ElementRef, Injector, OnInit, afterNextRender, inject, input, viewChildren } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  Injector,
+  OnInit,
+  afterNextRender,
+  inject,
+  input,
+  viewChildren,
+} from '@angular/core';
 import { ContragentType, contragentTypeCaption } from '@/documents';
 import { ContragentCheckRatingComponent } from '@/payments/rating';
 import { GenericControlComponent } from '@/ui/forms';
@@ -8,7 +17,14 @@ import { ContragentEditForm, editableKinds } from './contragent-edit-form';
 /** The fields of a counterparty. */
 @Component({
   selector: 'contragent-edit',
-  imports: [ContragentCheckRatingComponent, FormGroupComponent, GenericControlComponent, IconComponent, ScrollToControlDirective, UiButtonComponent],
+  imports: [
+    ContragentCheckRatingComponent,
+    FormGroupComponent,
+    GenericControlComponent,
+    IconComponent,
+    ScrollToControlDirective,
+    UiButtonComponent,
+  ],
   templateUrl: './contragent-edit.html',
   styles: `
     .chips {
@@ -35,7 +51,10 @@ export class ContragentEditComponent implements OnInit {
   /** The user came to add an account: an empty one waits for them, in sight. */
   readonly newReq = input(false);
 
-  protected readonly kinds = editableKinds.map((kind: ContragentType) => ({ kind, title: contragentTypeCaption(kind, false) }));
+  protected readonly kinds = editableKinds.map((kind: ContragentType) => ({
+    kind,
+    title: contragentTypeCaption(kind, false),
+  }));
 
   private readonly blocks = viewChildren<ElementRef<HTMLElement>>('block');
   private readonly injector = inject(Injector);

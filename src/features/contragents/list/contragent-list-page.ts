@@ -14,7 +14,15 @@ import { ContragentListItemComponent } from './contragent-list-item';
 /** The company's directory of counterparties. */
 @Component({
   selector: 'vn-contragent-list-page',
-  imports: [ContragentListItemComponent, IconComponent, LoadedComponent, LongListComponent, LongListRowDirective, PageComponent, UiButtonComponent],
+  imports: [
+    ContragentListItemComponent,
+    IconComponent,
+    LoadedComponent,
+    LongListComponent,
+    LongListRowDirective,
+    PageComponent,
+    UiButtonComponent,
+  ],
   template: `
     <vn-page title="Контрагенты">
       <button page-menu type="button" class="add" aria-label="Новый контрагент" (click)="create()">
@@ -22,7 +30,9 @@ import { ContragentListItemComponent } from './contragent-list-item';
       </button>
       <div class="stack">
         @if (canCheck) {
-          <vn-ui-button type="secondary" icon="shield" (onClick)="check()">Проверить контрагента</vn-ui-button>
+          <vn-ui-button type="secondary" icon="shield" (onClick)="check()"
+            >Проверить контрагента</vn-ui-button
+          >
         }
         <vn-loaded
           [data]="contragents"
@@ -31,7 +41,10 @@ import { ContragentListItemComponent } from './contragent-list-item';
           emptyIcon="people"
         >
           <vn-long-list class="card" rowHeight="66">
-            <contragent-list-item *longListRow="let contragent of contragents.value() ?? []" [contragent]="contragent" />
+            <contragent-list-item
+              *longListRow="let contragent of contragents.value() ?? []"
+              [contragent]="contragent"
+            />
           </vn-long-list>
           <vn-ui-button when-empty (onClick)="create()">Добавить контрагента</vn-ui-button>
         </vn-loaded>
@@ -54,7 +67,8 @@ export class ContragentListPage {
 
   protected readonly canCheck = !ContragentRatingSettings.Instance.Basic.MakeInvisible;
   protected readonly contragents = new CompanyData({
-    load: () => this.contragentService.getCorrespondentList().pipe(map((list) => ContragentModel.prepareData(list))),
+    load: () =>
+      this.contragentService.getCorrespondentList().pipe(map((list) => ContragentModel.prepareData(list))),
     reloadOn: this.contragentService.onContragentListChange(),
   });
 

@@ -10,21 +10,26 @@ import {
   AutocompleteControlModel,
   SelectControlModel,
   SelectItem,
-  TextAreaControlModel,
+  ControlModel,
   TextControlModel,
 } from '@/ui/forms';
 import { GroundRules, getDatePattern, getGroundRules, getKbkPattern, getOkatoPattern } from './budget-rules';
+import { createNameControl } from './name-control';
 import { NamedPayeeForm } from './named-payee-form';
 
 const onlyDigits = { regexpReplaceMask: /\D/g, inputMode: 'numeric' };
 
 /** The payee of a tax or customs payment, and what the payment is for. Its fields depend on each other. */
 export abstract class BudgetRequisitesForm extends NamedPayeeForm {
-  readonly fullname = new TextAreaControlModel('Fullname', '', {
-    required: true,
-    label: 'Наименование контрагента',
-    maxLength: 160,
-  });
+  readonly fullname = createNameControl(
+    'Fullname',
+    {
+      required: true,
+      label: 'Наименование контрагента',
+      maxLength: 160,
+    },
+    { textarea: true },
+  );
   readonly inn = new TextControlModel(
     'Inn',
     '',
@@ -113,7 +118,7 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     this.documentNumber.setValue(payee.TaxCodeNum ?? '', true, !silent);
   }
 
-  protected override getControls() {
+  protected override getControls(): ControlModel[] {
     const { fullname, inn, kpp, stat, kbk, okato, ground, documentDate, documentNumber } = this;
     return [fullname, inn, kpp, stat, kbk, okato, ground, documentDate, documentNumber];
   }

@@ -1,6 +1,7 @@
 import { ContragentSettings } from '@/core/settings';
 import { BudgetPayeeDetails, ContragentFormModelBase, ContragentType } from '@/documents';
-import { TextAreaControlModel, TextControlModel, TextOptions } from '@/ui/forms';
+import { TextControlModel, TextOptions } from '@/ui/forms';
+import { createNameControl } from './name-control';
 import { NamedPayeeForm } from './named-payee-form';
 import { withLetter } from './person-form';
 
@@ -8,12 +9,16 @@ import { withLetter } from './person-form';
 export class ContragentUlForm extends NamedPayeeForm {
   override readonly CorrType = ContragentType.UL;
 
-  readonly fullname = new TextAreaControlModel('Fullname', '', {
-    label: 'Наименование',
-    required: true,
-    maxLength: ContragentSettings.Instance.ContragentFormOptions.ContragentUlFullnameMaxLength || 160,
-    regexp: withLetter,
-  });
+  readonly fullname = createNameControl(
+    'Fullname',
+    {
+      label: 'Наименование',
+      required: true,
+      maxLength: ContragentSettings.Instance.ContragentFormOptions.ContragentUlFullnameMaxLength || 160,
+      regexp: withLetter,
+    },
+    { textarea: true },
+  );
   readonly inn = new TextControlModel('Inn', '', ContragentFormModelBase.getInnControlOptions(innOptions()));
   readonly kpp = new TextControlModel(
     'Kpp',

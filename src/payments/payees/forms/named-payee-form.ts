@@ -1,9 +1,10 @@
 import { BudgetPayeeDetails, ContragentFormModelBase } from '@/documents';
-import { TextAreaControlModel, TextControlModel } from '@/ui/forms';
+import { TextControlModel } from '@/ui/forms';
+import { NameControl } from './name-control';
 
 /** The payee has one name, an INN and a KPP: a company, or a part of the budget. */
 export abstract class NamedPayeeForm extends ContragentFormModelBase {
-  abstract readonly fullname: TextAreaControlModel;
+  abstract readonly fullname: NameControl;
   abstract readonly inn: TextControlModel;
   abstract readonly kpp: TextControlModel;
 

@@ -1,5 +1,6 @@
 import { BudgetPayeeDetails, ContragentFormModelBase, splitPersonName } from '@/documents';
 import { TextControlModel, TextOptions } from '@/ui/forms';
+import { NameControl, createNameControl } from './name-control';
 
 /** A name has at least one letter. */
 export const withLetter = /[A-Za-zА-я]/;
@@ -37,6 +38,6 @@ export abstract class PersonForm extends ContragentFormModelBase {
   }
 }
 
-function nameControl(name: string, label: string, required: boolean): TextControlModel {
-  return new TextControlModel(name, '', { label, required, maxLength: 40, regexp: withLetter });
+function nameControl(name: string, label: string, required: boolean): NameControl {
+  return createNameControl(name, { label, required, maxLength: 40, regexp: withLetter });
 }

@@ -1,0 +1,2 @@
+export * from './classic-requisites-form';
+export * from './contragent-classic';

@@ -1,0 +1,2 @@
+export * from './contragent-rating-full-model';
+export * from './contragent-report-service';
