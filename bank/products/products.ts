@@ -227,8 +227,11 @@ export const productRoutes: Routes = {
       stay: asSent(
         stays.map((stay, index) => ({
           ...stay,
-          stayRef: `${number}-${index}`,
+          stayRef: /№ (.+)/.exec(stay.reason)?.[1] ?? `${index + 1}`,
           accountNumber: number,
+          availablePaymentUrgents: stay.amount.toFixed(2),
+          ifns: stay.type === '0' || stay.type === '2' ? '7709' : undefined,
+          beginDate: isoDay(daysAgo(11)),
           stayDate: isoDay(daysAgo(11)),
         })),
       ),
@@ -245,6 +248,7 @@ export const productRoutes: Routes = {
         waiting.map(({ payee, ...document }) => ({
           ...document,
           unpaidAmount: document.amount,
+          cardIndexDetail: document.description,
           accId: id,
           accNumber: number,
           docDate: isoDay(daysAgo(11)),

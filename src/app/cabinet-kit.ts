@@ -54,6 +54,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/kit/sections/products').then((m) => m.ProductsSection),
   },
   {
+    path: 'accounts',
+    title: 'Счета',
+    load: () => import('@/features/accounts/kit/accounts-section').then((m) => m.AccountsSection),
+  },
+  {
     path: 'orders',
     title: 'Заявки',
     load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection),

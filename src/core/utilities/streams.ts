@@ -1,4 +1,14 @@
-import { Observable, buffer, connect, debounceTime, filter, firstValueFrom } from 'rxjs';
+import {
+  Observable,
+  buffer,
+  catchError,
+  connect,
+  debounceTime,
+  defaultIfEmpty,
+  filter,
+  firstValueFrom,
+  of,
+} from 'rxjs';
 
 /** Collects the values of a stream and gives them as one list once it has been quiet for the pause (ms). */
 export function bufferUntilPause<T>(source: Observable<T>, pause: number): Observable<T[]> {
@@ -11,4 +21,12 @@ export function bufferUntilPause<T>(source: Observable<T>, pause: number): Obser
 /** The first value of a stream, or nothing when it ends without one. */
 export function firstValueIfAny<T>(source: Observable<T>): Promise<T | undefined> {
   return firstValueFrom(source, { defaultValue: undefined });
+}
+
+/** For what a page can do without: nothing stands in for an answer that fails or never comes. */
+export function ifItComes<T>(answer: Observable<T>): Observable<T | undefined> {
+  return answer.pipe(
+    catchError(() => of(undefined)),
+    defaultIfEmpty(undefined),
+  );
 }

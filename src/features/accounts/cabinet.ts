@@ -1,2 +1,9 @@
+import { inject } from '@angular/core';
+import { DocumentFactoryRegistry } from '@/documents';
+
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
-export function joinCabinet(): void {}
+export function joinCabinet(): void {
+  inject(DocumentFactoryRegistry).addLazy(['doc_sms_inform'], () =>
+    import('./sms-informing/sms-inform-factory').then((m) => m.SmsInformFactory),
+  );
+}

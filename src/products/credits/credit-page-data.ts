@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, switchMap } from 'rxjs';
+import { forkJoin, map, of, switchMap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
+import { ifItComes } from '@/core/utilities';
 import { CompanyData, UserService } from '@/user';
 import type { OrganizationModel } from '@/user';
 import { CreditProductModel } from './credit-product-model';
@@ -51,11 +52,4 @@ export function creditPageData(needs: Needs = {}): CompanyData<CreditPageContent
       ),
     reloadOn: creditService.onCreditChange(),
   });
-}
-
-function ifItComes<T>(answer: Observable<T>): Observable<T | undefined> {
-  return answer.pipe(
-    catchError(() => of(undefined)),
-    defaultIfEmpty(undefined),
-  );
 }

@@ -27,6 +27,7 @@ export const actionIcons: Readonly<Record<string, IconName | undefined>> = {
   deposit: 'deposit',
   direct_to_acc_cards: 'card',
   'early-repayment': 'schedule',
+  directToAccCards: 'card',
   edit: 'edit',
   editName: 'edit',
   editPlan: 'edit',

@@ -1,0 +1,78 @@
+import { Component } from '@angular/core';
+import { map } from 'rxjs';
+import { AccordionItemComponent, AlertComponent, UiButtonComponent } from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { accountPageData } from '../account-page-data';
+import { AccountProductModel } from '../account-product-model';
+import { AccountCardIndexComponent } from './account-card-index';
+import { AccountLimitationComponent } from './account-limitation';
+import { AccountStaysComponent } from './account-stays';
+import { SupportNoticeComponent } from './support-notice';
+
+/** Why an account is restricted: the decisions against it, and the documents that wait for its money. */
+@Component({
+  selector: 'vn-account-stays-page',
+  imports: [
+    AccordionItemComponent,
+    AccountCardIndexComponent,
+    AccountLimitationComponent,
+    AccountStaysComponent,
+    AlertComponent,
+    LoadedComponent,
+    PageComponent,
+    SupportNoticeComponent,
+    UiButtonComponent,
+  ],
+  template: `
+    <vn-page title="Задолженности">
+      <vn-loaded [data]="data" failedTitle="Не удалось загрузить ограничения" emptyTitle="Счет не найден">
+        @if (data.value(); as content) {
+          <div class="stack">
+            <account-support-notice />
+            <account-limitation [account]="content.account" />
+            @if (!content.isComplete) {
+              <vn-alert type="error" withIcon>
+                Не все ограничения удалось загрузить.
+                <vn-ui-button alert-aside type="link" [loading]="data.isLoading()" (onClick)="data.load()">
+                  Повторить
+                </vn-ui-button>
+              </vn-alert>
+            }
+            @if (content.account.Stays; as stays) {
+              <accordion-item
+                class="card accordion-item_rows"
+                Title="Ограничения"
+                [counter]="stays.length"
+                Show
+              >
+                <account-stays [stays]="stays" />
+              </accordion-item>
+            }
+            @if (content.account.CardIndex; as cardIndex) {
+              <accordion-item
+                class="card accordion-item_rows"
+                Title="Картотека"
+                [counter]="cardIndex.Counter"
+              >
+                <account-card-index [cardIndex]="cardIndex" />
+              </accordion-item>
+            }
+          </div>
+        }
+      </vn-loaded>
+    </vn-page>
+  `,
+})
+export class AccountStaysPage {
+  protected readonly data = accountPageData((accounts, id) =>
+    accounts.getCheckedAccount(id).pipe(
+      map(
+        (checked) =>
+          checked && {
+            account: new AccountProductModel(checked.account),
+            isComplete: checked.isComplete,
+          },
+      ),
+    ),
+  );
+}

@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import { DocumentFactoryBase, DocumentType } from '@/documents';
+import { SmsInformApplicationModel } from './sms-inform-application-model';
+
+/** Makes the models of the applications for SMS informing that the bank sends. */
+@Injectable({ providedIn: 'root' })
+export class SmsInformFactory extends DocumentFactoryBase {
+  readonly Types: readonly DocumentType[] = ['doc_sms_inform'];
+
+  createModel(): SmsInformApplicationModel {
+    return new SmsInformApplicationModel();
+  }
+}
