@@ -32,6 +32,8 @@ export interface DocumentKind {
   commission?(fields: Record<string, unknown>, companyId: string): number;
   /** Such documents are confirmed without a code. */
   withoutCode?: boolean;
+  /** It can't be carried out yet, for example for want of money: the bank looks again every second. */
+  waits?(document: Document): boolean;
   /** Carries it out; a returned text is the reason why the bank declines it. */
   execute?(document: Document): string | void;
   /** The number of a new document, where the kind isn't simply counted from 1. */
@@ -46,6 +48,8 @@ export interface DocumentKind {
   recallable?: boolean;
   /** What can be done with such documents besides what their state allows. */
   actions?: readonly string[];
+  /** The same, only until they are signed. */
+  draftActions?: readonly string[];
 }
 
 /** Every document of every company, from the first save to its end. */
@@ -55,6 +59,7 @@ export class Documents {
 
   private readonly all = new Map<string, Document>();
   private readonly kinds = new Map<string, DocumentKind>();
+  private readonly removers: ((companyId: string, id: string) => boolean)[] = [];
   private readonly serials: Serials;
 
   constructor(bank: Bank) {
@@ -128,7 +133,15 @@ export class Documents {
       .sort((one, other) => other.createStamp.localeCompare(one.createStamp));
   }
 
+  /** For records that are deleted by the path of documents: `remove` says whether the id was one of them. */
+  alsoDelete(remove: (companyId: string, id: string) => boolean): void {
+    this.removers.push(remove);
+  }
+
   delete(companyId: string, id: string): void {
+    if (this.removers.some((remove) => remove(companyId, id))) {
+      return;
+    }
     if (this.get(companyId, id).signStatus !== 0) {
       throw new Refusal('3015', 'Подписанный документ удалить нельзя');
     }
@@ -173,7 +186,9 @@ export class Documents {
   }
 
   private finish(document: Document): void {
-    if (isWorkedOn(document)) {
+    if (isWorkedOn(document) && this.kindOf(document.docType).waits?.(document)) {
+      setTimeout(() => this.finish(document), 1000).unref();
+    } else if (isWorkedOn(document)) {
       const reason = this.kindOf(document.docType).execute?.(document);
       document.status = reason ? 'decline' : 'end';
       document.declineInfo = reason || undefined;

@@ -26,12 +26,12 @@ export function describe(document: Document, kind: DocumentKind): object {
   };
 }
 
-function stateActions(document: Document, { recallable }: DocumentKind): string[] {
+function stateActions(document: Document, { recallable, draftActions = [] }: DocumentKind): string[] {
   const common = ['view', 'create', 'print'];
   if (document.status === 'new') {
     return document.signStatus === 2
       ? [...common, 'send', 'delete_sign']
-      : [...common, 'update', 'delete', 'sign_on_client'];
+      : [...common, 'update', 'delete', 'sign_on_client', ...draftActions];
   }
   if (document.status === 'cancel' && recallable) {
     return [...common, 'show_request_cancel'];

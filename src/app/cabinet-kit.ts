@@ -72,6 +72,11 @@ export const cabinetKitRoutes = routesOf([
       ),
   },
   {
+    path: 'salary',
+    title: 'Зарплатный проект',
+    load: () => import('@/features/salary-project/kit/salary-section').then((m) => m.SalarySection),
+  },
+  {
     path: 'token',
     title: 'Токен и коды',
     load: () => import('@/features/token/kit/token-section').then((m) => m.TokenSection),

@@ -356,7 +356,7 @@ function unanswered(error: ErrorModel): OperationResult {
 }
 
 /** What a body says besides what the document is about. */
-const formalities = ['id', 'ignoreWarnings', 'template', 'originTemplateId', 'createDoc'];
+const formalities = ['id', 'ignoreWarnings', 'template', 'originTemplateId', 'createDoc', 'employee'];
 
 /** All that one document tells the bank, the other one tells as well. The bank fills in what was left out. */
 function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boolean {

@@ -1,2 +1,11 @@
+import { inject } from '@angular/core';
+import { DocumentFactoryRegistry } from '@/documents';
+
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
-export function joinCabinet(): void {}
+export function joinCabinet(): void {
+  const factories = inject(DocumentFactoryRegistry);
+  factories.addLazy(['payroll'], () => import('./models/payroll-factory').then((m) => m.PayrollFactory));
+  factories.addLazy(['salary_reg_trans_money', 'salary_reg_dismissal'], () =>
+    import('./registers/register-factory').then((m) => m.RegisterFactory),
+  );
+}

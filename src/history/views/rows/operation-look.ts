@@ -16,7 +16,7 @@ const tags: Readonly<Record<string, string | undefined>> = {
   draft: 'tag tag_quiet',
 };
 
-export function getStatusTag({ StatusClassCss }: TransactionHistoryItem): string {
+export function getStatusTag({ StatusClassCss }: Pick<TransactionHistoryItem, 'StatusClassCss'>): string {
   return tags[StatusClassCss] ?? 'tag';
 }
 

@@ -1,0 +1,134 @@
+import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Observable, tap } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
+import {
+  DocumentActionService,
+  DocumentFormFrameComponent,
+  DocumentFormPage,
+  documentTexts,
+} from '@/documents';
+import { ModalService } from '@/ui/dialogs';
+import { GenericControlComponent, SearchControlComponent } from '@/ui/forms';
+import {
+  AlertComponent,
+  EmptyListComponent,
+  LongListComponent,
+  LongListRowDirective,
+  MoneyComponent,
+  UiButtonComponent,
+} from '@/ui/kit';
+import { DataService } from '@/user';
+import { SalaryImportButtonComponent, justImported } from '../import/salary-import-button';
+import { PayrollLineFormModel } from '../lines/payroll-line-form-model';
+import { PayrollLineModel } from '../models/payroll-line-model';
+import { SalaryContainerService } from '../salary-container-service';
+import { SalaryNavigation, salaryUrls } from '../salary-navigation';
+import { PayrollEntry } from './payroll-entry';
+import { PayrollFormModel } from './payroll-form-model';
+import { PayrollLineComponent } from './payroll-line';
+import { PayrollLineModal } from './payroll-line-modal';
+import { SalaryPayrollFormManager } from './salary-payroll-form-manager';
+
+/** Writes a payroll: a new one, a copy of another, or a change of a saved one. */
+@Component({
+  selector: 'salary-project-create-payroll',
+  imports: [
+    AlertComponent,
+    DocumentFormFrameComponent,
+    EmptyListComponent,
+    GenericControlComponent,
+    LongListComponent,
+    LongListRowDirective,
+    MoneyComponent,
+    PayrollLineComponent,
+    SalaryImportButtonComponent,
+    SearchControlComponent,
+    UiButtonComponent,
+  ],
+  templateUrl: './payroll-edit-page.html',
+  styles: `
+    .total {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      justify-content: space-between;
+      gap: 0 var(--s2);
+    }
+  `,
+})
+export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
+  protected override readonly manager = inject(SalaryPayrollFormManager);
+  protected override readonly texts = {
+    ...documentTexts,
+    saved: 'Документ сохранен для дальнейшего подписания.',
+    sent: 'Документ подписан и отправлен в банк.',
+    forbidden: 'Документ подписан. Недостаточно прав для отправки документа в Банк.',
+  };
+  protected readonly title = `${routeParameters().data['breadcrumb']}`;
+
+  private readonly modalService = inject(ModalService);
+  private readonly documentActions = inject(DocumentActionService);
+  private readonly salaryNavigation = inject(SalaryNavigation);
+  private readonly dataService = inject(DataService);
+
+  private readonly docId = routeParameters().params['id'];
+  /** Who was ticked in the list of employees, and of which company. */
+  private readonly chosen = {
+    companyId: this.dataService.getPersonalKey(),
+    employees: this.docId ? [] : inject(SalaryContainerService).takeSelectedEmployees(),
+  };
+  /** The bank has just made this payroll of a file, and the user has never saved it. */
+  private isFreshImport = inject(Router).currentNavigation()?.extras.info === justImported;
+
+  override submit(code: string): Promise<void> {
+    this.isFreshImport = false;
+    return super.submit(code);
+  }
+
+  /** A file that gave no sound payroll leaves nothing behind. Any other payroll stays as it was saved. */
+  override toBack(): void {
+    const form = this.data.value();
+    if (this.isFreshImport && form?.Id && !form.checkValid()) {
+      this.documentActions.deleteDocumentWithoutInfo(form.Id);
+    }
+    this.isFreshImport = false;
+    this.salaryNavigation.returnTo(salaryUrls.history);
+  }
+
+  protected async addLine(form: PayrollFormModel): Promise<void> {
+    const line = await this.askForLine(form);
+    if (line) {
+      form.FilterModel.resetFilter();
+      form.appendLines([line]);
+    }
+  }
+
+  protected async editLine(form: PayrollFormModel, entry: PayrollEntry): Promise<void> {
+    const line = await this.askForLine(form, entry.line());
+    if (line) {
+      entry.replace(line);
+    }
+  }
+
+  protected override fillForm(): Observable<PayrollFormModel> {
+    const editMode = !!routeParameters(this.route).data['isEditMode'];
+    const { companyId, employees } = this.chosen;
+    return this.manager
+      .initialize(new PayrollFormModel(), { docId: this.docId, editMode })
+      .pipe(
+        tap((form) => form.appendEmployees(companyId === this.dataService.getPersonalKey() ? employees : [])),
+      );
+  }
+
+  protected override getNextPage({ Id = '' }: PayrollFormModel): string {
+    return salaryUrls.success(Id);
+  }
+
+  private askForLine(
+    { codes }: PayrollFormModel,
+    line?: PayrollLineModel,
+  ): Promise<PayrollLineModel | undefined> {
+    return this.modalService.open(PayrollLineModal, { model: new PayrollLineFormModel(line, codes) });
+  }
+}

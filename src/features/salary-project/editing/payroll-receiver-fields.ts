@@ -1,0 +1,140 @@
+import { AccountModel, BankingInformationModel } from '@/products';
+import {
+  AutocompleteControlModel,
+  CheckboxControlModel,
+  ControlModel,
+  SelectItem,
+  TextControlModel,
+} from '@/ui/forms';
+import { accountField, findOwnBik } from '../lines/payroll-line-rules';
+import type { PayrollDocumentModel } from '../models/payroll-document-model';
+import type { SalaryProjectAccountModel } from '../models/salary-project-account-model';
+import { findSalaryAccount } from '../salary-project-service';
+
+export interface ReceiverSetup {
+  readonly accounts: readonly AccountModel[];
+  /** The salary accounts of other companies. */
+  readonly receivers: readonly SalaryProjectAccountModel[];
+  readonly hasContract: boolean;
+}
+
+/** Through which account a payroll is paid: the company's own, another company's, or that of a social payment. */
+export class PayrollReceiverFields {
+  readonly isThirdParty = new CheckboxControlModel('ThirdPartyPaymentEnabled', false, {
+    label: 'Создать ведомость за третье лицо',
+    showMessage: false,
+  });
+  readonly account = new TextControlModel(
+    'ReceiverAccNumber',
+    '',
+    accountField('Номер зарплатного счёта юр. лица', (account) => !!this.findReceiver(account)?.BankBik),
+  );
+  readonly name = new AutocompleteControlModel('ReceiverName', '', [], {
+    label: 'Наименование юр.лица',
+    highlightSearch: true,
+    showTextInsteadRawValue: true,
+    searchInDescription: true,
+  });
+  readonly isSocial = new CheckboxControlModel('IsSocialPayment', false, {
+    label: 'Социальные и иные выплаты',
+    showMessage: false,
+  });
+  readonly socialName = new TextControlModel('SocialPaymentName', '', {
+    label: 'Наименование выплаты',
+    required: true,
+  });
+  readonly socialAccount = new TextControlModel(
+    'SocialPaymentAccNumber',
+    '',
+    accountField('Номер счета поступления выплат'),
+  );
+  readonly controls: ControlModel[] = [
+    this.isThirdParty,
+    this.account,
+    this.name,
+    this.isSocial,
+    this.socialName,
+    this.socialAccount,
+  ];
+
+  private receivers: readonly SalaryProjectAccountModel[] = [];
+  private ownAccount?: AccountModel;
+  /** A company without a salary account of its own has to take one of the two options. */
+  private needsOption = false;
+
+  constructor() {
+    this.name.onSelectItem.subscribe(({ Value }) => this.account.setValue(`${Value}`));
+    this.isThirdParty.ValueChanges.subscribe((isOn) => {
+      this.follow(isOn, this.isSocial, [this.account, this.name]);
+      if (!isOn) {
+        [this.account, this.name].forEach((field) => field.resetValue());
+      }
+    });
+    this.isSocial.ValueChanges.subscribe((isOn) =>
+      this.follow(isOn, this.isThirdParty, [this.socialName, this.socialAccount]),
+    );
+  }
+
+  /** Sets what a new payroll begins with. */
+  initialize({ accounts, receivers, hasContract }: ReceiverSetup): void {
+    this.receivers = receivers;
+    this.ownAccount = findSalaryAccount(accounts);
+    this.name.items = receivers.map(
+      ({ AccNumber, CompanyName, Inn }) => new SelectItem(AccNumber, CompanyName, `ИНН ${Inn}`),
+    );
+    const needsOption = hasContract && !findSalaryAccount(accounts.filter(({ Type }) => Type === '1'));
+    this.isSocial.setValue(false, true, false);
+    this.isThirdParty.setValue(needsOption, true, false);
+    this.needsOption = needsOption;
+  }
+
+  fromModel(payroll: PayrollDocumentModel): void {
+    const { ReceiverAccNumber: account } = payroll;
+    if (account && account !== this.ownAccount?.Number) {
+      this.isThirdParty.setValue(true);
+      this.account.setValue(account);
+      this.name.setValue(payroll.ReceiverName);
+    } else if (payroll.IsSocialPayment) {
+      this.isThirdParty.setValue(false);
+      this.isSocial.setValue(true);
+      this.socialName.setValue(payroll.SocialPaymentName);
+      this.socialAccount.setValue(payroll.SocialPaymentAccNumber);
+    }
+  }
+
+  updateModel(payroll: PayrollDocumentModel): void {
+    const ownBank = new BankingInformationModel(this.ownAccount?.BankingInformation);
+    if (this.isThirdParty.getValue()) {
+      const account = this.account.getValue() ?? '';
+      payroll.ReceiverAccNumber = account;
+      payroll.ReceiverName = this.name.getValue() ?? '';
+      payroll.ReceiverBankBik = this.findReceiver(account)?.BankBik || findOwnBik(account);
+    } else {
+      payroll.ReceiverAccNumber = this.ownAccount?.Number;
+      payroll.ReceiverBankBik = ownBank.Bic;
+    }
+    if (payroll.ReceiverBankBik === ownBank.Bic) {
+      payroll.ReceiverBankName = ownBank.Name;
+      payroll.ReceiverBankCorrAccount = ownBank.CorrespondentAccount;
+    }
+    if (this.isSocial.getValue()) {
+      payroll.IsSocialPayment = true;
+      payroll.SocialPaymentName = this.socialName.getValue() ?? '';
+      payroll.SocialPaymentAccNumber = this.socialAccount.getValue() ?? '';
+      payroll.SocialPaymentBikBank = findOwnBik(payroll.SocialPaymentAccNumber);
+    }
+  }
+
+  /** An option that is on shows its fields and locks the other one. */
+  private follow(isOn: boolean, other: CheckboxControlModel, fields: readonly ControlModel[]): void {
+    fields.forEach((field) => (field.Visible = isOn));
+    other.setReadonly(isOn);
+    if (!isOn && this.needsOption) {
+      other.setValue(true);
+    }
+  }
+
+  private findReceiver(account: string): SalaryProjectAccountModel | undefined {
+    return this.receivers.find(({ AccNumber }) => AccNumber === account);
+  }
+}

@@ -1,0 +1,104 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom, map } from 'rxjs';
+import { markPage, routeParameters } from '@/core/navigation';
+import { ModalService } from '@/ui/dialogs';
+import { UiButtonComponent } from '@/ui/kit';
+import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { CompanyData } from '@/user';
+import { PayrollLineFieldsComponent } from '../lines/payroll-line-fields';
+import { PayrollLineFormModel } from '../lines/payroll-line-form-model';
+import { PayrollLineModel } from '../models/payroll-line-model';
+import { SalaryContainerService } from '../salary-container-service';
+import { SalaryNavigation, salaryUrls } from '../salary-navigation';
+import { SalaryProjectService } from '../salary-project-service';
+
+interface Editing {
+  readonly form: PayrollLineFormModel;
+  /** Who is in the list already. */
+  readonly employees: readonly PayrollLineModel[];
+}
+
+/** Adds an employee to the company's list, or changes the one whose id the address names. */
+@Component({
+  selector: 'salary-project-employee-edit',
+  imports: [LoadedComponent, PageComponent, PayrollLineFieldsComponent, UiButtonComponent],
+  template: `
+    @let editing = data.value();
+    <vn-page [title]="id ? 'Сотрудник' : 'Добавить сотрудника'">
+      <vn-loaded
+        [data]="data"
+        failedTitle="Не удалось загрузить сотрудников"
+        emptyTitle="Этого сотрудника больше нет в списке"
+      >
+        @if (editing) {
+          <salary-project-edit-line class="card card_pad" [model]="editing.form" [inert]="isSaving()" />
+        }
+      </vn-loaded>
+      @if (editing) {
+        <vn-ui-button
+          page-footer
+          [enabled]="editing.form.Valid"
+          [loading]="isSaving()"
+          (onClick)="save(editing)"
+          >Сохранить</vn-ui-button
+        >
+      }
+    </vn-page>
+  `,
+})
+export class SalaryEmployeeEditPage {
+  private readonly service = inject(SalaryProjectService);
+  private readonly container = inject(SalaryContainerService);
+  private readonly modalService = inject(ModalService);
+  private readonly navigation = inject(SalaryNavigation);
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly id = routeParameters().query['id'];
+  protected readonly isSaving = signal(false);
+  protected readonly data = new CompanyData({
+    load: () => this.container.getEmployeesList().pipe(map((employees) => this.begin(employees))),
+    isForm: true,
+  });
+
+  protected async save({ form, employees }: Editing): Promise<void> {
+    const employee = form.checkValid() ? form.toModel() : undefined;
+    if (!employee || this.isSaving()) {
+      return;
+    }
+    if (!this.id && PayrollLineModel.filterUnique([employee], employees).length === 0) {
+      this.modalService.showAttention('Сотрудник с таким номером счета/карты уже есть в Вашем списке');
+      return;
+    }
+    const isStillHere = markPage(this.router);
+    this.isSaving.set(true);
+    try {
+      await firstValueFrom(this.service.saveEmployee(employee));
+      this.modalService.showSuccess(
+        this.id ? 'Данные сотрудника отредактированы' : 'Новый сотрудник сохранен',
+      );
+      if (isStillHere() && !this.destroyRef.destroyed) {
+        this.toBack();
+      }
+    } catch (error) {
+      this.modalService.showError(error);
+      this.isSaving.set(false);
+    }
+  }
+
+  /** No form for somebody who is gone: saving it would add them a second time. */
+  private begin(employees: readonly PayrollLineModel[]): Editing | null {
+    const employee = this.id ? employees.find(({ Id }) => Id === this.id) : undefined;
+    if (this.id && !employee) {
+      this.modalService.showError('Сотрудник не найден');
+      this.toBack();
+      return null;
+    }
+    return { form: new PayrollLineFormModel(employee), employees };
+  }
+
+  private toBack(): void {
+    this.navigation.returnTo(salaryUrls.employees);
+  }
+}

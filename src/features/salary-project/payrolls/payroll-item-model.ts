@@ -1,0 +1,48 @@
+import { DateUtils, capitalizeFirst } from '@/core/utilities';
+import { SignStatus, getMergedStatusCaption, getMergedStatusCssClass } from '@/documents';
+import type { PayrollDocumentModel } from '../models/payroll-document-model';
+import { SalaryActionModel } from '../models/salary-action-model';
+
+/** A payroll as lists and pages show it. */
+export class PayrollItemModel {
+  readonly Currency = 'RUR';
+  readonly Id: string;
+  readonly Number: string;
+  readonly FormattedDate: string;
+  readonly StatusCaption: string;
+  readonly StatusClassCss: string;
+  readonly EmployeesCount: number;
+  readonly SalarySum: number;
+  readonly Actions: readonly SalaryActionModel[];
+
+  constructor(readonly Model: PayrollDocumentModel) {
+    this.Id = Model.Id ?? '';
+    this.Number = Model.DocNumber ?? '';
+    this.FormattedDate = DateUtils.toShortDate(Model.DocDate);
+    this.StatusCaption = capitalizeFirst(getMergedStatusCaption(Model.Status));
+    this.StatusClassCss = getMergedStatusCssClass(Model.Status);
+    this.EmployeesCount = Model.Lines.length;
+    this.SalarySum = Model.Amount || Model.getAmount();
+    this.Actions = SalaryActionModel.prepareDataWithFilter(Model.Actions, Model.getAvailableActions());
+  }
+
+  /** Ends the words "Зарплатная ведомость". */
+  get StatusTitle(): string {
+    if (!this.Model.Status) {
+      return 'создана';
+    }
+    return this.isUnsent ? 'сохранена' : 'отправлена в банк';
+  }
+
+  get AwaitsSignature(): boolean {
+    return this.isUnsent && this.Model.Status?.SignStatus === SignStatus.not_signed;
+  }
+
+  get IsDeclined(): boolean {
+    return !!this.Model.Status?.IsDeclined;
+  }
+
+  private get isUnsent(): boolean {
+    return ['new', 'imported', 'draft'].includes(this.Model.Status?.Status ?? '');
+  }
+}

@@ -1,0 +1,47 @@
+import { Directive, computed, effect, inject, signal, untracked } from '@angular/core';
+import { map } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
+import { CompanyData } from '@/user';
+import { SalaryNavigation, salaryUrls } from '../salary-navigation';
+import { SalaryProjectService } from '../salary-project-service';
+import { PayrollItemModel } from './payroll-item-model';
+import { SalaryProjectActionService } from './salary-project-action-service';
+
+/** A page that shows the payroll of its address as the bank has it now. When that is gone, the list takes its place. */
+@Directive()
+export abstract class PayrollViewPageBase {
+  private readonly service = inject(SalaryProjectService);
+  private readonly id = routeParameters().params['id'] ?? '';
+  private readonly isOnTop = signal(false);
+
+  protected readonly actions = inject(SalaryProjectActionService);
+  protected readonly navigation = inject(SalaryNavigation);
+  protected readonly data = new CompanyData({
+    load: () =>
+      this.service
+        .getPayroll(this.id)
+        .pipe(map((payroll) => (payroll ? new PayrollItemModel(payroll) : null))),
+    reloadOn: this.service.NeedToRefreshPayrolls,
+  });
+
+  constructor() {
+    const isGone = computed(() => this.data.value() === null);
+    effect(() => {
+      if (isGone() && this.isOnTop()) {
+        untracked(() => this.directToHistory());
+      }
+    });
+  }
+
+  ionViewDidEnter(): void {
+    this.isOnTop.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.isOnTop.set(false);
+  }
+
+  protected directToHistory(): void {
+    this.navigation.returnTo(salaryUrls.history);
+  }
+}

@@ -1,0 +1,17 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, map } from 'rxjs';
+import { readConsent, requestService } from '@/core/http';
+import { unwrapFirstList } from '@/core/utilities';
+
+/** Asks what the bank has made of each line of a register. */
+@Injectable({ providedIn: 'root' })
+export class RegisterStatusService {
+  private readonly requestService = inject(requestService);
+
+  /** `endpoint` is that of the register's kind. */
+  getRegisterEmpStatuses(id: string, endpoint: string): Observable<object[]> {
+    return readConsent(this.requestService.getLocked<object | null>(endpoint, { params: { id } })).pipe(
+      map((data) => (Array.isArray(data) ? (data as object[]) : unwrapFirstList<object>(data))),
+    );
+  }
+}

@@ -1,0 +1,47 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { RoutingStateService } from '@/core/navigation';
+
+const section = '/cabinet/salary-project';
+
+export const salaryUrls = {
+  details: `${section}/details`,
+  connect: `${section}/create`,
+  history: `${section}/history`,
+  employees: `${section}/employees`,
+  employee: (id?: string) => `${section}/employees/edit${id ? `?id=${encodeURIComponent(id)}` : ''}`,
+  newPayroll: `${section}/create-payroll`,
+  copy: (id: string) => `${section}/create-payroll/${encodeURIComponent(id)}`,
+  update: (id: string) => `${section}/update-payroll/${encodeURIComponent(id)}`,
+  info: (id: string) => `${section}/payroll-info/${encodeURIComponent(id)}`,
+  success: (id: string) => `${section}/create-payroll-success/${encodeURIComponent(id)}`,
+} as const;
+
+/** The ways between the section's pages. Back never leads into a form that has done its work. */
+@Injectable({ providedIn: 'root' })
+export class SalaryNavigation {
+  private readonly navigation = inject(NavController);
+  private readonly routingState = inject(RoutingStateService);
+
+  open(url: string, queryParams?: object): void {
+    void this.navigation.navigateForward(url, queryParams && { queryParams });
+  }
+
+  /** Opens a page in the place of the current one. */
+  replaceWith(url: string, info?: unknown): void {
+    this.routingState.clearNowUrl();
+    void this.navigation.navigateForward(url, { replaceUrl: true, info });
+  }
+
+  /** Goes back to a page that the user came through, or opens it in the place of the current one. */
+  returnTo(url: string): void {
+    const history = this.routingState.getHistory();
+    const place = history.lastIndexOf(url);
+    if (place < 0) {
+      this.replaceWith(url);
+    } else {
+      this.routingState.clearLastHistory(history.length - place);
+      void this.navigation.navigateBack(url);
+    }
+  }
+}
