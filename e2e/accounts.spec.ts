@@ -100,7 +100,7 @@ test('a card account leads to the tapped one of two overdrafts, and to its cards
   const badge = page.locator('account-info-badge');
   await expect(badge.getByRole('button')).toHaveText([
     /Овердрафт\s*300\s000/,
-    /Второй овердрафт.* до \d+ .*120\s000/s,
+    /Второй овердрафт\s*120\s000.* до \d+ /s,
   ]);
   await badge.getByRole('button').last().click();
   await button(page, 'О кредите').click();

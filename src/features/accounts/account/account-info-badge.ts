@@ -24,6 +24,9 @@ import type { AccountProductModel } from '../account-product-model';
       <button type="button" class="row" (click)="onDirectToOverdraft.emit(overdraft.Id)">
         <span class="row__text">
           {{ overdraft.Title }}
+          @if (overdraft.CreditInformation?.CreditCurrentLimit; as limit) {
+            <vn-money class="sum" [amount]="limit" [currency]="overdraft.Model.Currency" />
+          }
           @if (overdraft.NextPaymentAmount) {
             <span class="text-small">
               <vn-money [amount]="overdraft.NextPaymentAmount" [currency]="overdraft.Model.Currency" />
@@ -33,9 +36,6 @@ import type { AccountProductModel } from '../account-product-model';
             </span>
           }
         </span>
-        @if (overdraft.CreditInformation?.CreditCurrentLimit; as limit) {
-          <vn-money class="sum" [amount]="limit" [currency]="overdraft.Model.Currency" />
-        }
         <vn-icon class="arrow" name="right" />
       </button>
     }
@@ -49,13 +49,12 @@ import type { AccountProductModel } from '../account-product-model';
       overflow-wrap: anywhere;
     }
     .row {
-      column-gap: var(--s2);
       border-top: 1px solid var(--line);
     }
     .row:focus-visible {
       outline-offset: -2px;
     }
-    .row .text-small {
+    .row__text > * {
       display: block;
     }
   `,
