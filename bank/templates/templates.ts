@@ -28,6 +28,8 @@ const ofOneDocument = [
 interface Description {
   name?: string;
   description?: string;
+  /** Bare Base64. */
+  image?: string;
 }
 
 interface Template extends Description {
@@ -67,13 +69,13 @@ export class Templates {
     return this.all.get(`${id}`)!;
   }
 
-  create(companyId: string, { name, description }: Description, document: Fields): string {
+  create(companyId: string, { name, description, image }: Description, document: Fields): string {
     if (!name?.trim()) {
       throw new Refusal('3202', 'Укажите название шаблона');
     }
     const id = this.newId();
     const completed = this.complete(companyId, document);
-    this.all.set(id, { id, companyId, name, description, document: completed });
+    this.all.set(id, { id, companyId, name, description, image: checkImage(image), document: completed });
     return id;
   }
 
@@ -156,6 +158,13 @@ export class Templates {
   }
 }
 
+function checkImage(image?: string): string | undefined {
+  if (image && !/^[A-Za-z0-9+/]+=*$/.test(image)) {
+    throw new Refusal('3204', 'Не удалось прочитать изображение');
+  }
+  return image;
+}
+
 function named({ bank, company, query }: Call): Template {
   return bank.get(Templates).get(company.id, query.get('template_id'));
 }
@@ -188,7 +197,19 @@ export const templateRoutes: Routes = {
           orderNum: `${index + 1}`,
         };
       }),
+    templateWithImage: bank
+      .get(Templates)
+      .of(company.id)
+      .filter(({ image }) => image)
+      .map(({ id, image }) => ({ id, image })),
   }),
+
+  'POST rest/corp/payment_services/update_template': ({ bank, body, company }) => {
+    const templates = bank.get(Templates);
+    const { id, document } = templates.get(company.id, `${body.id}`);
+    templates.changeDocument(company.id, id, { ...document, ...body });
+    return { id, docModule: document['docModule'], docType: document['docType'] };
+  },
 
   'GET rest/corp/template/get_by_id': (call) => named(call).document,
 
@@ -203,7 +224,8 @@ export const templateRoutes: Routes = {
     if (!body.name?.trim()) {
       throw new Refusal('3202', 'Укажите название шаблона');
     }
-    Object.assign(template, { name: body.name, description: body.description });
+    const image = checkImage(body.image) ?? template.image;
+    Object.assign(template, { name: body.name, description: body.description, image });
     return {};
   },
 

@@ -49,6 +49,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/kit/sections/documents').then((m) => m.DocumentsSection),
   },
   {
+    path: 'templates',
+    title: 'Шаблоны',
+    load: () => import('@/features/templates/kit/templates-section').then((m) => m.TemplatesSection),
+  },
+  {
     path: 'products',
     title: 'Пользователь и продукты',
     load: () => import('@/features/kit/sections/products').then((m) => m.ProductsSection),

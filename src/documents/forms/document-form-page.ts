@@ -6,7 +6,7 @@ import { RoutingStateService } from '@/core/navigation';
 import { CompanyData } from '@/user';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
-import { ActionOutcome, toFormAction } from './form-actions';
+import { ActionOutcome, FormAction, toFormAction } from './form-actions';
 import { OutcomeTexts, documentTexts } from './outcome-teller';
 
 /**
@@ -44,7 +44,7 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
       return;
     }
     const unwatch = this.destroyRef.onDestroy(() => form.leave());
-    const outcome = await this.manager.applyAndTell(form, action, this.texts);
+    const outcome = await this.carryOut(form, action);
     unwatch();
     if (!outcome || form.IsLeft || form !== this.data.value()) {
       return;
@@ -63,6 +63,11 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
 
   /** Makes a form, and fills it as the page's address says. */
   protected abstract fillForm(): Observable<Form>;
+
+  /** Does the work of a button, and tells the user what came of it. */
+  protected carryOut(form: Form, action: FormAction): Promise<ActionOutcome | undefined> {
+    return this.manager.applyAndTell(form, action, this.texts);
+  }
 
   /** Where the user goes when a button has done its work; without an address they stay. */
   protected abstract getNextPage(form: Form, outcome: ActionOutcome): string | undefined;

@@ -1,3 +1,4 @@
+export * from './budget-tabs';
 export * from './form-kinds';
 export * from './transfer-payment-order-form';
 export * from './transfer-payment-order-form-manager-service';

@@ -1,13 +1,23 @@
+import { TemplateSettings } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
 import {
   DocModule,
   DocumentModelBase,
   DocumentType,
+  MoneyDocumentModel,
   PaymentTemplate,
   TemplateDescriptionModel,
   findName,
 } from '@/documents';
 import { TemplatePlanModel } from './template-plan-model';
+
+/** The bank sends the name. */
+export enum TemplateStatus {
+  new = 0,
+  /** The bank pays by it on its own. */
+  planed = 1,
+  error = 2,
+}
 
 /** A payment that the company keeps to repeat it. */
 export class TemplateModel implements PaymentTemplate {
@@ -20,10 +30,11 @@ export class TemplateModel implements PaymentTemplate {
   /** The payment itself; lists don't have it at once. */
   DocumentDetail?: DocumentModelBase;
   OrderNum = 0;
+  /** Absent until the bank has listed the template. */
+  Status?: TemplateStatus;
   StatusCaption = '';
   /** Why the bank can't pay by it. */
   ErrorMessage = '';
-  IsPlanned = false;
 
   constructor(record?: object) {
     if (record) {
@@ -35,8 +46,33 @@ export class TemplateModel implements PaymentTemplate {
       this.OrderNum = sent.number('orderNum') ?? 0;
       this.StatusCaption = sent.text('statusCaption');
       this.ErrorMessage = sent.text('errorMessage');
-      this.IsPlanned = sent.text('status') === 'planed';
+      this.Status = [TemplateStatus.new, TemplateStatus.planed, TemplateStatus.error].find(
+        (status) => TemplateStatus[status] === sent.text('status'),
+      );
     }
+  }
+
+  get IsPlanned(): boolean {
+    return this.Status === TemplateStatus.planed;
+  }
+
+  /** The bank pays by it on its own, but didn't tell when. */
+  get IsPlanMissing(): boolean {
+    return this.IsPlanned && !this.Plan.Planned;
+  }
+
+  /** The payment, if it is loaded and moves money. */
+  get Payment(): MoneyDocumentModel | undefined {
+    return this.DocumentDetail instanceof MoneyDocumentModel ? this.DocumentDetail : undefined;
+  }
+
+  /** A copy of the description to be saved, with the amount of the payment. */
+  getDescription(payment = this.Payment): TemplateDescriptionModel {
+    const description = Object.assign(new TemplateDescriptionModel(), this.TemplateDescription);
+    if (payment?.Amount !== undefined && TemplateSettings.Instance.TemplateOptions.UseAmountInDescription) {
+      description.setAmount(`${payment.Amount}`, payment.CurrCodeIso || 'RUB');
+    }
+    return description;
   }
 
   static fromDocument(document: DocumentModelBase, description: TemplateDescriptionModel): TemplateModel {

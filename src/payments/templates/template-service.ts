@@ -1,13 +1,18 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap, tap } from 'rxjs';
-import { ErrorModel, readData, requestService } from '@/core/http';
-import { TemplateSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
+import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
+import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
+import { ServerRecord, asList } from '@/core/utilities';
 import {
+  DocModule,
+  DocumentIdentity,
   DocumentModelBase,
   DocumentService,
+  DocumentType,
   TemplateDescriptionModel,
   TemplateServiceBase,
+  findName,
+  toNewDocument,
 } from '@/documents';
 import {
   ConfirmationAnswer,
@@ -23,10 +28,17 @@ import { TemplateModel } from './template-model';
 const fullList = { key: 'TEMPLATE_LIST_KEY', type: CacheType.Personal };
 const plainList = { key: 'TEMPLATE_LIST_WITHOUT_INFO_KEY', type: CacheType.Personal };
 
-interface TemplateListAnswer {
-  template?: object | object[];
-  templateWithImage?: object | object[];
+interface TemplateRecord {
+  id?: string | number;
+  image?: string;
 }
+
+interface TemplateListAnswer {
+  template?: TemplateRecord | TemplateRecord[];
+  templateWithImage?: TemplateRecord | TemplateRecord[];
+}
+
+type Query = Record<string, string>;
 
 /** A plan that the bank waits to have confirmed. */
 interface PlanRequest {
@@ -46,10 +58,13 @@ export class TemplateService extends TemplateServiceBase {
     return TemplateSettings.Instance.EndPoints;
   }
 
-  /** All templates with their payments and plans. Those whose payment can't be read are left out. */
-  getList(): Observable<TemplateModel[]> {
+  /**
+   * All templates with their payments and plans. Those for which the bank has no payment are left out; one whose
+   * payment didn't come stays without it, and `getById` asks again.
+   */
+  getList(params?: Query): Observable<TemplateModel[]> {
     return this.dataService.runCached(fullList, () =>
-      this.loadList().pipe(
+      this.loadListWithPictures(params).pipe(
         switchMap((templates) => {
           if (
             !templates.length ||
@@ -58,7 +73,7 @@ export class TemplateService extends TemplateServiceBase {
             return of(templates);
           }
           const complete = templates.map((template) =>
-            this.loadDetails(template).pipe(catchError(() => of(undefined))),
+            this.loadDetails(template).pipe(catchError((error) => of(ErrorModel.safeCast(error).IsUnanswered ? template : undefined))),
           );
           return forkJoin(complete).pipe(map((list) => list.filter((template) => template !== undefined)));
         }),
@@ -67,8 +82,8 @@ export class TemplateService extends TemplateServiceBase {
   }
 
   /** All templates as the bank lists them: in one request, without their payments. */
-  getListWithoutInfo(): Observable<TemplateModel[]> {
-    return this.dataService.runCached(plainList, () => this.loadList());
+  getListWithoutInfo(params?: Query): Observable<TemplateModel[]> {
+    return this.dataService.runCached(plainList, () => this.loadRecords(this.endpoints.TemplateGetAll, params).pipe(map((records) => records.map((record) => new TemplateModel(record)))));
   }
 
   override getById(templateId: string): Observable<TemplateModel | undefined> {
@@ -76,7 +91,7 @@ export class TemplateService extends TemplateServiceBase {
     return (known ? of(known) : this.getListWithoutInfo()).pipe(
       map((list) => list.find(({ Id }) => Id === templateId)),
       switchMap((template) =>
-        template && !template.DocumentDetail ? this.loadDetails(template) : of(template),
+        template && (!template.DocumentDetail || template.IsPlanMissing) ? this.loadDetails(template) : of(template),
       ),
     );
   }
@@ -114,6 +129,34 @@ export class TemplateService extends TemplateServiceBase {
       map(() => description),
       tap(() => this.templateListChange()),
     );
+  }
+
+  /** Saves the payment of a template anew. The document bears the template's id. */
+  updateTemplate(document: DocumentModelBase): Observable<DocumentModelBase> {
+    return this.documentService.saveDocument(document.DocType!, document.toDto()).pipe(
+      map(() => document),
+      tap(() => this.templateListChange()),
+    );
+  }
+
+  /** Changes the template of a payment for a service. */
+  updatePaymentTemplate(body: object): Observable<DocumentIdentity> {
+    const url = `${ApiPaths.ClientRestPath}payment_services/update_template`;
+    return readConsent(this.requestService.postLocked<object>(url, body)).pipe(
+      map((record) => {
+        const sent = new ServerRecord(record);
+        const module = findName(DocModule, sent.text('docModule'));
+        return new DocumentIdentity(module, findName(DocumentType, sent.text('docType')), sent.text('id'));
+      }),
+      tap(() => this.templateListChange()),
+    );
+  }
+
+  /** Changes the template of a transfer to a person. */
+  updateP2PTemplate({ Id, DocumentDetail }: TemplateModel): Observable<DocumentModelBase> {
+    return Id && DocumentDetail
+      ? this.updateTemplate(Object.assign(toNewDocument(DocumentDetail), { Id }))
+      : throwError(() => ErrorModel.create('Шаблон не найден'));
   }
 
   override deleteTemplate(templateId: string): Observable<void> {
@@ -176,11 +219,24 @@ export class TemplateService extends TemplateServiceBase {
     return this.dataService.onDataChange(plainList.key);
   }
 
-  private loadList(): Observable<TemplateModel[]> {
-    return readData(this.requestService.get<TemplateListAnswer | null>(this.endpoints.TemplateGetAll)).pipe(
-      map((answer) =>
-        asList(answer?.template ?? answer?.templateWithImage).map((record) => new TemplateModel(record)),
+  private loadListWithPictures(params?: Query): Observable<TemplateModel[]> {
+    const { TemplateGetAll, TemplateGetAllImg } = this.endpoints;
+    const pictures = SettingsRegistry.Instance.TemplateLoadImages
+      ? this.loadRecords(TemplateGetAllImg, params, 'templateWithImage')
+      : of([]);
+    return forkJoin([this.loadRecords(TemplateGetAll, params), pictures]).pipe(
+      map(([records, pictured]) =>
+        records.map((record) => {
+          const image = pictured.find(({ id }) => `${id}` === `${record.id}`)?.image ?? record.image;
+          return new TemplateModel({ ...record, image });
+        }),
       ),
+    );
+  }
+
+  private loadRecords(url: string, params?: Query, key: keyof TemplateListAnswer = 'template'): Observable<TemplateRecord[]> {
+    return readData(this.requestService.get<TemplateListAnswer | null>(url, { params })).pipe(
+      map((answer) => asList(answer?.[key] ?? answer?.templateWithImage)),
     );
   }
 

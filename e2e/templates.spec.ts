@@ -1,0 +1,202 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { Templates } from '../bank/templates/templates.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, fillRest, paymentsOf, press, signBySms, treasury } from './pay.ts';
+import { typeCode } from './phone.ts';
+import { pressAction } from './press-action.ts';
+import { startWithSettings } from './settings-layer.ts';
+import { expect, test } from './test.ts';
+
+const refusal = new Answer(200, { errorCode: '5000', errorText: 'Сервис занят' });
+
+const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name, visible: true });
+const stored = (bank: RunningBank, wanted: string) => bank.get(Templates).of('1001').find(({ name }) => name === wanted);
+
+async function openList(page: Page, list = 'Шаблоны'): Promise<void> {
+  await logIn(page);
+  await press(page, 'Платеж');
+  await press(page, list);
+}
+
+async function chooseAction(page: Page, name: string, action: string): Promise<void> {
+  await row(page, name).getByRole('button', { name: 'Действия' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: action, exact: true }).click();
+}
+
+async function read(page: Page, text: string): Promise<void> {
+  const message = page.getByRole('alertdialog').or(page.getByRole('dialog')).filter({ hasText: text });
+  await message.getByRole('button').last().click();
+  await expect(message).toBeHidden();
+}
+
+async function fillNewTemplate(page: Page): Promise<void> {
+  await press(page, 'Добавить шаблон');
+  await press(page, 'Рублевый платёж');
+  await choose(page, 'Наименование контрагента', 'Северный лес');
+  await fillRest(page);
+  await choose(page, 'Тип расчёта НДС', 'НДС 22%');
+  await page.getByLabel('Название шаблона').fill('Доски');
+}
+
+test('a template is made, paid, renamed, edited and deleted', async ({ page, bank }) => {
+  test.slow();
+  await openList(page);
+  await fillNewTemplate(page);
+  await press(page, 'Сохранить');
+  await read(page, 'Шаблон сохранен.');
+  await expect(row(page, 'Доски')).toContainText(/1\s250,50/);
+  expect(paymentsOf(bank)).toEqual([]);
+
+  await row(page, 'Доски').getByText('Доски').click();
+  await signBySms(page, bank);
+  await read(page, 'Платёж отправлен в банк.');
+  await expect(page).toHaveURL(/payment-order\/info/);
+  expect(paymentsOf(bank)).toMatchObject([{ originTemplateId: stored(bank, 'Доски')?.id }]);
+
+  await press(page, 'Готово');
+  await press(page, 'Шаблоны');
+  await chooseAction(page, 'Доски', 'История');
+  await expect(page.locator('vn-template-history-page history-item')).toHaveText([/Северный лес/]);
+  await page.goBack();
+
+  await chooseAction(page, 'Доски', 'Редактировать');
+  await page.locator('template-edit-full').getByRole('button', { name: 'Действия' }).click();
+  await press(page, 'Редактировать название');
+  await page.getByLabel('Название шаблона').fill('Брус');
+  await press(page, 'Сохранить');
+  await expect(page.getByRole('heading', { name: 'Брус' })).toBeVisible();
+  expect(stored(bank, 'Брус')?.description).toContain('1250.5');
+  await page.getByLabel('Сумма перевода').fill('700');
+  await press(page, 'Сохранить изменения');
+  await read(page, 'Изменения в шаблоне сохранены');
+  await expect(row(page, 'Брус')).toContainText('700');
+  expect(stored(bank, 'Брус')).toMatchObject({ description: expect.stringContaining('700') });
+  expect(paymentsOf(bank)).toHaveLength(1);
+
+  await chooseAction(page, 'Брус', 'Удалить');
+  await press(page, 'Да, удалить');
+  await read(page, 'Шаблон удален.');
+  await expect(row(page, 'Брус')).toHaveCount(0);
+  expect(bank.get(Templates).of('1001')).toHaveLength(4);
+});
+
+test('saving and paying pays once, though the template is refused at first', async ({ page, bank }) => {
+  await openList(page);
+  await fillNewTemplate(page);
+  bank.disturb('POST rest/corp/template/create_by_id', { answer: refusal, times: 1 });
+  await pressAction(page, 'Сохранить и оплатить');
+  await press(page, 'SMS-подпись');
+  await typeCode(page, bank);
+  await read(page, 'Платеж отправлен в банк, но шаблон не создан');
+  await expect(page.getByRole('button', { name: 'Сохранить и оплатить' })).toBeHidden();
+
+  await press(page, 'Сохранить шаблон');
+  await read(page, 'Шаблон создан. Платеж отправлен в банк.');
+  await expect(page.getByRole('heading', { name: 'Платеж проведен, шаблон «Доски» сохранен' })).toBeVisible();
+  expect(paymentsOf(bank)).toHaveLength(1);
+  expect(stored(bank, 'Доски')?.description).toContain('1250.5');
+  await press(page, 'Готово');
+  await expect(row(page, 'Доски')).toBeVisible();
+});
+
+test('a plan of each kind is confirmed by code, and cancelled only when the bank says so', async ({ page, bank }) => {
+  test.slow();
+  await openList(page);
+  await chooseAction(page, 'Связь и интернет', 'Создать автоплатеж');
+  const kinds = [
+    ['Ежеквартально', 'Ежеквартально, 1-й месяц квартала, 1 число, в 00:00'],
+    ['Ежемесячно', 'Ежемесячно, 1-е число, в 00:00'],
+    ['Еженедельно', 'Еженедельно, 1-й день недели, в 01:00'],
+    ['Ежедневно', 'Ежедневно, в 00:00'],
+    ['Разовый запуск', 'Разовый платеж'],
+  ];
+  for (const [index, [kind, line]] of kinds.entries()) {
+    if (index > 0) await chooseAction(page, 'Связь и интернет', 'Изменить график');
+    await choose(page, 'План исполнения', kind);
+    if (kind === 'Разовый запуск') await page.getByRole('textbox', { name: 'Дата выполнения' }).fill('01.06.2099');
+    await press(page, index > 0 ? 'Сохранить' : 'Применить');
+    await typeCode(page, bank);
+    await read(page, 'Операция прошла успешно');
+    await expect(row(page, 'Связь и интернет')).toContainText(line);
+  }
+
+  const kept = new Answer(200, { result: 'false', errorMessage: 'Платеж уже исполняется' });
+  bank.disturb('POST rest/corp/template/plan/cancel', { answer: kept, times: 1 });
+  for (const text of ['Платеж уже исполняется', 'График автоплатежа удален.']) {
+    await chooseAction(page, 'Связь и интернет', 'Удалить график');
+    await press(page, 'Да, удалить');
+    await read(page, text);
+  }
+  await expect(row(page, 'Связь и интернет')).toHaveCount(0);
+});
+
+test('editing a regular payment keeps its plan, or says that it is off', async ({ page, bank }) => {
+  const name = 'Аренда помещения';
+  await openList(page, 'Автоплатежи');
+  await chooseAction(page, name, 'Редактировать');
+  await page.getByLabel('Сумма перевода').fill('150000');
+  bank.disturb('POST rest/corp/document/create', { answer: refusal, times: 1 });
+  await press(page, 'Сохранить изменения');
+  await read(page, 'Сервис занят');
+  expect(stored(bank, name)?.plan).toBeDefined();
+
+  await press(page, 'Сохранить изменения');
+  await typeCode(page, bank);
+  await read(page, 'Изменения в шаблоне сохранены');
+  expect(stored(bank, name)).toMatchObject({ document: { amount: 150_000 }, plan: { day: '5', notifyCount: '1' } });
+
+  await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
+  await press(page, 'Сохранить изменения');
+  await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
+  await page.keyboard.press('Escape');
+  await read(page, 'автоплатеж отключен');
+  await expect(row(page, name)).toContainText(/150\s000/);
+  expect(stored(bank, name)?.plan).toBeUndefined();
+});
+
+test('what is typed goes along into the form for the other kind of payee', async ({ page, bank }) => {
+  await openList(page);
+  await press(page, 'Добавить шаблон');
+  await press(page, 'Бюджетный');
+  await page.getByLabel('Название шаблона').fill('Взносы');
+  await choose(page, 'Наименование контрагента', treasury);
+  await page.getByLabel('Сумма перевода').fill('300');
+  await press(page, 'Изменить');
+  const { corrAccNumber, corrBankBik } = stored(bank, 'Связь и интернет')!.document;
+  await choose(page, 'БИК', `${corrBankBik}`);
+  await choose(page, 'Номер счёта', `${corrAccNumber}`);
+  await press(page, 'Перейти');
+  await expect(page).toHaveURL(/create\/payment-order-rub$/);
+  await expect(page.getByLabel('Название шаблона')).toHaveValue('Взносы');
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue(/^300/);
+});
+
+test('a template whose payment did not come stays in the list, and opens', async ({ page, bank }) => {
+  bank.disturb('GET rest/corp/template/get_by_id', { answer: new Answer(504, ''), times: 4 });
+  await openList(page);
+  await expect(row(page, 'Единый налоговый платеж')).toContainText(/86\s400/);
+  await page.getByPlaceholder('Слово или фраза для поиска').fill('налог');
+  await expect(row(page, 'Связь и интернет')).toHaveCount(0);
+  await page.getByText('Единый налоговый платеж').click();
+  await expect(page.getByText('КБК 18201061201010000510')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeEnabled();
+});
+
+test('a template takes a small picture, and no file that only claims to be one', async ({ page, bank }) => {
+  await startWithSettings(page, { templateLoadImages: true });
+  await logIn(page);
+  await openInApp(page, '/cabinet/kit/templates');
+  const upload = (buffer: Buffer) => page.locator('input[type=file]').setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer });
+  await upload(Buffer.from('no picture'));
+  await expect(page.getByText('Выберите изображение размером')).toBeVisible();
+  const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 20, height: 20 } });
+  await upload(picture);
+  for (const action of ['Поставить изображение', 'Сохранить как оплату услуги', 'Сохранить как перевод']) {
+    await page.getByRole('button', { name: action }).first().click();
+    await read(page, 'Шаблон сохранен.');
+  }
+  await expect(page.getByRole('img', { name: 'Аренда помещения' })).toBeVisible();
+  expect(stored(bank, 'Аренда помещения')?.image).toBe(picture.toString('base64'));
+});

@@ -1,0 +1,69 @@
+import { Component, inject } from '@angular/core';
+import { Observable, tap } from 'rxjs';
+import { routeParameters } from '@/core/navigation';
+import { ContragentType, DocumentFormFrameComponent } from '@/documents';
+import {
+  BudgetTabsComponent,
+  TransferPaymentOrderFormComponent,
+  TransferPaymentOrderFormManagerService,
+  TransferPaymentOrderFormModel,
+  isBudgetKind,
+} from '@/payments/forms';
+import { AlertComponent } from '@/ui/kit';
+import { createPages } from '../template-navigation';
+import { BegunTemplate } from './begun-template';
+import { TemplateCreateFormComponent } from './template-create-form';
+import { TemplateFormBase } from './template-form-base';
+
+/** A new template of a payment to others: in rubles, of taxes or to the customs, as the route's `contragent` says. */
+@Component({
+  selector: 'vn-template-create-order-page',
+  imports: [AlertComponent, BudgetTabsComponent, DocumentFormFrameComponent, TemplateCreateFormComponent, TransferPaymentOrderFormComponent],
+  template: `
+    <document-form-frame [title]="isBudget ? 'Бюджетный платёж' : 'Рублевый платёж'" [page]="this">
+      <div content>
+        @if (isBudget) {
+          <vn-budget-tabs [base]="createPages" [kind]="kind" (openTab)="replaceWith($event, { animated: false })" />
+        }
+      </div>
+      @if (data.value(); as form) {
+        <div class="stack">
+          @if (sentOrder()) {
+            <vn-alert withIcon>Платеж отправлен в банк. Осталось сохранить шаблон.</vn-alert>
+          } @else {
+            <transfer-payment-order-form [Model]="form" />
+          }
+          <vn-template-create-form [model]="form.TemplateForm.FormModel" />
+        </div>
+      }
+    </document-form-frame>
+  `,
+})
+export class TemplateCreateOrderPage extends TemplateFormBase<TransferPaymentOrderFormModel> {
+  protected override readonly manager = inject(TransferPaymentOrderFormManagerService);
+  protected readonly createPages = createPages;
+  protected readonly kind = routeParameters().data['contragent'] as ContragentType;
+  protected readonly isBudget = isBudgetKind(this.kind);
+
+  private readonly begun = BegunTemplate.take();
+
+  protected override fillForm(): Observable<TransferPaymentOrderFormModel> {
+    const { params, query } = routeParameters(this.route);
+    const options = {
+      corrType: this.kind,
+      docId: params['docId'],
+      createTemplateByTransaction: query['transmode'] === 'true',
+      srcId: query['accId'],
+      doc: this.begun?.order,
+    };
+    const form = new TransferPaymentOrderFormModel();
+    const { name } = form.TemplateForm.FormModel;
+    form.IsTemplate = true;
+    name.setValue(this.begun?.name ?? '', true, false);
+    form.RedirectForm.subscribe((order) => {
+      const info = new BegunTemplate(order, name.CurrentValue ?? '');
+      this.replaceWith(info.page, { info });
+    });
+    return this.manager.initialize(form, options).pipe(tap(() => this.manager.loadDefaultValue(form, options)));
+  }
+}

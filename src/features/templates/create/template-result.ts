@@ -1,0 +1,62 @@
+import { DocumentModelBase, DocumentStatus } from '@/documents';
+import { PaymentOrderModelBase, RubPaymentViewModel } from '@/payments/orders';
+import { TemplateModel } from '@/payments/templates';
+import { ActionButtonModel, DetailRow, DetailRowKind } from '@/ui/kit';
+
+/** What the page after a template or its payment tells. */
+export interface TemplateResult {
+  readonly heading: readonly string[];
+  readonly view: RubPaymentViewModel;
+  readonly detailsTitle: string;
+  readonly details: readonly DetailRow[];
+}
+
+/** In these states the bank has the payment, and hasn't refused it. */
+const sentStatuses: readonly (DocumentStatus | undefined)[] = ['for_send', 'send', 'in_progress', 'for_pay', 'for_accept', 'accepted', 'end'];
+
+/** Of a template, of a payment, or of both; none when there is neither. */
+export function describeResult(template?: TemplateModel, document?: DocumentModelBase): TemplateResult | undefined {
+  const payment = document instanceof PaymentOrderModelBase ? new RubPaymentViewModel(document) : undefined;
+  const view = template ? RubPaymentViewModel.fromTemplate(template) : payment;
+  if (!view) {
+    return undefined;
+  }
+  view.Actions = template
+    ? [new ActionButtonModel('to_cabinet', 'История операций'), new ActionButtonModel('create_by_template', 'Новый платеж')]
+    : [new ActionButtonModel('repeat', 'Повторить операцию')];
+  return {
+    view,
+    heading: toHeading(view.TemplateName, payment),
+    detailsTitle: payment ? 'Детали операции' : 'Информация о шаблоне',
+    details: toDetails(view.SourceModel),
+  };
+}
+
+function toHeading(name: string | undefined, payment?: RubPaymentViewModel): string[] {
+  if (!payment) {
+    return name ? [`Шаблон «${name}»`, 'сохранен'] : [];
+  }
+  const isSent = sentStatuses.includes(payment.SourceModel.Status?.Status);
+  const other = `Платеж ${payment.StatusCaption.toLowerCase()}`;
+  return name
+    ? [`${isSent ? 'Платеж проведен' : other},`, `шаблон «${name}» сохранен`]
+    : [isSent ? 'Платеж отправлен в банк' : other];
+}
+
+function toDetails(order: PaymentOrderModelBase): DetailRow[] {
+  const { AccNumber, Amount = 0, CorrAccCurrIso, CorrDirection: payee, Description } = order;
+  const requisites = [
+    new DetailRow('ИНН', payee.CorrInn),
+    new DetailRow('Расчётный счёт', payee.CorrAccNumber),
+    new DetailRow('КПП', payee.CorrKpp),
+    new DetailRow('БИК Банка', payee.CorrBankBik),
+    new DetailRow('Название банка', payee.CorrBankName),
+    new DetailRow('Корр. счёт банка', payee.CorrBankCorrAccount),
+  ];
+  return [
+    new DetailRow('Сумма', { amount: Amount, currencyISO: CorrAccCurrIso || 'RUB' }, DetailRowKind.Money),
+    new DetailRow('Счёт списания', AccNumber),
+    new DetailRow('За что', Description),
+    new DetailRow('Реквизиты получателя', requisites, DetailRowKind.Table),
+  ];
+}

@@ -1,0 +1,81 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom, map } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { TemplateSettings } from '@/core/settings';
+import { escapeHtml } from '@/core/utilities';
+import { DocumentModelBase, MoneyDocumentModel } from '@/documents';
+import { TemplateModel, TemplateService } from '@/payments/templates';
+import { ModalService } from '@/ui/dialogs';
+import { requirePlan, requireTemplate } from '../template-data';
+
+/** Saves the changed payment of a template. Its plan is confirmed anew, so that the bank pays nothing unconfirmed. */
+@Injectable({ providedIn: 'root' })
+export class TemplateChanger {
+  private readonly templateService = inject(TemplateService);
+  private readonly modalService = inject(ModalService);
+
+  /** Tells the user what came of it. False when there is something to try again. */
+  async save(id: string, document: DocumentModelBase, isLeft: () => boolean): Promise<boolean> {
+    try {
+      const template = await firstValueFrom(requireTemplate(this.templateService.getById(id)).pipe(map(requirePlan)));
+      document.Id = id;
+      await firstValueFrom(this.templateService.updateTemplate(document));
+      if (template.IsPlanned) {
+        await this.stopPlan(id);
+      }
+      // The plan is off by now, so a failure of the description must not keep it from being renewed.
+      const failure = await this.saveDescription(template, document).catch((error: unknown) => ErrorModel.safeCast(error));
+      if (template.IsPlanned && !(await this.renewPlan(template, isLeft))) {
+        return true;
+      }
+      if (failure) {
+        throw failure;
+      }
+      this.modalService.showSuccess('Изменения в шаблоне сохранены');
+      return true;
+    } catch (error) {
+      this.templateService.templateListChange();
+      this.modalService.showError(
+        ErrorModel.safeCast(error).explainUnanswered('Неизвестно, сохранены ли изменения. Попробуйте ещё раз.'),
+      );
+      return false;
+    }
+  }
+
+  private async stopPlan(id: string): Promise<void> {
+    await firstValueFrom(this.templateService.deleteRegularTemplate(id)).catch((error: unknown) => {
+      const { ErrorText, ErrorCode } = ErrorModel.safeCast(error).explainUnanswered('Банк не ответил.');
+      const text = `${ErrorText ?? ''} Проверьте автоплатеж: он может выполняться по прежнему графику.`;
+      throw ErrorModel.create(text.trim(), ErrorCode, 'Шаблон изменен, но график не обновлен');
+    });
+  }
+
+  private async saveDescription(template: TemplateModel, document: DocumentModelBase): Promise<void> {
+    if (!TemplateSettings.Instance.TemplateOptions.OffUpdateDescriptionWhenEditing) {
+      const payment = document instanceof MoneyDocumentModel ? document : undefined;
+      await firstValueFrom(this.templateService.changeDescription(template.getDescription(payment)));
+    }
+  }
+
+  /** Whether the plan runs again. If it doesn't, the user is told. */
+  private async renewPlan({ Id = '', Plan }: TemplateModel, isLeft: () => boolean): Promise<boolean> {
+    let text = 'Изменения в шаблоне сохранены, но автоплатеж отключен: его график не подтвержден.';
+    try {
+      // Who has left the page would take the code's dialog for something else.
+      if (!isLeft()) {
+        const confirmation = this.templateService.createAndConfirmRegularTemplate(Plan.toDto(Id));
+        if (await firstValueFrom(confirmation.pipe(map(() => true)), { defaultValue: false })) {
+          return true;
+        }
+      }
+    } catch (error) {
+      const { IsUnanswered, ErrorText = '' } = ErrorModel.safeCast(error);
+      text = IsUnanswered
+        ? 'Изменения в шаблоне сохранены, но банк не подтвердил автоплатеж. Если его нет в списке автоплатежей, он отключен.'
+        : `${text} ${escapeHtml(ErrorText)}`;
+    }
+    this.templateService.templateListChange();
+    this.modalService.showAttention(text);
+    return false;
+  }
+}

@@ -1,0 +1,65 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActionOutcome, DocumentFormFrameComponent, DocumentFormModelBase, FormAction, TemplateActionService } from '@/documents';
+import { PaymentOrderModelBase } from '@/payments/orders';
+import { ActionButtonModel, UiButtonComponent } from '@/ui/kit';
+import { BegunTemplate } from '../create/begun-template';
+import { templateList } from '../template-navigation';
+import { TemplateChanger } from './template-changer';
+import { TemplateDetailsBase } from './template-details-base';
+import { TemplateEditFullComponent } from './template-edit-full';
+
+/** Changes the payment of a template, renames it or deletes it. */
+@Component({
+  selector: 'vn-template-edit-page',
+  imports: [DocumentFormFrameComponent, NgComponentOutlet, TemplateEditFullComponent, UiButtonComponent],
+  template: `
+    <document-form-frame title="Редактирование" [page]="this">
+      <div class="stack">
+        @if (template.value(); as template) {
+          <template-edit-full [template]="template" [isEditing]="true" (deleted)="leaveDeleted()" />
+        }
+        @if (data.value(); as form) {
+          <ng-container *ngComponentOutlet="formComponent(); inputs: { Model: form }" />
+        }
+        <vn-ui-button type="secondary" (onClick)="deleteTemplate()">Удалить</vn-ui-button>
+      </div>
+    </document-form-frame>
+  `,
+})
+export class TemplateEditPage extends TemplateDetailsBase {
+  protected override readonly editMode = true;
+
+  private readonly changer = inject(TemplateChanger);
+  private readonly actions = inject(TemplateActionService);
+
+  protected deleteTemplate(): void {
+    this.actions.deleteTemplate(this.templateId).subscribe(() => this.leaveDeleted());
+  }
+
+  protected override prepare(form: DocumentFormModelBase): void {
+    form.ButtonModels = [new ActionButtonModel('save_template', 'Сохранить изменения')];
+  }
+
+  protected override async carryOut(form: DocumentFormModelBase, action: FormAction): Promise<ActionOutcome | undefined> {
+    if (form.ActionRunning || !form.checkValid()) {
+      form.markAsTouched();
+      return undefined;
+    }
+    form.ActionRunning = true;
+    const isDone = await this.changer.save(this.templateId, form.toModel()!, () => form.IsLeft);
+    form.ActionRunning = false;
+    return isDone ? { action, result: 'saved' } : undefined;
+  }
+
+  protected override getNextPage(): string {
+    return templateList;
+  }
+
+  /** What is filled in becomes a new template: this one stays as it is. */
+  protected override goOnInOtherForm(order: PaymentOrderModelBase): void {
+    order.Id = undefined;
+    const info = new BegunTemplate(order, this.template.value()?.TemplateDescription.Name ?? '');
+    this.replaceWith(info.page, { info });
+  }
+}
