@@ -12,11 +12,15 @@ import { expect, test } from './test.ts';
 const refusal = new Answer(200, { errorCode: '5000', errorText: 'Сервис занят' });
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name, visible: true });
-const stored = (bank: RunningBank, wanted: string) => bank.get(Templates).of('1001').find(({ name }) => name === wanted);
+const stored = (bank: RunningBank, wanted: string) =>
+  bank
+    .get(Templates)
+    .of('1001')
+    .find(({ name }) => name === wanted);
 
 async function openList(page: Page, list = 'Шаблоны'): Promise<void> {
   await logIn(page);
-  await press(page, 'Платеж');
+  await openInApp(page, '/cabinet/payments');
   await press(page, list);
 }
 
@@ -27,7 +31,7 @@ async function chooseAction(page: Page, name: string, action: string): Promise<v
 
 async function read(page: Page, text: string): Promise<void> {
   const message = page.getByRole('alertdialog').or(page.getByRole('dialog')).filter({ hasText: text });
-  await message.getByRole('button').last().click();
+  await message.getByRole('button', { name: 'Ок', exact: true }).click();
   await expect(message).toBeHidden();
 }
 
@@ -101,7 +105,10 @@ test('saving and paying pays once, though the template is refused at first', asy
   await expect(row(page, 'Доски')).toBeVisible();
 });
 
-test('a plan of each kind is confirmed by code, and cancelled only when the bank says so', async ({ page, bank }) => {
+test('a plan of each kind is confirmed by code, and cancelled only when the bank says so', async ({
+  page,
+  bank,
+}) => {
   test.slow();
   await openList(page);
   await chooseAction(page, 'Связь и интернет', 'Создать автоплатеж');
@@ -115,7 +122,8 @@ test('a plan of each kind is confirmed by code, and cancelled only when the bank
   for (const [index, [kind, line]] of kinds.entries()) {
     if (index > 0) await chooseAction(page, 'Связь и интернет', 'Изменить график');
     await choose(page, 'План исполнения', kind);
-    if (kind === 'Разовый запуск') await page.getByRole('textbox', { name: 'Дата выполнения' }).fill('01.06.2099');
+    if (kind === 'Разовый запуск')
+      await page.getByRole('textbox', { name: 'Дата выполнения' }).fill('01.06.2099');
     await press(page, index > 0 ? 'Сохранить' : 'Применить');
     await typeCode(page, bank);
     await read(page, 'Операция прошла успешно');
@@ -145,7 +153,10 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   await press(page, 'Сохранить изменения');
   await typeCode(page, bank);
   await read(page, 'Изменения в шаблоне сохранены');
-  expect(stored(bank, name)).toMatchObject({ document: { amount: 150_000 }, plan: { day: '5', notifyCount: '1' } });
+  expect(stored(bank, name)).toMatchObject({
+    document: { amount: 150_000 },
+    plan: { day: '5', notifyCount: '1' },
+  });
 
   await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
   await press(page, 'Сохранить изменения');
@@ -188,7 +199,8 @@ test('a template takes a small picture, and no file that only claims to be one',
   await startWithSettings(page, { templateLoadImages: true });
   await logIn(page);
   await openInApp(page, '/cabinet/kit/templates');
-  const upload = (buffer: Buffer) => page.locator('input[type=file]').setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer });
+  const upload = (buffer: Buffer) =>
+    page.locator('input[type=file]').setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer });
   await upload(Buffer.from('no picture'));
   await expect(page.getByText('Выберите изображение размером')).toBeVisible();
   const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 20, height: 20 } });

@@ -26,7 +26,11 @@ export class CurrencyExchangePage extends DocumentFormPage<ConversionFormModelBa
   protected override fillForm(): Observable<ConversionFormModelBase> {
     const { data, params } = routeParameters(this.route);
     const form = this.isSale ? new SellConversionFormModel() : new ConversionFormModel();
-    return this.manager.initialize(form, { docId: params['docId'], editMode: !!data['editMode'] });
+    return this.manager.initialize(form, {
+      docId: params['docId'],
+      templateId: params['templateId'],
+      editMode: !!data['editMode'],
+    });
   }
 
   protected override getNextPage(): string {

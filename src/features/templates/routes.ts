@@ -50,6 +50,14 @@ export const templatesRoutes: Routes = [
 ];
 
 /** An empty form, and one that is filled like a document. */
-function createRoutes(path: string, loadComponent: Route['loadComponent'], contragent?: ContragentType): Routes {
-  return [`create/${path}`, `create/${path}/:docId`].map((full) => ({ path: full, loadComponent, data: { contragent } }));
+function createRoutes(
+  path: string,
+  loadComponent: Route['loadComponent'],
+  contragent?: ContragentType,
+): Routes {
+  return [`create/${path}`, `create/${path}/:docId`].map((full) => ({
+    path: full,
+    loadComponent,
+    data: { contragent },
+  }));
 }

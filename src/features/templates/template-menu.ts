@@ -22,7 +22,10 @@ export class TemplateMenuComponent {
   protected readonly entries = computed(() => {
     const offered = this.model().ActionsCorporate.filter(({ Disabled }) => !Disabled);
     return this.isEditing()
-      ? [...offered.filter(({ Action }) => Action !== 'edit'), new ActionButtonModel('editName', 'Редактировать название')]
+      ? [
+          ...offered.filter(({ Action }) => Action !== 'edit'),
+          new ActionButtonModel('editName', 'Редактировать название'),
+        ]
       : offered;
   });
 

@@ -7,7 +7,12 @@ import { ContragentType, paymentOrderPage } from '@/documents';
   template: `
     <nav class="tabs" aria-label="Вид платежа">
       @for (tab of tabs(); track tab.url) {
-        <a [attr.aria-current]="tab.isOpen ? 'page' : null" [href]="tab.url" (click)="choose(tab.url, $event)">{{ tab.title }}</a>
+        <a
+          [attr.aria-current]="tab.isOpen ? 'page' : null"
+          [href]="tab.url"
+          (click)="choose(tab.url, $event)"
+          >{{ tab.title }}</a
+        >
       }
     </nav>
   `,

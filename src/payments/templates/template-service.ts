@@ -73,7 +73,9 @@ export class TemplateService extends TemplateServiceBase {
             return of(templates);
           }
           const complete = templates.map((template) =>
-            this.loadDetails(template).pipe(catchError((error) => of(ErrorModel.safeCast(error).IsUnanswered ? template : undefined))),
+            this.loadDetails(template).pipe(
+              catchError((error) => of(ErrorModel.safeCast(error).IsUnanswered ? template : undefined)),
+            ),
           );
           return forkJoin(complete).pipe(map((list) => list.filter((template) => template !== undefined)));
         }),
@@ -83,7 +85,11 @@ export class TemplateService extends TemplateServiceBase {
 
   /** All templates as the bank lists them: in one request, without their payments. */
   getListWithoutInfo(params?: Query): Observable<TemplateModel[]> {
-    return this.dataService.runCached(plainList, () => this.loadRecords(this.endpoints.TemplateGetAll, params).pipe(map((records) => records.map((record) => new TemplateModel(record)))));
+    return this.dataService.runCached(plainList, () =>
+      this.loadRecords(this.endpoints.TemplateGetAll, params).pipe(
+        map((records) => records.map((record) => new TemplateModel(record))),
+      ),
+    );
   }
 
   override getById(templateId: string): Observable<TemplateModel | undefined> {
@@ -91,7 +97,9 @@ export class TemplateService extends TemplateServiceBase {
     return (known ? of(known) : this.getListWithoutInfo()).pipe(
       map((list) => list.find(({ Id }) => Id === templateId)),
       switchMap((template) =>
-        template && (!template.DocumentDetail || template.IsPlanMissing) ? this.loadDetails(template) : of(template),
+        template && (!template.DocumentDetail || template.IsPlanMissing)
+          ? this.loadDetails(template)
+          : of(template),
       ),
     );
   }
@@ -234,7 +242,11 @@ export class TemplateService extends TemplateServiceBase {
     );
   }
 
-  private loadRecords(url: string, params?: Query, key: keyof TemplateListAnswer = 'template'): Observable<TemplateRecord[]> {
+  private loadRecords(
+    url: string,
+    params?: Query,
+    key: keyof TemplateListAnswer = 'template',
+  ): Observable<TemplateRecord[]> {
     return readData(this.requestService.get<TemplateListAnswer | null>(url, { params })).pipe(
       map((answer) => asList(answer?.[key] ?? answer?.templateWithImage)),
     );

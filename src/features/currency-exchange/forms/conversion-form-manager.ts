@@ -1,8 +1,9 @@
-import { Injectable } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, map, of, startWith, switchMap } from 'rxjs';
+import { Injectable, Injector, inject } from '@angular/core';
+import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, startWith, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DocumentFormManagerBase } from '@/documents';
-import type { ConversionRequest } from '@/documents';
+import { DocumentFormManagerBase, TemplateServiceBase, toNewDocument } from '@/documents';
+import type { ConversionRequest, DocumentFormParams } from '@/documents';
+import type { CurrencyConversionDocument } from '../orders/currency-conversion-document';
 import { ConversionFormModelBase, Quote } from './conversion-form-model-base';
 
 const noAnswer: Quote = { errorText: 'Банк не сообщил курс.' };
@@ -12,6 +13,8 @@ const noAnswer: Quote = { errorText: 'Банк не сообщил курс.' };
 export class ConversionFormManager extends DocumentFormManagerBase<ConversionFormModelBase> {
   protected override readonly UseDeleteOnCancel = true;
 
+  private readonly injector = inject(Injector);
+
   protected override fillModel(form: ConversionFormModelBase): Observable<ConversionFormModelBase> {
     return this.documentService.getAffordableProducts(form.DocType).pipe(
       map(({ DebitAccounts, CreditAccounts }) => {
@@ -20,6 +23,21 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
         form.ConversionRequests.pipe(
           switchMap((request) => (request ? this.getQuote(request) : of({}))),
         ).subscribe((quote) => form.setQuote(quote));
+        return form;
+      }),
+    );
+  }
+
+  protected override initializeModelWithTemplate(
+    form: ConversionFormModelBase,
+    { templateId = '' }: DocumentFormParams,
+  ): Observable<ConversionFormModelBase> {
+    return forkJoin([this.fillModel(form), this.injector.get(TemplateServiceBase).getById(templateId)]).pipe(
+      map(([, template]) => {
+        if (!template?.DocumentDetail) {
+          throw ErrorModel.create('Шаблон не найден');
+        }
+        form.fromModel(toNewDocument(template.DocumentDetail) as CurrencyConversionDocument);
         return form;
       }),
     );

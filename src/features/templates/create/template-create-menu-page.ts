@@ -14,7 +14,9 @@ import { PageComponent } from '@/ui/shell';
   `,
 })
 export class TemplateCreateMenuPage {
-  protected readonly kinds = Object.values<TransferKind>(TransferKindsMenu).filter((kind) => kind.createTemplate);
+  protected readonly kinds = Object.values<TransferKind>(TransferKindsMenu).filter(
+    (kind) => kind.createTemplate,
+  );
 
   private readonly navigation = inject(NavController);
 

@@ -18,12 +18,22 @@ import { TemplateFormBase } from './template-form-base';
 /** A new template of a payment to others: in rubles, of taxes or to the customs, as the route's `contragent` says. */
 @Component({
   selector: 'vn-template-create-order-page',
-  imports: [AlertComponent, BudgetTabsComponent, DocumentFormFrameComponent, TemplateCreateFormComponent, TransferPaymentOrderFormComponent],
+  imports: [
+    AlertComponent,
+    BudgetTabsComponent,
+    DocumentFormFrameComponent,
+    TemplateCreateFormComponent,
+    TransferPaymentOrderFormComponent,
+  ],
   template: `
     <document-form-frame [title]="isBudget ? 'Бюджетный платёж' : 'Рублевый платёж'" [page]="this">
       <div content>
         @if (isBudget) {
-          <vn-budget-tabs [base]="createPages" [kind]="kind" (openTab)="replaceWith($event, { animated: false })" />
+          <vn-budget-tabs
+            [base]="createPages"
+            [kind]="kind"
+            (openTab)="replaceWith($event, { animated: false })"
+          />
         }
       </div>
       @if (data.value(); as form) {
@@ -64,6 +74,8 @@ export class TemplateCreateOrderPage extends TemplateFormBase<TransferPaymentOrd
       const info = new BegunTemplate(order, name.CurrentValue ?? '');
       this.replaceWith(info.page, { info });
     });
-    return this.manager.initialize(form, options).pipe(tap(() => this.manager.loadDefaultValue(form, options)));
+    return this.manager
+      .initialize(form, options)
+      .pipe(tap(() => this.manager.loadDefaultValue(form, options)));
   }
 }

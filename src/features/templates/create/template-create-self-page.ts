@@ -2,7 +2,11 @@ import { Component, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent } from '@/documents';
-import { SelfTransferFormModel, TransferPaymentOrderSelfFormManagerService, TransferSelfFormComponent } from '@/payments/own-accounts';
+import {
+  SelfTransferFormModel,
+  TransferPaymentOrderSelfFormManagerService,
+  TransferSelfFormComponent,
+} from '@/payments/own-accounts';
 import { AlertComponent } from '@/ui/kit';
 import { TemplateCreateFormComponent } from './template-create-form';
 import { TemplateFormBase } from './template-form-base';
@@ -10,7 +14,12 @@ import { TemplateFormBase } from './template-form-base';
 /** A new template of a transfer between the company's own accounts. */
 @Component({
   selector: 'vn-template-create-self-page',
-  imports: [AlertComponent, DocumentFormFrameComponent, TemplateCreateFormComponent, TransferSelfFormComponent],
+  imports: [
+    AlertComponent,
+    DocumentFormFrameComponent,
+    TemplateCreateFormComponent,
+    TransferSelfFormComponent,
+  ],
   template: `
     <document-form-frame title="Между своими счетами" [page]="this">
       @if (data.value(); as form) {

@@ -73,12 +73,17 @@ export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extend
     }
     form.ActionRunning = true;
     try {
-      const description = TemplateModel.fromDocument(order, form.TemplateForm.FormModel.toModel()!).getDescription();
+      const description = TemplateModel.fromDocument(
+        order,
+        form.TemplateForm.FormModel.toModel()!,
+      ).getDescription();
       form.TemplateId = (await firstValueFrom(this.templateService.createTemplate(order, description))).Id;
       this.modalService.showSuccess('Шаблон создан. Платеж отправлен в банк.');
       return { action: 'save_template_and_sign', result: 'sent' };
     } catch (error) {
-      const { ErrorCode, ErrorText } = ErrorModel.safeCast(error).explainUnanswered('Банк не ответил на запрос о шаблоне.');
+      const { ErrorCode, ErrorText } = ErrorModel.safeCast(error).explainUnanswered(
+        'Банк не ответил на запрос о шаблоне.',
+      );
       this.modalService.showError(
         ErrorModel.create(ErrorText ?? '', ErrorCode, 'Платеж отправлен в банк, но шаблон не создан'),
       );

@@ -12,17 +12,31 @@ export interface TemplateResult {
 }
 
 /** In these states the bank has the payment, and hasn't refused it. */
-const sentStatuses: readonly (DocumentStatus | undefined)[] = ['for_send', 'send', 'in_progress', 'for_pay', 'for_accept', 'accepted', 'end'];
+const sentStatuses: readonly (DocumentStatus | undefined)[] = [
+  'for_send',
+  'send',
+  'in_progress',
+  'for_pay',
+  'for_accept',
+  'accepted',
+  'end',
+];
 
 /** Of a template, of a payment, or of both; none when there is neither. */
-export function describeResult(template?: TemplateModel, document?: DocumentModelBase): TemplateResult | undefined {
+export function describeResult(
+  template?: TemplateModel,
+  document?: DocumentModelBase,
+): TemplateResult | undefined {
   const payment = document instanceof PaymentOrderModelBase ? new RubPaymentViewModel(document) : undefined;
   const view = template ? RubPaymentViewModel.fromTemplate(template) : payment;
   if (!view) {
     return undefined;
   }
   view.Actions = template
-    ? [new ActionButtonModel('to_cabinet', 'История операций'), new ActionButtonModel('create_by_template', 'Новый платеж')]
+    ? [
+        new ActionButtonModel('to_cabinet', 'История операций'),
+        new ActionButtonModel('create_by_template', 'Новый платеж'),
+      ]
     : [new ActionButtonModel('repeat', 'Повторить операцию')];
   return {
     view,

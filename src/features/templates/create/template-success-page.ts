@@ -5,7 +5,13 @@ import { routeParameters } from '@/core/navigation';
 import { DocumentActionService, DocumentIdentity, TemplateActionService } from '@/documents';
 import { HistoryService } from '@/history';
 import { TemplateService } from '@/payments/templates';
-import { AccordionItemComponent, DetailsActionComponent, MoneyComponent, OfferPurchaseDetailComponent, UiButtonComponent } from '@/ui/kit';
+import {
+  AccordionItemComponent,
+  DetailsActionComponent,
+  MoneyComponent,
+  OfferPurchaseDetailComponent,
+  UiButtonComponent,
+} from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { TemplateNavigation, templateList } from '../template-navigation';
@@ -14,10 +20,22 @@ import { TemplateResult, describeResult } from './template-result';
 /** What was saved and sent: a template, a payment, or both. */
 @Component({
   selector: 'vn-template-success-page',
-  imports: [AccordionItemComponent, DetailsActionComponent, LoadedComponent, MoneyComponent, OfferPurchaseDetailComponent, PageComponent, UiButtonComponent],
+  imports: [
+    AccordionItemComponent,
+    DetailsActionComponent,
+    LoadedComponent,
+    MoneyComponent,
+    OfferPurchaseDetailComponent,
+    PageComponent,
+    UiButtonComponent,
+  ],
   template: `
     <vn-page [title]="docId ? 'Информация о переводе' : 'Информация о шаблоне'" [showBack]="false">
-      <vn-loaded [data]="result" failedTitle="Не удалось загрузить данные" [emptyTitle]="templateId ? 'Шаблон не найден' : 'Документ не найден'">
+      <vn-loaded
+        [data]="result"
+        failedTitle="Не удалось загрузить данные"
+        [emptyTitle]="templateId ? 'Шаблон не найден' : 'Документ не найден'"
+      >
         @if (result.value(); as result) {
           <div class="stack">
             <div class="card card_pad stack stack_close summary">
@@ -28,7 +46,11 @@ import { TemplateResult, describeResult } from './template-result';
                   }
                 </h2>
               }
-              <vn-money class="amount" [amount]="result.view.SourceModel.Amount" [currency]="result.view.Currency || 'RUB'" />
+              <vn-money
+                class="amount"
+                [amount]="result.view.SourceModel.Amount"
+                [currency]="result.view.Currency || 'RUB'"
+              />
               <p>{{ result.view.ContragentFullname }}</p>
               <p class="text-small">{{ result.view.SourceModel.Description }}</p>
             </div>
@@ -92,8 +114,9 @@ export class TemplateSuccessPage {
       return document.pipe(map((payment) => describeResult(undefined, payment)));
     }
     // The template alone tells enough when its payment doesn't come.
-    return forkJoin([this.templateService.getById(this.templateId), document.pipe(catchError(() => of(undefined)))]).pipe(
-      map(([template, payment]) => template && describeResult(template, payment)),
-    );
+    return forkJoin([
+      this.templateService.getById(this.templateId),
+      document.pipe(catchError(() => of(undefined))),
+    ]).pipe(map(([template, payment]) => template && describeResult(template, payment)));
   }
 }

@@ -17,14 +17,18 @@ export class TemplateChanger {
   /** Tells the user what came of it. False when there is something to try again. */
   async save(id: string, document: DocumentModelBase, isLeft: () => boolean): Promise<boolean> {
     try {
-      const template = await firstValueFrom(requireTemplate(this.templateService.getById(id)).pipe(map(requirePlan)));
+      const template = await firstValueFrom(
+        requireTemplate(this.templateService.getById(id)).pipe(map(requirePlan)),
+      );
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
       if (template.IsPlanned) {
         await this.stopPlan(id);
       }
       // The plan is off by now, so a failure of the description must not keep it from being renewed.
-      const failure = await this.saveDescription(template, document).catch((error: unknown) => ErrorModel.safeCast(error));
+      const failure = await this.saveDescription(template, document).catch((error: unknown) =>
+        ErrorModel.safeCast(error),
+      );
       if (template.IsPlanned && !(await this.renewPlan(template, isLeft))) {
         return true;
       }
@@ -36,7 +40,9 @@ export class TemplateChanger {
     } catch (error) {
       this.templateService.templateListChange();
       this.modalService.showError(
-        ErrorModel.safeCast(error).explainUnanswered('Неизвестно, сохранены ли изменения. Попробуйте ещё раз.'),
+        ErrorModel.safeCast(error).explainUnanswered(
+          'Неизвестно, сохранены ли изменения. Попробуйте ещё раз.',
+        ),
       );
       return false;
     }

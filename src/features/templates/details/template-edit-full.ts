@@ -13,15 +13,28 @@ import { TemplateMenuComponent } from '../template-menu';
   imports: [TemplateMenuComponent, TextEditControlComponent],
   template: `
     @if (EditNameMode()) {
-      <text-edit-control [inert]="isSaving()" [model]="form.name" [form]="form.Form" (save)="saveName()" (cancel)="EditNameMode.set(false)" />
+      <text-edit-control
+        [inert]="isSaving()"
+        [model]="form.name"
+        [form]="form.Form"
+        (save)="saveName()"
+        (cancel)="EditNameMode.set(false)"
+      />
     } @else {
       <header>
         <h2 class="text-strong">{{ name() }}</h2>
-        <template-menu [model]="item()" [isEditing]="isEditing()" (rename)="editName()" (deleted)="deleted.emit()" />
+        <template-menu
+          [model]="item()"
+          [isEditing]="isEditing()"
+          (rename)="editName()"
+          (deleted)="deleted.emit()"
+        />
       </header>
     }
     @for (row of item().TemplatePlan.PlanInfoTable; track row.Title) {
-      <p class="plan text-small"><span>{{ row.Title }}</span> <b>{{ row.Value }}</b></p>
+      <p class="plan text-small">
+        <span>{{ row.Title }}</span> <b>{{ row.Value }}</b>
+      </p>
     }
   `,
   styles: `

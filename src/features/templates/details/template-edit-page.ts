@@ -1,6 +1,12 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActionOutcome, DocumentFormFrameComponent, DocumentFormModelBase, FormAction, TemplateActionService } from '@/documents';
+import {
+  ActionOutcome,
+  DocumentFormFrameComponent,
+  DocumentFormModelBase,
+  FormAction,
+  TemplateActionService,
+} from '@/documents';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { ActionButtonModel, UiButtonComponent } from '@/ui/kit';
 import { BegunTemplate } from '../create/begun-template';
@@ -41,7 +47,10 @@ export class TemplateEditPage extends TemplateDetailsBase {
     form.ButtonModels = [new ActionButtonModel('save_template', 'Сохранить изменения')];
   }
 
-  protected override async carryOut(form: DocumentFormModelBase, action: FormAction): Promise<ActionOutcome | undefined> {
+  protected override async carryOut(
+    form: DocumentFormModelBase,
+    action: FormAction,
+  ): Promise<ActionOutcome | undefined> {
     if (form.ActionRunning || !form.checkValid()) {
       form.markAsTouched();
       return undefined;

@@ -1,6 +1,11 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component } from '@angular/core';
-import { DocumentFormFrameComponent, DocumentFormModelBase, documentTexts, paymentOrderPage } from '@/documents';
+import {
+  DocumentFormFrameComponent,
+  DocumentFormModelBase,
+  documentTexts,
+  paymentOrderPage,
+} from '@/documents';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { TemplateDetailsBase } from './template-details-base';
 import { TemplateEditFullComponent } from './template-edit-full';

@@ -19,7 +19,17 @@ import { TemplatePictureForm } from './template-picture-form';
 /** What templates can do beyond their pages: pictures, descriptions, cards and the notice before a regular payment. */
 @Component({
   selector: 'vn-templates-section',
-  imports: [FileUploaderControlComponent, GenericControlComponent, JsonPipe, LoadedComponent, Sample, SectionPage, TemplateCreateFormComponent, TemplatePlanComponent, UiButtonComponent],
+  imports: [
+    FileUploaderControlComponent,
+    GenericControlComponent,
+    JsonPipe,
+    LoadedComponent,
+    Sample,
+    SectionPage,
+    TemplateCreateFormComponent,
+    TemplatePlanComponent,
+    UiButtonComponent,
+  ],
   template: `
     <vn-section title="Шаблоны">
       <vn-sample title="Шаблон вместе с платежом">
@@ -42,9 +52,15 @@ import { TemplatePictureForm } from './template-picture-form';
               @if (!item.card.IsValid) {
                 <p class="tag tag_bad">{{ item.card.ErrorMessage }}</p>
               }
-              <vn-ui-button type="link" [enabled]="refusal() === ''" (onClick)="setPicture(item.template)">Поставить изображение</vn-ui-button>
-              <vn-ui-button type="link" (onClick)="saveAsService(item.template)">Сохранить как оплату услуги</vn-ui-button>
-              <vn-ui-button type="link" (onClick)="saveAsTransfer(item.template)">Сохранить как перевод</vn-ui-button>
+              <vn-ui-button type="link" [enabled]="refusal() === ''" (onClick)="setPicture(item.template)"
+                >Поставить изображение</vn-ui-button
+              >
+              <vn-ui-button type="link" (onClick)="saveAsService(item.template)"
+                >Сохранить как оплату услуги</vn-ui-button
+              >
+              <vn-ui-button type="link" (onClick)="saveAsTransfer(item.template)"
+                >Сохранить как перевод</vn-ui-button
+              >
             </div>
           }
         </vn-loaded>

@@ -54,9 +54,13 @@ export class TemplateListModel {
     return sortByName(this.TemplateListFiltered(), this.Filter.Sort())
       .slice(0, this.Filter.CountInBlock())
       .filter((row) => kind === undefined || (kind === BEN ? row.IsExchange : row.CorrType === kind))
-      .filter(({ Info, Description }) => [Info, Description].some((text) => text.toUpperCase().includes(this.search())));
+      .filter(({ Info, Description }) =>
+        [Info, Description].some((text) => text.toUpperCase().includes(this.search())),
+      );
   });
-  readonly SearchError = computed(() => (this.search() && !this.TemplateList().length ? 'Шаблоны не найдены' : ''));
+  readonly SearchError = computed(() =>
+    this.search() && !this.TemplateList().length ? 'Шаблоны не найдены' : '',
+  );
   /** The tab for exchanges is there only for those who have one. */
   readonly SelectContragentItems = computed(() =>
     tabs.filter(({ Value }) => Value !== BEN || this.TemplateListOriginal().some((row) => row.IsExchange)),

@@ -18,7 +18,15 @@ const quietTime = 1000;
 /** The templates by which the user pays, or those by which the bank pays on its own: the route's `type` says which. */
 @Component({
   selector: 'vn-template-list-page',
-  imports: [EmptyListComponent, IconComponent, LoadedComponent, PageComponent, SearchControlComponent, TemplateItemComponent, UiButtonComponent],
+  imports: [
+    EmptyListComponent,
+    IconComponent,
+    LoadedComponent,
+    PageComponent,
+    SearchControlComponent,
+    TemplateItemComponent,
+    UiButtonComponent,
+  ],
   templateUrl: './template-list-page.html',
   styles: `
     .add {
@@ -40,9 +48,14 @@ export class TemplateListPage {
     load: () => this.templateService.getList().pipe(tap((list) => this.addMissingAmounts(list))),
     reloadOn: this.templateService.onTemplateChange().pipe(debounceTime(quietTime)),
   });
-  protected readonly model = new TemplateListModel(this.templates.value, routeParameters().data['type'] as TemplateListType);
+  protected readonly model = new TemplateListModel(
+    this.templates.value,
+    routeParameters().data['type'] as TemplateListType,
+  );
   protected readonly isRegular = this.model.Type === 'regular';
-  protected readonly hasFilter = computed(() => !this.isRegular && this.model.TemplateListFiltered().length > 0);
+  protected readonly hasFilter = computed(
+    () => !this.isRegular && this.model.TemplateListFiltered().length > 0,
+  );
 
   private areAmountsAdded = false;
 
@@ -69,7 +82,10 @@ export class TemplateListPage {
       .map((template) => template.getDescription())
       .filter(({ Amount }) => Amount)
       .forEach((description) =>
-        this.templateService.changeDescription(description).pipe(catchError(() => EMPTY)).subscribe(),
+        this.templateService
+          .changeDescription(description)
+          .pipe(catchError(() => EMPTY))
+          .subscribe(),
       );
   }
 }

@@ -45,7 +45,10 @@ import { TemplatePlanFormModel } from './template-plan-form-model';
 })
 export class AutopayEditPage {
   protected readonly data = new CompanyData({
-    load: () => this.templateService.getById(this.id).pipe(map((template) => template && toForm(requirePlan(template)))),
+    load: () =>
+      this.templateService
+        .getById(this.id)
+        .pipe(map((template) => template && toForm(requirePlan(template)))),
     isForm: true,
   });
   protected readonly IsEdit = computed(() => !!this.data.value()?.item.IsPlanned);
@@ -67,7 +70,10 @@ export class AutopayEditPage {
     this.isSending.set(true);
     this.templateService
       .createAndConfirmRegularTemplate(form.toModel().toDto(this.id))
-      .pipe(takeUntilDestroyed(this.destroyRef), finalize(() => this.isSending.set(false)))
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isSending.set(false)),
+      )
       .subscribe({
         next: () => {
           this.modalService.showSuccess('График автоплатежа сохранен.');

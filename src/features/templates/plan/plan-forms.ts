@@ -1,12 +1,22 @@
 import { max } from 'date-fns';
 import { TemplateNotifyType, TemplatePlanModel, TemplateTriggerType } from '@/payments/templates';
-import { CheckboxControlModel, ControlModel, DateControlModel, FormManagerBase, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
+import {
+  CheckboxControlModel,
+  ControlModel,
+  DateControlModel,
+  FormManagerBase,
+  SelectControlModel,
+  SelectItem,
+  TextControlModel,
+} from '@/ui/forms';
 
 const placeholder = 'дд.мм.гггг';
 
 /** What plans of all kinds have: an hour, and a notice before each payment. A kind adds its own fields in `Rows`. */
 export abstract class PlanNotifyForm extends FormManagerBase<TemplatePlanModel> {
-  readonly isNotify = new CheckboxControlModel('IsNotify', false, { label: 'Уведомлять до исполнения шаблона' });
+  readonly isNotify = new CheckboxControlModel('IsNotify', false, {
+    label: 'Уведомлять до исполнения шаблона',
+  });
   readonly notifyType = new SelectControlModel(
     'NotifyType',
     TemplateNotifyType.day,
@@ -73,17 +83,34 @@ export abstract class PlanNotifyForm extends FormManagerBase<TemplatePlanModel> 
 
 class OneTimePlanForm extends PlanNotifyForm {
   readonly Rows = [
-    [new DateControlModel('EndDate', null, { label: 'Дата выполнения', placeholder, required: true, minDate: new Date() }), this.hour],
+    [
+      new DateControlModel('EndDate', null, {
+        label: 'Дата выполнения',
+        placeholder,
+        required: true,
+        minDate: new Date(),
+      }),
+      this.hour,
+    ],
   ];
 }
 
 /** A plan that repeats from a first day on, and can't end before it. */
 abstract class RepeatingPlanForm extends PlanNotifyForm {
-  protected readonly begin = new DateControlModel('BeginDate', new Date(), { label: 'Начальная дата', placeholder });
-  protected readonly end = new DateControlModel('EndDate', null, { label: 'Конечная дата', placeholder, minDate: new Date() });
+  protected readonly begin = new DateControlModel('BeginDate', new Date(), {
+    label: 'Начальная дата',
+    placeholder,
+  });
+  protected readonly end = new DateControlModel('EndDate', null, {
+    label: 'Конечная дата',
+    placeholder,
+    minDate: new Date(),
+  });
 
   override initialize(): void {
-    this.begin.ValueChanges.subscribe((first) => this.end.replaceOptions({ minDate: max([new Date(), first ?? 0]) }));
+    this.begin.ValueChanges.subscribe((first) =>
+      this.end.replaceOptions({ minDate: max([new Date(), first ?? 0]) }),
+    );
     // Only for the calendar: the message stands under the last day.
     this.end.ValueChanges.subscribe((maxDate) => this.begin.replaceOptionsFromHtml({ maxDate }));
     super.initialize();
@@ -95,7 +122,10 @@ class DayPlanForm extends RepeatingPlanForm {
 }
 
 class WeekPlanForm extends RepeatingPlanForm {
-  readonly Rows = [[weekDay(), this.hour], [this.begin, this.end]];
+  readonly Rows = [
+    [weekDay(), this.hour],
+    [this.begin, this.end],
+  ];
 
   override initialize(): void {
     this.hour.setValue(1, false, false);
@@ -104,7 +134,10 @@ class WeekPlanForm extends RepeatingPlanForm {
 }
 
 class MonthPlanForm extends RepeatingPlanForm {
-  readonly Rows = [[monthDay(), this.hour], [this.begin, this.end]];
+  readonly Rows = [
+    [monthDay(), this.hour],
+    [this.begin, this.end],
+  ];
 }
 
 class QuarterPlanForm extends RepeatingPlanForm {
@@ -112,7 +145,11 @@ class QuarterPlanForm extends RepeatingPlanForm {
 }
 
 /** The kinds of plans in the order in which they are offered. */
-export const planKinds: readonly { type: TemplateTriggerType; name: string; Form: new () => PlanNotifyForm }[] = [
+export const planKinds: readonly {
+  type: TemplateTriggerType;
+  name: string;
+  Form: new () => PlanNotifyForm;
+}[] = [
   { type: TemplateTriggerType.quarter, name: 'Ежеквартально', Form: QuarterPlanForm },
   { type: TemplateTriggerType.month, name: 'Ежемесячно', Form: MonthPlanForm },
   { type: TemplateTriggerType.week, name: 'Еженедельно', Form: WeekPlanForm },
@@ -132,6 +169,8 @@ function monthDay(): SelectControlModel {
 }
 
 function quarterMonth(): SelectControlModel {
-  const months = ['Первый месяц', 'Второй месяц', 'Третий месяц'].map((name, index) => new SelectItem(`${index + 1}`, name));
+  const months = ['Первый месяц', 'Второй месяц', 'Третий месяц'].map(
+    (name, index) => new SelectItem(`${index + 1}`, name),
+  );
   return new SelectControlModel('Month', '1', months, { label: 'Месяц квартала', required: true });
 }

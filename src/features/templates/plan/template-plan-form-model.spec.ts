@@ -10,8 +10,14 @@ function open(record: object): TemplatePlanFormModel {
 }
 
 it.each([
-  [{ trigger_type: 'QUARTER', month: 2, day: '15' }, { month: '2', day: '15', beginDate: '2020-01-10' }],
-  [{ trigger_type: 'week', day: '7' }, { day: '7', beginDate: '2020-01-10' }],
+  [
+    { trigger_type: 'QUARTER', month: 2, day: '15' },
+    { month: '2', day: '15', beginDate: '2020-01-10' },
+  ],
+  [
+    { trigger_type: 'week', day: '7' },
+    { day: '7', beginDate: '2020-01-10' },
+  ],
   [
     { trigger_type: 'day', notify_count: '3', notify_type: 'week' },
     { beginDate: '2020-01-10', notifyCount: '3', notifyType: 'week' },

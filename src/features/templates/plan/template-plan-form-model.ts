@@ -1,7 +1,13 @@
 import { signal } from '@angular/core';
 import { distinctUntilChanged } from 'rxjs';
 import { TemplatePlanModel, TemplateTriggerType } from '@/payments/templates';
-import { CheckboxControlModel, ControlModel, FormManagerBase, SelectControlModel, SelectItem } from '@/ui/forms';
+import {
+  CheckboxControlModel,
+  ControlModel,
+  FormManagerBase,
+  SelectControlModel,
+  SelectItem,
+} from '@/ui/forms';
 import { PlanNotifyForm, planKinds } from './plan-forms';
 
 /** The form of a regular payment: its kind, and the fields of that kind. */
@@ -26,7 +32,9 @@ export class TemplatePlanFormModel extends FormManagerBase<TemplatePlanModel> {
         this.triggerType.setValue(null, true, false);
       }
     });
-    this.triggerType.ValueChanges.pipe(distinctUntilChanged()).subscribe((type) => this.triggerTypeInit(type));
+    this.triggerType.ValueChanges.pipe(distinctUntilChanged()).subscribe((type) =>
+      this.triggerTypeInit(type),
+    );
   }
 
   /** The fields of the chosen kind. */
