@@ -35,6 +35,13 @@ async function read(page: Page, text: string): Promise<void> {
   await expect(message).toBeHidden();
 }
 
+async function changeAmount(page: Page, amount: string): Promise<void> {
+  const field = page.getByLabel('Сумма перевода');
+  await field.click();
+  await field.clear();
+  await field.fill(amount);
+}
+
 async function fillNewTemplate(page: Page): Promise<void> {
   await press(page, 'Добавить шаблон');
   await press(page, 'Рублевый платёж');
@@ -72,7 +79,7 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   await press(page, 'Сохранить');
   await expect(page.getByRole('heading', { name: 'Брус' })).toBeVisible();
   expect(stored(bank, 'Брус')?.description).toContain('1250.5');
-  await page.getByLabel('Сумма перевода').fill('700');
+  await changeAmount(page, '700');
   await press(page, 'Сохранить изменения');
   await read(page, 'Изменения в шаблоне сохранены');
   await expect(row(page, 'Брус')).toContainText('700');
@@ -91,7 +98,7 @@ test('saving and paying pays once, though the template is refused at first', asy
   await fillNewTemplate(page);
   bank.disturb('POST rest/corp/template/create_by_id', { answer: refusal, times: 1 });
   await pressAction(page, 'Сохранить и оплатить');
-  await press(page, 'SMS-подпись');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
   await read(page, 'Платеж отправлен в банк, но шаблон не создан');
   await expect(page.getByRole('button', { name: 'Сохранить и оплатить' })).toBeHidden();
@@ -144,8 +151,8 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   const name = 'Аренда помещения';
   await openList(page, 'Автоплатежи');
   await chooseAction(page, name, 'Редактировать');
-  await page.getByLabel('Сумма перевода').fill('150000');
-  bank.disturb('POST rest/corp/document/create', { answer: refusal, times: 1 });
+  await changeAmount(page, '150000');
+  bank.disturb('POST rest/corp/velk/document/create', { answer: refusal, times: 1 });
   await press(page, 'Сохранить изменения');
   await read(page, 'Сервис занят');
   expect(stored(bank, name)?.plan).toBeDefined();
