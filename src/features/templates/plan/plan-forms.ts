@@ -10,6 +10,8 @@ import {
   TextControlModel,
 } from '@/ui/forms';
 
+type PlanField = 'Month' | 'Day' | 'Hour' | 'BeginDate' | 'EndDate';
+
 const placeholder = 'дд.мм.гггг';
 
 /** What plans of all kinds have: an hour, and a notice before each payment. A kind adds its own fields in `Rows`. */
@@ -62,7 +64,7 @@ export abstract class PlanNotifyForm extends FormManagerBase<TemplatePlanModel> 
       this.notifyCount.setValue(`${plan.NotifyCount}`);
     }
     for (const field of this.Rows.flat()) {
-      field.setValue(plan[field.Name as keyof TemplatePlanModel] ?? null);
+      field.setValue(plan[field.Name as PlanField] ?? null);
     }
   }
 
@@ -75,8 +77,8 @@ export abstract class PlanNotifyForm extends FormManagerBase<TemplatePlanModel> 
       plan.NotifyType = this.notifyType.CurrentValue as TemplateNotifyType;
       plan.NotifyCount = Number(this.notifyCount.CurrentValue);
     }
-    for (const { Name, CurrentValue } of this.Rows.flat()) {
-      Object.assign(plan, { [Name]: CurrentValue ?? undefined });
+    for (const field of this.Rows.flat()) {
+      Object.assign(plan, { [field.Name]: field.CurrentValue ?? undefined });
     }
   }
 }
