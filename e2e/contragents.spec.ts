@@ -82,7 +82,8 @@ for (const [tab, name, account, values] of kinds) {
     await choose(page, 'Тип расчёта НДС', 'Без НДС');
     await fillRest(page);
     await signBySms(page, bank);
-    await expect(page.getByText(sent).first()).toBeVisible();
+    await dismiss(page, sent);
+    await expect(page).not.toHaveURL(/rub-contragent/);
 
     await openInApp(page, details);
     await press(page, 'История операций');

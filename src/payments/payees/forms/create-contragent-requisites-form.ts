@@ -19,7 +19,7 @@ export function createContragentRequisitesForm(kind: ContragentType): Contragent
     case ContragentType.BUDGET:
     case ContragentType.GIS_GMP:
     case ContragentType.NALOG_THIRD_PARTY:
-      return new TaxRequisitesForm();
+      return new TaxRequisitesForm(kind === ContragentType.NALOG_THIRD_PARTY);
     case ContragentType.TAMOZH:
       return new CustomsRequisitesForm();
     default:

@@ -31,10 +31,20 @@ export class TaxRequisitesForm extends BudgetRequisitesForm {
     inputMode: 'numeric',
   });
 
+  /** Asked for only when the tax is paid for another person; it isn't sent. */
+  readonly thirdPartyName?: TextControlModel;
+
   private periods: readonly SelectItem[] = [];
 
-  constructor() {
+  constructor(isForThirdParty = false) {
     super(ContragentType.NALOG);
+    if (isForThirdParty) {
+      this.thirdPartyName = new TextControlModel('ThirdPartyName', '', {
+        label: 'ФИО третьего лица',
+        required: true,
+        maxLength: 160,
+      });
+    }
     this.start();
     this.onChageTaxPeriod.subscribe((items) => {
       this.periods = items;
@@ -54,7 +64,8 @@ export class TaxRequisitesForm extends BudgetRequisitesForm {
   }
 
   protected override getControls() {
-    return [...super.getControls(), this.period, this.month, this.year];
+    const controls = [...super.getControls(), this.period, this.month, this.year];
+    return this.thirdPartyName ? [...controls, this.thirdPartyName] : controls;
   }
 
   protected override applyGround(rules: GroundRules): void {
