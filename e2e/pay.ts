@@ -26,7 +26,12 @@ export async function choose(page: Page, label: string, text: string): Promise<v
   const option = dialog.getByRole('option', { name: text });
   const apply = dialog.getByRole('button', { name: 'Применить' });
   await expect(option.or(apply).first()).toBeVisible();
-  await ((await option.count()) ? option.first() : apply).click();
+  // The sheet changes under the finger when a search answers meanwhile.
+  await expect(async () => {
+    if (await dialog.isVisible()) {
+      await ((await option.count()) ? option.first() : apply).click({ timeout: 10_000 });
+    }
+  }).toPass();
   await expect(dialog).toBeHidden();
 }
 
