@@ -2,10 +2,12 @@ import { addDays, startOfDay } from 'date-fns';
 import { AmountValue, DateUtils } from '@/core/utilities';
 import { CreditLineModel, CreditModel, CreditScheduleModel } from '@/products';
 import { CreditProductModel } from '@/products/credits';
+import { EarlyRepaymentClaimModel } from './early-repayment/early-repayment-claim-model';
 import { EarlyRepaymentFormModel } from './early-repayment/early-repayment-form-model';
 import { describeRepaid } from './early-repayment/repaid-credit';
 import { CreditScheduleSummary } from './kit/credit-schedule-summary';
 import { CreditOutstandingModel, isCreateCreditTransheClaim } from './line/credit-line-rules';
+import { CreditTrancheClaimModel } from './tranche/credit-tranche-claim-model';
 import { incrementDocNumber } from './tranche/credit-tranche-form-manager';
 
 const inDays = (days: number) => DateUtils.toIsoDate(addDays(new Date(), days));
@@ -76,5 +78,24 @@ describe('a credit', () => {
     expect(schedule.getPays()).toHaveLength(3);
     expect(summary.CounterPlanPaysText()).toBe('3 платежа');
     expect(summary.DiagramPrincipal).toBe('0%');
+  });
+});
+
+describe('a filed early repayment', () => {
+  it.each([
+    ['40702840600000002003', 'USD'],
+    ['', 'RUB'],
+  ])('from the account "%s" is in %s', (accNumber, currency) => {
+    const claim = new EarlyRepaymentClaimModel();
+    claim.fromDto({ accNumber, payAmount: '150.5' });
+    expect(claim.Currency).toBe(currency);
+  });
+});
+
+describe('a filed claim for a tranche', () => {
+  it('stands in lists as rubles that are asked for, not as an expense', () => {
+    const claim = new CreditTrancheClaimModel();
+    claim.fromDto({ amount: '240000.5' });
+    expect(claim.createSummary()).toMatchObject({ amount: new AmountValue(240_000.5, 'RUR'), isRequested: true });
   });
 });

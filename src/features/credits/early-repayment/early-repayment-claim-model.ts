@@ -1,4 +1,4 @@
-import { DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
+import { CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
 import { CreditClaimModel } from '../claims/credit-claim-model';
 
@@ -19,6 +19,11 @@ export class EarlyRepaymentClaimModel extends CreditClaimModel {
 
   constructor() {
     super('qorsaul', 'request_close_cred_velk');
+  }
+
+  /** The claim names none: it is that of the account, which digits 6 to 8 of its number tell. */
+  get Currency(): string {
+    return this.CurrCodeIso || (CurrencyCodes.BaseCode[this.AccNumber?.slice(5, 8) ?? ''] ?? 'RUB');
   }
 
   override fromDto(record: object): void {
@@ -49,7 +54,7 @@ export class EarlyRepaymentClaimModel extends CreditClaimModel {
     return super.createDetailsTable([
       DocumentDetailRow.text('Номер Договора', this.ContractNum),
       DocumentDetailRow.text('Номер Счета', this.AccNumber),
-      DocumentDetailRow.money('Сумма досрочного погашения', this.PayAmount, this.CurrCodeIso || 'RUB'),
+      DocumentDetailRow.money('Сумма досрочного погашения', this.PayAmount, this.Currency),
       DocumentDetailRow.text('Дата досрочного погашения', DateUtils.toShortDate(this.PayDate)),
     ]);
   }

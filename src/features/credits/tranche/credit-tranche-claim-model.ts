@@ -1,5 +1,6 @@
-import { DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
+import { AmountValue, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
+import type { OperationSummary } from '@/documents';
 import { CreditClaimModel } from '../claims/credit-claim-model';
 
 /** Asks for a tranche under a credit line. */
@@ -55,6 +56,11 @@ export class CreditTrancheClaimModel extends CreditClaimModel {
       tranchePurpose: this.TranchePurpose,
       payDocs: this.PayDocs.length ? this.PayDocs.map((payDocId) => ({ payDocId })) : undefined,
     });
+  }
+
+  /** The money is asked for, not spent. */
+  override createSummary(): OperationSummary {
+    return { ...super.createSummary(), amount: new AmountValue(this.Amount, 'RUR'), isRequested: true };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {
