@@ -74,6 +74,9 @@ import type { CreditPayModel } from './credit-schedule-model';
       gap: var(--s1) var(--s3);
       padding: 0 var(--s4) var(--s3);
     }
+    dt {
+      overflow-wrap: anywhere;
+    }
     dd {
       text-align: end;
     }

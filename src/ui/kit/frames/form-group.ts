@@ -18,6 +18,7 @@ import { newGuid } from '@/core/utilities';
       gap: var(--s2);
       margin-bottom: var(--s2);
       font: var(--t-head);
+      overflow-wrap: anywhere;
     }
     .form-group__title:empty {
       display: none;
