@@ -308,6 +308,19 @@ test('a notice that can’t be read is a failure, and an unregistered contract l
   await expect(page).toHaveURL(/currency-control\/documents$/);
 });
 
+test('a form whose dictionaries didn’t come fails, and doesn’t open with nothing to choose', async ({
+  page,
+  bank,
+}) => {
+  const mend = bank.disturb('GET public/json', { answer: new Answer(500, {}) });
+  await openInApp(page, `${section}/create/credit`);
+  const retry = form(page).getByRole('button', { name: 'Повторить' });
+  await expect(retry).toBeVisible();
+  mend();
+  await retry.click();
+  await choose(page, 'Страна', 'Казахстан');
+});
+
 test('a save whose answer is lost makes one certificate, and its attachment can be removed later', async ({
   page,
   bank,

@@ -96,6 +96,9 @@ describe('a filed claim for a tranche', () => {
   it('stands in lists as rubles that are asked for, not as an expense', () => {
     const claim = new CreditTrancheClaimModel();
     claim.fromDto({ amount: '240000.5' });
-    expect(claim.createSummary()).toMatchObject({ amount: new AmountValue(240_000.5, 'RUR'), isRequested: true });
+    expect(claim.createSummary()).toMatchObject({
+      amount: new AmountValue(240_000.5, 'RUR'),
+      isRequested: true,
+    });
   });
 });

@@ -30,8 +30,8 @@ export class PaymentRequestFormManager extends PaymentDocumentFormManager<Paymen
   protected override fillModel(form: PaymentRequestFormModel): Observable<PaymentRequestFormModel> {
     return forkJoin({
       affordable: this.documentService.getAffordableProducts(form.DocType),
-      priority: this.dictionaryService.getDictionary(DictionaryType.ru_rko_urgent_type),
-      ndsType: this.dictionaryService.getDictionary(DictionaryType.ru_rko_nds_type),
+      priority: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_urgent_type),
+      ndsType: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_nds_type),
       banks: this.bankService.getBanksRu(),
       organizationInfo: this.userService.getOrganization(),
     }).pipe(

@@ -35,15 +35,18 @@ export class DictionaryService {
 
   /** A dictionary's entries; none while the bank doesn't give them. `custom` ones come from a place of their own. */
   getDictionary<Type extends string>(type: Type, custom = false): Observable<ItemOf<Type>[]> {
+    return this.requireDictionary(type, custom).pipe(catchError(() => of([])));
+  }
+
+  /** The same for a form that can't do without them: it fails when the bank doesn't give them. */
+  requireDictionary<Type extends string>(type: Type, custom = false): Observable<ItemOf<Type>[]> {
     const key = `DICTIONARY_KEY_${custom ? 'cust_' : ''}${type}`;
     const Item = itemClasses[type] ?? DictionaryItem;
-    return this.dataService
-      .runCached({ key, type: CacheType.Public }, () =>
-        this.load(type, custom).pipe(
-          map((records) => records.map((record) => new Item(record) as ItemOf<Type>)),
-        ),
-      )
-      .pipe(catchError(() => of([])));
+    return this.dataService.runCached({ key, type: CacheType.Public }, () =>
+      this.load(type, custom).pipe(
+        map((records) => records.map((record) => new Item(record) as ItemOf<Type>)),
+      ),
+    );
   }
 
   /** Foreign banks by SWIFT code or by name. */

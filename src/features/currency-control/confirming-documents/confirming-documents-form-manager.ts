@@ -20,8 +20,8 @@ export class ConfirmingDocumentsFormManager extends ApplicationFormManager<Confi
         ),
         entries: this.controlService.getInqConfEntries(),
         accounts: this.getAccounts(),
-        countries: this.dictionaryService.getDictionary(DictionaryType.country),
-        currencies: this.dictionaryService.getDictionary(DictionaryType.currency),
+        countries: this.dictionaryService.requireDictionary(DictionaryType.country),
+        currencies: this.dictionaryService.requireDictionary(DictionaryType.currency),
       }),
     );
   }

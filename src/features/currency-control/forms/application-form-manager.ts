@@ -35,8 +35,9 @@ export abstract class ApplicationFormManager<
     );
   }
 
+  /** Fails when the bank doesn't give them: a saved document would open without its account. */
   protected getAccounts(): Observable<readonly AccountModel[]> {
-    return this.productService.getList().pipe(map(({ Accounts }) => Accounts));
+    return this.productService.getAccountList({ catchErrors: false });
   }
 
   /** What the address names; without an id the bank isn't asked. */

@@ -21,10 +21,10 @@ export class CurrencyOperationsInfoFormManager extends ApplicationFormManager<Cu
         dealPass: CurrencyControlSettings.Instance.CurrencyControlOptions.UseContractsOfRequest
           ? this.contractService.getContractList()
           : of(undefined),
-        operCodes: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
-        payDirections: this.dictionaryService.getDictionary(DictionaryType.cur_rko_pay_direction),
-        countries: this.dictionaryService.getDictionary(DictionaryType.country),
-        currencies: this.dictionaryService.getDictionary(DictionaryType.currency),
+        operCodes: this.dictionaryService.requireDictionary(DictionaryType.curr_oper_type_181),
+        payDirections: this.dictionaryService.requireDictionary(DictionaryType.cur_rko_pay_direction),
+        countries: this.dictionaryService.requireDictionary(DictionaryType.country),
+        currencies: this.dictionaryService.requireDictionary(DictionaryType.currency),
       }),
     );
   }

@@ -14,8 +14,8 @@ export class ContractRegistrationFormManager extends ApplicationFormManager<Cont
       forkJoin({
         accounts: this.getAccounts(),
         persons: this.controlService.getEntitledPerson(),
-        countries: this.dictionaryService.getDictionary(DictionaryType.country),
-        currencies: this.dictionaryService.getDictionary(DictionaryType.currency),
+        countries: this.dictionaryService.requireDictionary(DictionaryType.country),
+        currencies: this.dictionaryService.requireDictionary(DictionaryType.currency),
       }),
     );
   }

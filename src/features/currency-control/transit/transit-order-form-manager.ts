@@ -29,7 +29,7 @@ export class TransitOrderFormManager extends ApplicationFormManager<TransitOrder
           .pipe(map(({ DebitAccounts }) => DebitAccounts)),
         creditAccounts: this.getAccounts(),
         dealPass: this.contractService.getContractList(),
-        currOperTypes: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
+        currOperTypes: this.dictionaryService.requireDictionary(DictionaryType.curr_oper_type_181),
         transit: this.findNotice(form, params),
       }),
     );
