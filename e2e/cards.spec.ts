@@ -17,7 +17,7 @@ async function open(page: Page, bank: RunningBank, below: string): Promise<void>
 }
 
 async function sign(page: Page, bank: RunningBank, message = 'Заявка отправлена в банк.'): Promise<void> {
-  await press(page, 'SMS-подпись');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
   await expect(page.getByText(message)).toBeVisible();
 }
@@ -30,7 +30,7 @@ test('a lost card is blocked, and shows as blocked', async ({ page, bank }) => {
   await page.getByLabel('Время утраты').fill('0705');
   await page.getByLabel('Место и обстоятельство утраты').fill('В такси');
   await page.getByLabel('Номер телефона').fill('9123456789');
-  await page.locator('.checkbox__box').click();
+  await page.getByRole('checkbox', { name: 'Я соглашаюсь' }).check();
   await press(page, 'Отправить');
   await sign(page, bank, 'Заявление отправлено в банк.');
   await expect(page.getByText('Заблокирована', { exact: true })).toBeVisible();

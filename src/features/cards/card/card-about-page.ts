@@ -1,10 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular';
+import { HistoryBaseService } from '@/documents';
 import { CardState, CardViewModel, ProductRenameModalComponent } from '@/products';
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
 import { ActionButtonModel, DetailsActionComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { CardService } from '../card-service';
 import { CardInfoBadgeComponent } from './card-info-badge';
 import { cardPageData } from './card-page-data';
 
@@ -63,6 +66,20 @@ export class CardAboutPage {
   private readonly route = inject(ActivatedRoute);
   private readonly navigation = inject(NavController);
   private readonly modalService = inject(ModalService);
+  private readonly cardService = inject(CardService);
+
+  constructor() {
+    // The bank carries a claim out some time after it is sent.
+    inject(HistoryBaseService)
+      .onDocumentListChange()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.cardService.updateCard());
+  }
+
+  /** Whether a card is blocked is never answered from what was loaded earlier. */
+  ionViewWillEnter(): void {
+    this.cardService.updateCard();
+  }
 
   protected act(card: CardViewModel, action: string): void {
     if (action === 'edit') {

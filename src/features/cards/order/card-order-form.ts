@@ -1,5 +1,5 @@
 import { ValidatorFn } from '@angular/forms';
-import { DocumentFormModelBase } from '@/documents';
+import { DocumentAttachment, DocumentFormModelBase } from '@/documents';
 import { AccountModel, AccountSubType, ProductSelectItem } from '@/products';
 import {
   AppValidators,
@@ -171,6 +171,12 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     );
     this.initialize({ useControlCounter: true });
     return this;
+  }
+
+  /** A scan that the bank has already, as after a failed signing, needn't be chosen again. */
+  override setAttachments(attachments: readonly DocumentAttachment[] = []): void {
+    super.setAttachments(attachments);
+    this.files.replaceOptions({ required: attachments.length === 0 });
   }
 
   protected override getControls(): ControlModel[] {
