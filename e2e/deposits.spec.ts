@@ -35,7 +35,12 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
 
   await openInApp(page, '/cabinet/deposit');
   await press(page, 'Фильтр');
-  await page.getByLabel('Хочу разместить').fill('1000000');
+  const amount = page.getByLabel('Хочу разместить');
+  // The field moves its caret when it gets the focus, which may undo the selection that `fill` makes.
+  await expect(async () => {
+    await amount.fill('1000000');
+    await expect(amount).toHaveValue(/^1\s000\s000(,00)?$/, { timeout: 500 });
+  }).toPass();
   await page.getByLabel('На срок, в днях').fill(`${toSaturday}`);
   await press(page, 'Применить');
   await expect(shown(page, 'Депозиты, не подходящие под условия выбора')).toBeVisible();
@@ -62,6 +67,7 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
     { progContrId: '14', amount: 1_000_000, progValidDay: `${days}`, endDate: isoDay(inDays(days)) },
   ]);
   await press(page, 'На главную');
+  await page.getByRole('button', { name: /^Депозиты/ }).click();
   await expect(page.locator('deposit-plate-small-item', { hasText: 'Срочный' })).toContainText(
     written(1_000_000),
   );
@@ -69,6 +75,7 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
 });
 
 test('a held deposit shows its interest, its terms and its requisites', async ({ page }) => {
+  await page.getByRole('button', { name: /^Депозиты/ }).click();
   await page.locator('deposit-plate-small-item').click();
   await expect(shown(page, 'Сумма открытия')).toBeVisible();
   await press(page, 'О депозите');
