@@ -18,6 +18,18 @@ const filed = (bank: RunningBank, kind = 'request_open_contr') =>
 /** An amount as the app writes it, whatever blanks stand in it. */
 const written = (amount: number) => new RegExp([...amount.toFixed(2).replace('.', ',')].join('\\s*'));
 
+/** The main page closes its groups whenever the products are reloaded. */
+async function openFromMainPage(page: Page, name: string): Promise<void> {
+  const plate = page.locator('deposit-plate-small-item', { hasText: name });
+  await expect(async () => {
+    if (page.url().includes('/deposit/')) return;
+    if (!(await plate.isVisible())) {
+      await page.getByRole('button', { name: /^Депозиты/ }).click({ timeout: 3000 });
+    }
+    await plate.click({ timeout: 3000 });
+  }).toPass();
+}
+
 test.beforeEach(async ({ page, bank }) => {
   bank.get(Documents).processing = 0;
   await logIn(page);
@@ -67,16 +79,14 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
     { progContrId: '14', amount: 1_000_000, progValidDay: `${days}`, endDate: isoDay(inDays(days)) },
   ]);
   await press(page, 'На главную');
-  await page.getByRole('button', { name: /^Депозиты/ }).click();
-  await expect(page.locator('deposit-plate-small-item', { hasText: 'Срочный' })).toContainText(
-    written(1_000_000),
-  );
+  await expect(page).not.toHaveURL(/deposit/);
+  await openFromMainPage(page, 'Срочный');
+  await expect(page.locator('deposit-info-badge')).toContainText(written(1_000_000));
   expect(products.balance(account)).toBeCloseTo(before - 1_000_000);
 });
 
 test('a held deposit shows its interest, its terms and its requisites', async ({ page }) => {
-  await page.getByRole('button', { name: /^Депозиты/ }).click();
-  await page.locator('deposit-plate-small-item').click();
+  await openFromMainPage(page, 'Удобный');
   await expect(shown(page, 'Сумма открытия')).toBeVisible();
   await press(page, 'О депозите');
   await press(page, 'Договор');

@@ -29,8 +29,14 @@ import type { DepositProgramFilter } from './deposit-program-filter';
       @if (filter) {
         <div class="card card_pad stack">
           <select-button-control [model]="filter.currency" />
-          <amount-control [model]="filter.amount" />
-          <text-control [model]="filter.term" />
+          <div class="stack stack_close">
+            <amount-control [model]="filter.amount" />
+            <p class="text-small">{{ filter.amount.Caption }}</p>
+          </div>
+          <div class="stack stack_close">
+            <text-control [model]="filter.term" />
+            <p class="text-small">{{ filter.term.Caption }}</p>
+          </div>
           <div>
             @for (option of filter.options; track option.Name) {
               <checkbox-control [model]="option" />
