@@ -91,7 +91,7 @@ for (const [tab, name, account, values] of kinds) {
     await expect(operations).toHaveCount(1);
     await expect(operations).toContainText(name);
 
-    await press(page, 'Назад');
+    await page.locator('contragent-history').getByRole('button', { name: 'Назад' }).click();
     await expect(page.locator('contragent-history')).toHaveCount(0);
     await press(page, 'Действия');
     await press(page, 'Удалить');
