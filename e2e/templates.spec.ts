@@ -168,7 +168,10 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
   await press(page, 'Сохранить изменения');
   await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
-  await page.keyboard.press('Escape');
+  await page
+    .getByRole('dialog', { name: 'Подтверждение операции' })
+    .getByRole('button', { name: 'Закрыть' })
+    .click();
   await read(page, 'автоплатеж отключен');
   await expect(row(page, name)).toContainText(/150\s000/);
   expect(stored(bank, name)?.plan).toBeUndefined();
