@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { CardLimits } from '../bank/cards/limits.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
@@ -22,7 +23,7 @@ async function sign(page: Page, bank: RunningBank, message = 'Заявка от�
   await expect(page.getByText(message)).toBeVisible();
 }
 
-test('a lost card is blocked, and shows as blocked', async ({ page, bank }) => {
+async function claimBlocking(page: Page, bank: RunningBank): Promise<void> {
   await open(page, bank, '3001/about');
   await press(page, 'Действия');
   await press(page, 'Заблокировать');
@@ -32,8 +33,21 @@ test('a lost card is blocked, and shows as blocked', async ({ page, bank }) => {
   await page.getByLabel('Номер телефона').fill('9123456789');
   await page.getByRole('checkbox', { name: 'Я соглашаюсь' }).check();
   await press(page, 'Отправить');
+}
+
+test('a lost card is blocked, and shows as blocked', async ({ page, bank }) => {
+  await claimBlocking(page, bank);
   await sign(page, bank, 'Заявление отправлено в банк.');
   await expect(page.getByText('Заблокирована', { exact: true })).toBeVisible();
+});
+
+test('a blocking that its user may not send is told as a failure', async ({ page, bank }) => {
+  bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
+  await claimBlocking(page, bank);
+  await sign(page, bank, 'Недостаточно прав для отправки документа в Банк.');
+  await expect(page.getByText('Заявление отправлено в банк.')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/card\/3001\/about$/);
+  expect(bank.get(Accounts).cards[0].status).toBe('new');
 });
 
 test('a card that is blocked for a while is unblocked', async ({ page, bank }) => {
