@@ -1,4 +1,5 @@
 import {
+  ChangeDetectorRef,
   Component,
   DestroyRef,
   ElementRef,
@@ -44,6 +45,7 @@ export class ModalLayoutComponent {
   readonly onClose = output<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly frames = inject(OpenFrames);
   private readonly goBackService = inject(GoBackService);
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
@@ -60,7 +62,11 @@ export class ModalLayoutComponent {
       untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
       // A page that another one covers, such as one that a push notice opens, takes its sheets along.
       const page = this.host.closest('.ion-page');
-      const leave = () => this.visible() && this.dismiss();
+      const leave = () => {
+        if (this.visible()) this.dismiss();
+        // A covered page isn't drawn any more, so the sheet would stay over the next one.
+        this.changeDetector.detectChanges();
+      };
       page?.addEventListener('ionViewWillLeave', leave);
       onCleanup(() => {
         page?.removeEventListener('ionViewWillLeave', leave);
