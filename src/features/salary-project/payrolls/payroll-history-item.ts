@@ -15,7 +15,8 @@ import { SalaryProjectActionService } from './salary-project-action-service';
     <button type="button" class="row" (click)="open()">
       <span class="row__text">
         <span class="text-strong">№{{ item.Number }}</span>
-        <span class="text-small">{{ item.FormattedDate }} · {{ item.EmployeesCount }}&nbsp;чел.</span>
+        <span class="text-small">{{ item.FormattedDate }}</span>
+        <span class="text-small">{{ item.EmployeesCount }} чел.</span>
         @if (item.Model.IsSocialPayment) {
           <span class="text-small">Соц. выплата</span>
         }

@@ -39,7 +39,7 @@ import { PayrollListModel } from './payroll-list-model';
           emptyTitle="Нет результатов, попадающих под настройки фильтров"
           emptyIcon="search"
         >
-          <vn-long-list class="card" rowHeight="92">
+          <vn-long-list class="card" rowHeight="112">
             <salary-project-history-item
               *longListRow="let item of list.VisibleItems(); key: idOf"
               [model]="item"

@@ -52,7 +52,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
           </div>
         }
       </vn-loaded>
-      <div page-footer class="side-by-side">
+      <div page-footer class="stack stack_close">
         <vn-ui-button type="secondary" icon="plus" (onClick)="directToCreate()">Новый реестр</vn-ui-button>
         <vn-ui-button (onClick)="directToHistory()">Готово</vn-ui-button>
       </div>

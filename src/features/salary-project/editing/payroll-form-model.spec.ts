@@ -1,0 +1,136 @@
+import { applySettings } from '@/core/settings';
+import { AccountModel } from '@/products';
+import { PayrollLineFormModel } from '../lines/payroll-line-form-model';
+import { findPayeeFault } from '../lines/payroll-line-rules';
+import { PayrollDocumentModel } from '../models/payroll-document-model';
+import { PayrollLineModel } from '../models/payroll-line-model';
+import { SalaryProjectAccountModel } from '../models/salary-project-account-model';
+import { PayrollFormModel } from './payroll-form-model';
+
+const bik = '044525881';
+const [account, otherAccount] = ['40817810800000000701', '40817810100000000702'];
+const own = new AccountModel({
+  id: '1',
+  number: '30232810000000006118',
+  type: '1',
+  subtype: '1',
+  bankingInformation: { bic: bik, name: 'Банк' },
+});
+const partner = { accNumber: '40702810000000009101', bankBik: '044525112', companyName: 'Партнер' };
+const line = { fullName: 'Орлов Иван', account, amount: '10' };
+const codes = { revenueTypes: [], codes2Ndfl: [] };
+
+function open(accounts: AccountModel[], record: object): PayrollFormModel {
+  const [form, payroll] = [new PayrollFormModel(), new PayrollDocumentModel()];
+  form.initialize({
+    ...codes,
+    accounts,
+    receivers: [new SalaryProjectAccountModel(partner)],
+    hasContract: true,
+    userName: '',
+  });
+  payroll.fromDto({ payrollLines: line, ...record });
+  form.fromModel(payroll);
+  return form;
+}
+
+beforeEach(() =>
+  applySettings({ salaryProject: { basic: { bikForValidation: bik, bankTypeCodeForValidation: '20' } } }),
+);
+
+const thirdParty = {
+  receiverAccNumber: partner.accNumber,
+  receiverBankBik: partner.bankBik,
+  thirdPersonCompany: 'Партнер',
+};
+const social = {
+  isSocialPayment: true,
+  socialPaymentName: 'Помощь',
+  socialPaymentAccNumber: otherAccount,
+  socialPaymentBikBank: bik,
+};
+const toOwn = { receiverAccNumber: own.Number, receiverBankBik: bik, receiverBankName: 'Банк' };
+
+it.each([
+  ['its own account', [own], toOwn],
+  ['a third party, beside an account of its own', [own], thirdParty],
+  ['a third party, without an account of its own', [], thirdParty],
+  ['a social payment, beside an account of its own', [own], { ...toOwn, ...social }],
+  ['a social payment, without an account of its own', [], social],
+])('saves a payroll for %s as it was loaded', (_, accounts, receiver) => {
+  const form = open(accounts, { ...receiver, docDate: '2026-01-05', docNumber: '7' });
+  expect(form.checkValid()).toBe(true);
+  expect(form.toModel()?.toDto()).toEqual({
+    docModule: 'qorsaul_zp',
+    docType: 'payroll',
+    payrollLines: [line],
+    ...receiver,
+  });
+});
+
+it('makes a company without a salary account take exactly one option', () => {
+  const { isThirdParty, isSocial } = open([], {}).receiver;
+  const states = () => [isThirdParty, isSocial].map((box) => [box.CurrentValue, box.Disabled]);
+  isThirdParty.setValue(false);
+  expect(states()).toEqual([
+    [false, true],
+    [true, false],
+  ]);
+  isSocial.setValue(false);
+  expect(states()).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+});
+
+it('counts and sends the lines that the search hides, and keeps incomplete ones', () => {
+  vi.useFakeTimers();
+  const card = { fullName: 'Ким Анна', cardNumber: '2200701234567890', amount: '0.2' };
+  const form = open([own], {
+    payrollLines: [{ ...line, amount: '0.1' }, card, { fullName: 'Без Счета' }, line],
+  });
+  form.removeLine(form.Lines()[3]);
+  form.FilterModel.Search.setValue('к');
+  form.FilterModel.Search.setValue('ким');
+  vi.advanceTimersByTime(100);
+  vi.useRealTimers();
+  expect([form.Lines().length, form.Count(), form.Amount(), form.toModel()?.getAmount()]).toEqual([
+    1, 3, 0.3, 0.3,
+  ]);
+  expect([form.checkValid(), form.ErrorMessage()]).toEqual([false, 'Найдено ошибок в документе: 1']);
+});
+
+it('keeps what the dialog has no field for, but not the card of a former account', () => {
+  const record = {
+    ...line,
+    cardNumber: '2200701234567890',
+    bic: bik,
+    birthDate: '1984-03-17',
+    documentSeries: '4510',
+    code2Ndfl: '2000',
+    deductionAmount: 1.5,
+  };
+  const form = new PayrollLineFormModel(PayrollLineModel.prepareData(record)[0], codes);
+  expect(form.toModel()?.toDto()).toEqual(record);
+  form.account.setValue(otherAccount);
+  expect(form.toModel()?.toDto()).toEqual({ ...record, account: otherAccount, cardNumber: undefined });
+});
+
+it.each([
+  [{}, true],
+  [{ fullName: 'Ёлкина-Рей Анна' }, true],
+  [{ account: '', cardNumber: '2200701234567890' }, true],
+  [{ fullName: 'Орлов' }, false],
+  [{ fullName: 'Орлов  Иван' }, false],
+  [{ fullName: 'Orlov Ivan' }, false],
+  [{ account: account.slice(1) }, false],
+  [{ account: account.replace(/1$/, '2') }, false],
+  [{ account: '', cardNumber: '2200' }, false],
+  [{ account: '' }, false],
+])('judges %j alike in its row and in its dialog', (change, isValid) => {
+  const [model] = PayrollLineModel.prepareData({ ...line, ...change });
+  expect([!findPayeeFault(model), new PayrollLineFormModel(model, codes).checkValid()]).toEqual([
+    isValid,
+    isValid,
+  ]);
+});
