@@ -81,6 +81,9 @@ test('a letter is saved, edited, signed and answered; its files are those on the
   await pressAction(page, 'Отправить');
   await dismiss(page, 'Банк отказал');
   await press(page, 'Удалить a.txt');
+  bank.disturb('POST rest/corp/attachment', { drop: true, afterwards: true, times: 1 });
+  await pressAction(page, 'Отправить');
+  await dismiss(page, 'Не все файлы дошли');
   await pressAction(page, 'Отправить');
   await page
     .getByRole('dialog')
@@ -99,6 +102,25 @@ test('a letter is saved, edited, signed and answered; its files are those on the
   await expect(page.locator('letter-text')).toContainText('Ваше письмо получено');
   await press(page, 'Ответить');
   await expect(page.getByLabel('Тема')).toHaveValue(`RE: RE: ${subject}`);
+});
+
+test('of files whose answers were lost, none is sent twice and a removed one is deleted', async ({
+  page,
+  bank,
+}) => {
+  await write(page);
+  await saveAndReopen(page);
+  await attach(page, 'a.txt', 'b.txt');
+  bank.disturb('POST rest/corp/attachment', { drop: true, afterwards: true, times: 2 });
+  bank.disturb('GET rest/corp/attachment', refusal);
+  await pressAction(page, 'Сохранить');
+  await dismiss(page, 'Не все файлы дошли');
+  const list = page.getByRole('button', { name: /^Загружено/ });
+  if ((await list.getAttribute('aria-expanded')) === 'false') await list.click();
+  await press(page, 'Удалить a.txt');
+  await pressAction(page, 'Сохранить');
+  await dismiss(page, 'Сообщение создано');
+  expect(filesOf(bank)).toEqual(['b.txt']);
 });
 
 test('a letter that is signed and not sent says why, and is sent from its page', async ({ page, bank }) => {

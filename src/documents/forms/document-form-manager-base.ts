@@ -414,7 +414,7 @@ export abstract class DocumentFormManagerBase<
 
   /** Files that the bank didn't take go back to the form; all of them, when their document can't stay without them. */
   private async upload(form: Form, files: readonly File[]): Promise<void> {
-    const refused = await this.attacher.upload(files, form.Id!, (file) => this.requestUpload(file, form.Id!));
+    const refused = await this.attacher.upload(form, files, (file) => this.requestUpload(file, form.Id!));
     if (refused.length > 0) {
       const isDeleted = await this.cancelDocCreating(form);
       form.onAttachmentError(isDeleted ? files : refused.map(({ file }) => file));

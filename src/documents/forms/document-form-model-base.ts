@@ -95,7 +95,7 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
 
   /** The files that the bank has, without those that the user removed. */
   get Attachments(): readonly DocumentAttachment[] {
-    return this.attachments().filter((attachment) => !this.FilesForDelete.includes(attachment));
+    return this.attachments().filter(({ Id }) => !this.FilesForDelete.some((removed) => removed.Id === Id));
   }
 
   /** Stored files that go with the next save. If the bank keeps one of them, nothing is signed. */
