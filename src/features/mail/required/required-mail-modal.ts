@@ -9,6 +9,9 @@ import type { MailMessage } from '../models/mail-message';
 import { LetterTextComponent } from '../reading/letter-text';
 import { cutFileName } from './cut-file-name';
 
+/** Milliseconds after a letter has taken another's place, in which a tap was still meant for that one. */
+const tapTime = 500;
+
 /** The letters that must be read, one at a time. It closes when all are; the only other way out is the logout. */
 @Component({
   selector: 'vn-required-mail-modal',
@@ -89,10 +92,11 @@ export class RequiredMailModal extends ModalPageBase {
   private readonly mailService = inject(MailService);
   private readonly modalService = inject(ModalService);
   private readonly userService = inject(UserService);
+  private restsUntil = 0;
 
   protected read(): void {
     const letter = this.letter();
-    if (this.isMarking()) return;
+    if (this.isMarking() || performance.now() < this.restsUntil) return;
     this.isMarking.set(true);
     this.mailService
       .notifyReadMessage(letter.Id ?? '')
@@ -118,6 +122,7 @@ export class RequiredMailModal extends ModalPageBase {
       this.dismiss();
     } else if (letter === this.letter() && !this.isLast()) {
       this.step(1);
+      this.restsUntil = performance.now() + tapTime;
     }
   }
 }
