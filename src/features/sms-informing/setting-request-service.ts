@@ -14,21 +14,25 @@ export class SettingRequestService {
   private readonly modalService = inject(ModalService);
   private readonly pageLeft = inject(Router).events.pipe(filter((event) => event instanceof NavigationStart));
   private readonly filing = signal(false);
+  /** The last claim of the page that is open. */
+  private current?: { content: string; request: ClientRequestFormModel };
 
   readonly isFiling = this.filing.asReadonly();
+
+  constructor() {
+    this.pageLeft.subscribe(() => {
+      this.current?.request.leave();
+      this.current = undefined;
+    });
+  }
 
   /** Tells the user what came of it. True only when the bank has the claim: one that is merely signed changes nothing. */
   async file(claim: SmsInformClaimModel, successText: string): Promise<boolean> {
     if (this.filing()) return false;
     this.filing.set(true);
     try {
-      const request = await firstValueIfAny(
-        this.manager
-          .initialize(new ClientRequestFormModel(), { requestTypeCode: 'reqACCsms' })
-          .pipe(takeUntil(this.pageLeft)),
-      );
+      const request = await this.prepare(claim);
       if (!request) return false;
-      request.ParamValues = getParamValues(claim);
       const outcome = await this.manager.applyAndTell(request, 'save_and_sign', {
         ...requestTexts,
         sent: '',
@@ -42,5 +46,20 @@ export class SettingRequestService {
     } finally {
       this.filing.set(false);
     }
+  }
+
+  /** A claim whose saving failed is tried again with its own request, which looks first whether the bank has it. */
+  private async prepare(claim: SmsInformClaimModel): Promise<ClientRequestFormModel | undefined> {
+    const content = JSON.stringify(claim);
+    if (this.current?.content === content && !this.current.request.Id) return this.current.request;
+
+    const request = await firstValueIfAny(
+      this.manager
+        .initialize(new ClientRequestFormModel(), { requestTypeCode: 'reqACCsms' })
+        .pipe(takeUntil(this.pageLeft)),
+    );
+    if (request) request.ParamValues = getParamValues(claim);
+    this.current = request && { content, request };
+    return request;
   }
 }
