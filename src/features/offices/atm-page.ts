@@ -39,6 +39,7 @@ export class AtmPage {
   private readonly container = inject(AtmContainerService);
   private readonly locator = inject(UserLocator);
   private readonly modalService = inject(ModalService);
+  private lastAsked?: { city?: string };
 
   protected readonly points = new CompanyData({ load: () => this.atmService.getAtm() });
   protected readonly model = this.container.beginVisit(
@@ -67,13 +68,14 @@ export class AtmPage {
   }
 
   private async locate(Zoom?: number): Promise<void> {
-    const asked = this.model.MyPosition();
+    const asked = (this.lastAsked = { city: this.model.City() });
     try {
       const place = await this.locator.locate();
       this.positionNotice.set('');
-      // A city that was chosen meanwhile is the later word.
-      if (this.model.MyPosition() === asked) this.model.setCoords({ ...place, Zoom });
+      // Another request, or a city that was chosen meanwhile, is the later word.
+      if (asked === this.lastAsked && asked.city === this.model.City()) this.model.setCoords({ ...place, Zoom });
     } catch (error) {
+      if (asked !== this.lastAsked) return;
       const isDenied = error instanceof PositionError && error.reason === 'denied';
       const reason = isDenied ? 'Нет доступа к местоположению.' : 'Не удалось определить местоположение.';
       this.positionNotice.set(`${reason} Город можно выбрать в фильтре.`);
