@@ -100,6 +100,7 @@ export class ChatComposerComponent {
         if (connection !== this.webChat.connectionKey) throw new Error('Чат закрыт');
         await this.phone.chat.sendFile(stored);
         this.fileModel.deleteFile(file);
+        logChatEvent('sendFile', `Файл ${file.name} успешно загружен`);
       } catch (error) {
         logChatEvent('sendFile', error);
         return `Ошибка загрузки файла: ${file.name}`;

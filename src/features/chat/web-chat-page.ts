@@ -17,7 +17,7 @@ import { CompanyData, DataService, UserService } from '@/user';
 import { ChatComposerComponent } from './chat-composer';
 import { ChatLineComponent } from './chat-line';
 import { withHistory, withMessage } from './conversation';
-import { WebChatService } from './web-chat-service';
+import { WebChatService, logChatEvent } from './web-chat-service';
 
 const historySize = 20;
 /** Milliseconds after which a listener that failed is registered again. */
@@ -79,6 +79,7 @@ export class WebChatPage {
     this.chat.messages
       .pipe(retry({ delay: retryTime }), takeUntilDestroyed())
       .subscribe((message) => this.add(message));
+    logChatEvent('Установка подписок');
 
     const lock = inject(SessionLock);
     effect(() => {
@@ -129,6 +130,9 @@ export class WebChatPage {
   }
 
   private add(message: ChatMessage): void {
+    if (this.received().some(({ id }) => id === message.id)) {
+      logChatEvent('Такое сообщение уже есть в списке истории, оно было заменено');
+    }
     this.received.update((shown) => withMessage(shown, message));
   }
 

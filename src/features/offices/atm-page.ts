@@ -73,7 +73,8 @@ export class AtmPage {
       const place = await this.locator.locate();
       this.positionNotice.set('');
       // Another request, or a city that was chosen meanwhile, is the later word.
-      if (asked === this.lastAsked && asked.city === this.model.City()) this.model.setCoords({ ...place, Zoom });
+      if (asked === this.lastAsked && asked.city === this.model.City())
+        this.model.setCoords({ ...place, Zoom });
     } catch (error) {
       if (asked !== this.lastAsked) return;
       const isDenied = error instanceof PositionError && error.reason === 'denied';
