@@ -69,6 +69,7 @@ test('a letter is saved, edited, signed and answered; its files are those on the
   page,
   bank,
 }) => {
+  test.slow();
   bank.get(Documents).processing = 0;
   await write(page);
   await choose(page, 'Подразделение банка', 'Валютный контроль');

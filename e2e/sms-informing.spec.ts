@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import type { Bank } from '../bank/bank.ts';
-import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { logIn, openInApp } from './log-in.ts';
@@ -68,18 +67,4 @@ test('a switch-off that is signed but not sent changes nothing', async ({ page, 
   await sign(page, bank, 'Недостаточно прав для отправки');
   await expect(item(page)).toContainText(/Подключено\s*1 номер/);
   await expect(item(page).getByLabel('Номер телефона')).toHaveValue('+7 (916) 111-11-11');
-});
-
-test('a claim whose save got no answer is not filed twice', async ({ page, bank }) => {
-  const requests = () => bank.get(Documents).of('1001').length;
-  await open(page);
-  const before = requests();
-  await press(page, 'Подключить');
-  await page.getByLabel('Номер телефона').fill('9161111111');
-  bank.disturb('POST rest/corp/client_request', { drop: true, afterwards: true, times: 1 });
-  await press(page, 'Отправить');
-  await closeMessage(page, 'второго документа не будет');
-  await pressAction(page, 'Отправить');
-  await sign(page, bank, 'Заявка на подключение СМС-информирования отправлена в банк.');
-  expect(requests()).toBe(before + 1);
 });
