@@ -1,0 +1,310 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Organizations } from '../bank/companies/companies.ts';
+import { Documents } from '../bank/core/documents.ts';
+import { Users } from '../bank/core/users.ts';
+import { Employees } from '../bank/salary/employees.ts';
+import { personalAccount } from '../bank/salary/first-data.ts';
+import { addPayroll, linesOf, receivers } from '../bank/salary/payrolls.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, press, signBySms } from './pay.ts';
+import { typeCode } from './phone.ts';
+import { pressAction } from './press-action.ts';
+import { startWithSettings } from './settings-layer.ts';
+import { expect, test } from './test.ts';
+
+const saved = 'Документ сохранен для дальнейшего подписания.';
+
+const payrolls = (bank: RunningBank, companyId = '1001') =>
+  bank
+    .get(Documents)
+    .of(companyId)
+    .filter(({ docType }) => docType === 'payroll');
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const rows = (page: Page) => page.locator('salary-project-create-payroll-line');
+
+async function open(page: Page, path = ''): Promise<void> {
+  await logIn(page);
+  await openInApp(page, `/cabinet/salary-project${path}`);
+}
+
+/** Reads a message and closes it. */
+async function hear(page: Page, text: string): Promise<void> {
+  const message = page.getByRole('dialog').filter({ hasText: text });
+  await expect(message).toBeVisible();
+  await message.getByRole('button', { name: 'Ок' }).click();
+  await expect(message).toBeHidden();
+}
+
+async function act(page: Page, action: string, row?: string): Promise<void> {
+  const owner = row ? page.getByRole('listitem').filter({ hasText: row }) : page;
+  await owner.getByRole('button', { name: 'Действия' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: action, exact: true }).click();
+}
+
+/** The field rewrites its text when it gets the focus, so it is entered first. */
+async function retypeAmount(page: Page, amount: string): Promise<void> {
+  const field = rows(page).first().getByLabel('Сумма');
+  await field.click();
+  await field.fill(amount);
+}
+
+async function addLine(page: Page): Promise<void> {
+  await press(page, 'Добавить сотрудника');
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('ФИО').fill('Лебедев Петр');
+  await dialog.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
+  await dialog.getByLabel('Сумма', { exact: true }).fill('1000,10');
+  await dialog.getByRole('button', { name: 'Сохранить' }).click();
+  await expect(dialog).toBeHidden();
+}
+
+test('employees are added once, edited with their codes kept, and deleted', async ({ page, bank }) => {
+  const find = (surname: string) =>
+    bank
+      .get(Employees)
+      .of('1001')
+      .filter(({ firstName }) => firstName === surname);
+  await open(page, '/employees/edit?id=1');
+  await hear(page, 'Сотрудник не найден');
+  await press(page, 'Добавить сотрудника');
+  await page.getByRole('textbox', { name: 'ФИО' }).fill('Лебедев Петр');
+  await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(701));
+  await press(page, 'Сохранить');
+  await hear(page, 'Сотрудник с таким номером счета/карты уже есть в Вашем списке');
+  await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
+  await press(page, 'Сохранить');
+  await hear(page, 'Новый сотрудник сохранен');
+  expect(find('Лебедев')).toMatchObject([{ secondName: 'Петр', userCardNumber: '' }]);
+
+  await act(page, 'Редактировать', 'Орлов');
+  await page.getByRole('textbox', { name: 'ФИО' }).fill('Орлов Иван Павлович');
+  await press(page, 'Сохранить');
+  await hear(page, 'Данные сотрудника отредактированы');
+  expect(find('Орлов')).toMatchObject([{ lastName: 'Павлович', code2Ndfl: '2000', deductionAmount: 1500 }]);
+
+  await shown(page, 'Лебедев Петр').click();
+  await shown(page, 'Ким Анна').click();
+  bank.disturb(`DELETE rest/corp/delete/document/${find('Ким')[0].id}`, { answer: new Answer(500) });
+  await press(page, 'Удалить');
+  await press(page, 'Да, удалить');
+  await hear(page, 'Операция не удалась');
+  await expect(shown(page, 'Лебедев Петр')).toHaveCount(0);
+  await expect(page.getByRole('checkbox', { name: 'Ким Анна' })).toBeChecked();
+});
+
+test('ticked employees are paid what the screen shows', async ({ page, bank }) => {
+  bank.get(Documents).processing = 0;
+  await open(page);
+  await press(page, 'Сотрудники');
+  await shown(page, 'Белова Мария').click();
+  await shown(page, 'Зайцев Олег').click();
+  await press(page, 'Выплатить зарплату');
+  await rows(page).nth(0).getByLabel('Сумма').fill('100,10');
+  await rows(page).nth(1).getByLabel('Сумма').fill('200,20');
+  await expect(shown(page, 'Сумма выплат:')).toContainText(/300,30/);
+  await expect(shown(page, 'Количество сотрудников:')).toContainText('2');
+  await signBySms(page, bank);
+  await hear(page, 'Документ подписан и отправлен в банк.');
+  await expect(shown(page, 'Зарплатная ведомость отправлена в банк')).toBeVisible();
+  const [payroll] = payrolls(bank);
+  expect(linesOf(payroll)).toEqual([
+    { fullName: 'Белова Мария Андреевна', account: personalAccount(702), amount: '100.1' },
+    { fullName: 'Зайцев Олег Ильич', cardNumber: '2200701234567890', amount: '200.2' },
+  ]);
+
+  await press(page, 'Создать платеж на основании');
+  await expect(page.getByRole('textbox', { name: /^Сумма/ })).toHaveValue('300,30');
+  await choose(page, 'Откуда списать', '*4821');
+  await choose(page, 'Вид платежа', 'Зарплата');
+  await signBySms(page, bank);
+  await expect.poll(() => payroll.status).toBe('end');
+});
+
+test('a payroll for a third party keeps its payee through editing and copying, is sent and recalled', async ({
+  page,
+  bank,
+}) => {
+  const [{ accNumber, companyName }] = receivers;
+  await open(page, '/history');
+  await press(page, 'Новая ведомость');
+  await press(page, 'Создать новую ведомость');
+  await addLine(page);
+  await shown(page, 'Создать ведомость за третье лицо').click();
+  await choose(page, 'Наименование юр.лица', 'Кадровый');
+  // The first answer is lost: the second save must find that payroll.
+  bank.disturb('POST rest/corp/velk/request/payroll', {
+    answer: new Answer(502),
+    afterwards: true,
+    times: 1,
+  });
+  await pressAction(page, 'Сохранить');
+  await hear(page, 'Неизвестно, сохранён ли документ');
+  await pressAction(page, 'Сохранить');
+  await hear(page, saved);
+  await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
+  await press(page, 'Готово');
+  await page.getByRole('button', { name: /^На подпись\s*2/ }).click();
+
+  await act(page, 'Редактировать', '№4');
+  await retypeAmount(page, '500');
+  await pressAction(page, 'Сохранить');
+  await hear(page, saved);
+  await press(page, 'Готово');
+  await act(page, 'Повторить операцию', '№4');
+  await signBySms(page, bank);
+  await hear(page, 'Документ подписан и отправлен в банк.');
+  const same = {
+    receiverAccNumber: accNumber,
+    thirdPersonCompany: companyName,
+    payrollLines: [{ amount: '500' }],
+  };
+  expect(payrolls(bank).slice(0, -3)).toMatchObject([same, same]);
+
+  await press(page, 'Создать платеж на основании');
+  await expect(page).toHaveURL(
+    new RegExp(`payment-order-rub\\?amount=500&tgtNumber=${accNumber}&tgtBankBik=044525881`),
+  );
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue(/^500/);
+  await press(page, 'Назад');
+  await press(page, 'Готово');
+  await press(page, 'Все');
+  await act(page, 'Отозвать', '№5');
+  await page.getByLabel('Причина отзыва').fill('Ошиблись в сумме');
+  await press(page, 'Отправить заявку');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+  await hear(page, 'Запрос успешно отправлен');
+  await expect(page.getByRole('listitem').filter({ hasText: '№5' })).toContainText('Отозван');
+});
+
+test('files become payrolls, and leaving deletes none but an unsound one that was just imported', async ({
+  page,
+  bank,
+}) => {
+  const file = (name: string, text: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(text) });
+  const picker = page.getByLabel('Загрузить в формате текстового файла');
+  await open(page, '/history');
+  await press(page, 'Новая ведомость');
+  await picker.setInputFiles(file('list.pdf', ''));
+  await hear(page, 'не поддерживаемое разрешение файла');
+  await picker.setInputFiles(file('list.txt', 'ничего'));
+  await hear(page, 'Ошибка импорта');
+  await picker.setInputFiles(file('<b>.TXT', `Ivan Orlov;${personalAccount(701)};10`));
+  await hear(page, 'Загрузка файла <b>.TXT завершена.');
+  await expect(rows(page)).toContainText('ФИО: неверный формат');
+  await press(page, 'Отменить');
+  await expect.poll(() => payrolls(bank).length).toBe(3);
+
+  await act(page, 'Редактировать', '№3');
+  await retypeAmount(page, '');
+  await expect(shown(page, 'Найдено ошибок в документе: 1')).toBeVisible();
+  await press(page, 'Отменить');
+
+  await press(page, 'Новая ведомость');
+  await page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
+  await hear(page, 'завершена.');
+  await rows(page)
+    .getByRole('button', { name: /^Орлов/ })
+    .click();
+  await page.getByRole('dialog').getByLabel('ФИО').fill('Чужой Человек');
+  await press(page, 'Отмена');
+  await pressAction(page, 'Сохранить');
+  await hear(page, saved);
+  expect(payrolls(bank)).toHaveLength(4);
+  expect(linesOf(payrolls(bank)[0])[0]).toMatchObject({
+    fullName: 'Орлов Иван Петрович',
+    birthDate: '1984-03-17',
+    revenueTypeCode: '1',
+  });
+});
+
+test('a social payment that its user may not send is only called saved', async ({ page, bank }) => {
+  Object.assign(bank.get(Users).byLogin('ivanova')!, { activeCompanyId: '1002', mayNotSend: true });
+  bank.get(Organizations).get('1002')!.paymentContractNumber = 'ЗП-7';
+  await open(page, '/create-payroll');
+  await addLine(page);
+  await shown(page, 'Создать ведомость за третье лицо').click();
+  await page.getByLabel('Наименование выплаты').fill('Матпомощь');
+  await page.getByLabel('Номер счета поступления выплат').fill(personalAccount(990));
+  await signBySms(page, bank);
+  await hear(page, 'Недостаточно прав для отправки документа в Банк');
+  await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
+  expect(payrolls(bank, '1002')).toMatchObject([
+    { isSocialPayment: true, socialPaymentBikBank: '044525881' },
+  ]);
+  await press(page, 'Создать платеж на основании');
+  await expect(page).toHaveURL(new RegExp(`tgtNumber=${personalAccount(990)}`));
+});
+
+test('a company without the project is offered it and asks for it', async ({ page, bank }) => {
+  bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
+  bank.get(Documents).processing = 600_000;
+  await open(page);
+  await press(page, 'Подключить');
+  await page.getByLabel('Количество сотрудников').fill('4');
+  await page.getByLabel('ФИО контактного лица').fill('Иванова Анна');
+  await page.getByLabel('Телефон контактного лица').fill('9161234567');
+  await page.getByText('С условиями и тарифами банка согласен').click();
+  await pressAction(page, 'Отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+  await hear(page, 'Заявление на подключение Зарплатного проекта отправлено в банк.');
+  await expect(shown(page, 'История заявок')).toBeVisible();
+  await expect(page.locator('history-item').filter({ visible: true })).toHaveCount(1);
+});
+
+test('a payroll of 500 lines opens and is searched quickly on a slow phone', async ({ page, bank }) => {
+  const lines = Array.from({ length: 500 }, (_, index) => ({
+    fullName: index === 499 ? 'Яковлева Юлия' : 'Иванов Иван',
+    account: personalAccount(1000 + index),
+    amount: '100',
+  }));
+  const { id } = addPayroll(bank, '1001', lines);
+  await open(page, '/history');
+  await expect(shown(page, '500 чел.')).toBeVisible();
+  const browser = await page.context().newCDPSession(page);
+  // Counts only the time in which the page itself worked, so that other programs don't make it slow.
+  await browser.send('Performance.enable', { timeDomain: 'threadTicks' });
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const work = async () => {
+    const { metrics } = await browser.send('Performance.getMetrics');
+    const counted = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration'];
+    return metrics.reduce((sum, { name, value }) => sum + (counted.includes(name) ? value * 1000 : 0), 0);
+  };
+
+  const start = await work();
+  await openInApp(page, `/cabinet/salary-project/update-payroll/${id}`);
+  await rows(page).nth(3).waitFor();
+  expect((await work()) - start).toBeLessThan(1000);
+
+  await rows(page).nth(11).waitFor();
+  const search = page.getByPlaceholder('Поиск', { exact: true });
+  await search.focus();
+  const before = await work();
+  await search.pressSequentially('яковлева юлия', { delay: 120 });
+  await expect(rows(page)).toHaveCount(1);
+  expect(((await work()) - before) / 'яковлева юлия'.length).toBeLessThan(33);
+  await expect(shown(page, 'Количество сотрудников:')).toContainText('500');
+});
+
+test('the kit shows the dismissed, the registers and the contracts', async ({ page }) => {
+  await startWithSettings(page, { salaryProject: { basic: { enabledFired: true } } });
+  await logIn(page);
+  await openInApp(page, '/cabinet/kit/salary');
+  await expect(shown(page, 'ЗП-2024/118 от 12.02.2024')).toBeVisible();
+  await shown(page, /^\s*Уволены\s*$/).click();
+  await expect(shown(page, 'Выбран 1 сотрудник')).toBeVisible();
+  await shown(page, 'Выбрать все').click();
+  await press(page, 'Добавить');
+  await expect(shown(page, 'Сумма поручения: 5000')).toBeVisible();
+  await expect(shown(page, 'Громов Павел Сергеевич: Исполнен')).toBeVisible();
+  await page.getByRole('button', { name: 'Сохранить копию' }).last().click();
+  await expect(shown(page, 'Реестр на увольнение сотрудников №2')).toBeVisible();
+  const buffer = Buffer.from(`Лебедев Петр;${personalAccount(900)}`);
+  await page
+    .getByLabel('Список сотрудников')
+    .setInputFiles({ name: 'list.txt', mimeType: 'text/plain', buffer });
+  await expect(shown(page, 'Лебедев Петр').first()).toBeVisible();
+});
