@@ -1,21 +1,15 @@
 import { Component, DestroyRef, computed, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
-import { filter, timer } from 'rxjs';
-import { markPage } from '@/core/navigation';
 import { TemplateActionService } from '@/documents';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { TemplateListItemModel } from './list/template-list-item-model';
 
-/** Milliseconds that the menu gets to close. */
-const closingTime = 500;
-
 /** What can be done with a template, behind the dots of its row or its page. */
 @Component({
   selector: 'template-menu',
   imports: [ContentMenuComponent],
-  template: `<vn-content-menu [model]="entries()" (toAction)="choose($event)" />`,
+  template: `<vn-content-menu [model]="entries()" (toAction)="toAction($event)" />`,
 })
 export class TemplateMenuComponent {
   readonly model = input.required<TemplateListItemModel>();
@@ -36,18 +30,9 @@ export class TemplateMenuComponent {
   });
 
   private readonly actions = inject(TemplateActionService);
-  private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** A page that is being covered isn't drawn any more, so the menu has to be gone before another one opens. */
-  protected choose(action: string): void {
-    const isStillHere = markPage(this.router);
-    timer(closingTime)
-      .pipe(filter(isStillHere), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.toAction(action));
-  }
-
-  private toAction(action: string): void {
+  protected toAction(action: string): void {
     const { Id } = this.model();
     const run: Record<string, () => unknown> = {
       pay: () => this.actions.toPayment(Id),
