@@ -37,6 +37,9 @@ async function signBySms(page: Page, bank: RunningBank): Promise<void> {
   await typeCode(page, bank);
 }
 
+// What is sent stays in work, however long a test takes.
+test.beforeEach(({ bank }) => void (bank.get(Documents).processing = 600_000));
+
 test.describe('a document', () => {
   test.beforeEach(({ page }) => logIn(page));
 
@@ -203,7 +206,9 @@ test('documents of several kinds are signed and sent together, each under its ow
     docType: 'doc_platpor_curr',
     corrFullname: 'HOLLAND BULBS BV',
   };
-  bank.get(Documents).save('1001', { ...transfer, amount: 100, docDate: new Date().toISOString() });
+  const now = new Date().toISOString();
+  const draft = { id: '499999', companyId: '1001', docNumber: '1', status: 'new', signStatus: 0 };
+  bank.get(Documents).addFirst([{ ...draft, ...transfer, amount: 100, docDate: now, createStamp: now }]);
   const waiting = bank
     .get(Documents)
     .of('1001')

@@ -57,9 +57,11 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
   }
 
   override get Hint(): string {
-    return this.lastSearch() === 'failed'
-      ? 'Не удалось найти банк: справочник не ответил. Введите запрос ещё раз.'
-      : 'Введите не менее трёх символов латиницей';
+    return 'Введите не менее трёх символов латиницей';
+  }
+
+  override get SearchFailure(): string {
+    return this.lastSearch() === 'failed' ? 'Не удалось найти банк: справочник не ответил. Введите запрос ещё раз.' : '';
   }
 
   override read(text: string): string {

@@ -91,6 +91,11 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     return (value && this.items.find((item) => item.Value === value)?.Description) || '';
   }
 
+  /** Why there are no suggestions, in fields whose search can fail. */
+  get SearchFailure(): string {
+    return '';
+  }
+
   get AllowInput(): boolean {
     return this.settings.allowInput ?? true;
   }
