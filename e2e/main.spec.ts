@@ -50,7 +50,7 @@ test('forty accounts leave the buttons within reach, and none is told as none', 
   accounts.closeAll('1002');
   await logIn(page);
   await expect(page.getByRole('button', { name: 'Платеж', exact: true })).toBeInViewport();
-  await plates(page).getByRole('button', { name: 'Показать все (43)' }).click();
+  await plates(page).getByRole('button', { name: 'Показать все (44)' }).click();
   await expect(plates(page).getByText('Объект 40')).toBeAttached();
 
   await chooseCompany(page, 'ИП Иванова А. С.');

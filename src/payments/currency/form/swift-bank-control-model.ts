@@ -61,7 +61,9 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
   }
 
   override get SearchFailure(): string {
-    return this.lastSearch() === 'failed' ? 'Не удалось найти банк: справочник не ответил. Введите запрос ещё раз.' : '';
+    return this.lastSearch() === 'failed'
+      ? 'Не удалось найти банк: справочник не ответил. Введите запрос ещё раз.'
+      : '';
   }
 
   override read(text: string): string {
