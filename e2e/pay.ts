@@ -11,7 +11,12 @@ export const sent = 'Платеж подписан и отправлен в ба
 export const treasury = 'Казначейство России (ФНС России)';
 export const payeeBank = '044525112';
 
-export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+export async function press(page: Page, name: string): Promise<void> {
+  const button = page.getByRole('button', { name, exact: true });
+  // While one page slides over another, both have their buttons.
+  await expect.poll(() => button.count()).toBeLessThan(2);
+  await button.click();
+}
 
 /** Chooses what a list offers, or types what it doesn't have. */
 export async function choose(page: Page, label: string, text: string): Promise<void> {
