@@ -5,6 +5,7 @@ import { Users } from '../bank/core/users.ts';
 import { RequestTypes } from '../bank/requests/request-types.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { choose, press } from './pay.ts';
 import { typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';
@@ -46,12 +47,6 @@ async function send(page: Page, bank: RunningBank): Promise<void> {
   await pressAction(page, 'Отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
-}
-
-async function closeMessage(page: Page, text: string): Promise<void> {
-  await expect(page.getByText(text)).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
-  await expect(page.getByText(text)).toBeHidden();
 }
 
 test('acquiring is requested, stands in the history with its details, and can be requested again', async ({

@@ -5,6 +5,7 @@ import { Documents } from '../bank/core/documents.ts';
 import { accountNumber, taxNumber } from '../bank/core/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { choose, fillRest, payeeBank, press, sent, signBySms } from './pay.ts';
 import { getTasks, record, scroll } from './tasks.ts';
 import { expect, test } from './test.ts';
@@ -29,12 +30,6 @@ async function openDirectory(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'История' }).waitFor();
   await openInApp(page, '/cabinet/contragents');
   await page.locator('contragent-list-item').first().waitFor();
-}
-
-async function dismiss(page: Page, text: string): Promise<void> {
-  await expect(page.getByText(text)).toBeVisible();
-  await press(page, 'Ок');
-  await expect(page.getByText(text)).toBeHidden();
 }
 
 async function fill(page: Page, values: Record<string, string>, account: string): Promise<void> {
@@ -66,7 +61,7 @@ for (const [tab, name, account, values] of kinds) {
     await fill(page, values, account);
     await expect(page.locator('contragent-check-rating')).toContainText(/адежный|внимания/);
     await page.getByRole('button', { name: 'Сохранить' }).dblclick();
-    await dismiss(page, 'Контрагент успешно создан');
+    await closeMessage(page, 'Контрагент успешно создан');
     await expect(page.getByRole('heading', { name })).toBeVisible();
     expect(stored(bank, values['ИНН'])).toHaveLength(1);
     const details = new URL(page.url()).pathname;
@@ -75,14 +70,14 @@ for (const [tab, name, account, values] of kinds) {
     await press(page, 'Редактировать');
     await field(page, 'Email').fill('mail@izba.example');
     await press(page, 'Сохранить');
-    await dismiss(page, 'Контрагент успешно обновлен');
+    await closeMessage(page, 'Контрагент успешно обновлен');
     await expect(page.locator('contragent-detail-layout')).toContainText('mail@izba.example');
 
     await press(page, 'Создать платеж');
     await choose(page, 'Тип расчёта НДС', 'Без НДС');
     await fillRest(page);
     await signBySms(page, bank);
-    await dismiss(page, sent);
+    await closeMessage(page, sent);
     await expect(page).not.toHaveURL(/rub-contragent/);
 
     await openInApp(page, details);
@@ -96,7 +91,7 @@ for (const [tab, name, account, values] of kinds) {
     await press(page, 'Действия');
     await press(page, 'Удалить');
     await press(page, 'Да');
-    await dismiss(page, 'Контрагент успешно удалён');
+    await closeMessage(page, 'Контрагент успешно удалён');
     await expect(row(page, forest.name)).toBeVisible();
     await expect(row(page, name)).toHaveCount(0);
   });
@@ -119,7 +114,7 @@ test('a duplicate leads to the one that is there, and a refused deletion stays o
   await press(page, 'Действия');
   await press(page, 'Удалить');
   await press(page, 'Да');
-  await dismiss(page, 'Справочник закрыт');
+  await closeMessage(page, 'Справочник закрыт');
   await expect(page).toHaveURL(/detail$/);
 });
 
@@ -133,7 +128,7 @@ test('an account is added and removed, and the one that is chosen is paid', asyn
   await expect(page.getByText('Счет уже добавлен').first()).toBeVisible();
   await press(page, 'Удалить счёт 3');
   await press(page, 'Сохранить');
-  await dismiss(page, 'Контрагент успешно обновлен');
+  await closeMessage(page, 'Контрагент успешно обновлен');
   expect(stored(bank, forest.inn)[0]['accList']).toMatchObject([{ corrAccPrimary: true }, {}]);
 
   await press(page, 'О контрагенте');
@@ -157,10 +152,10 @@ test('a check by INN can be repeated after a failure, and adds the counterparty 
 
   bank.disturb(saving, { answer: refusal, times: 1 });
   await press(page, 'Добавить');
-  await dismiss(page, 'Справочник закрыт');
+  await closeMessage(page, 'Справочник закрыт');
   bank.disturb(saving, { delay: 500 });
   await page.getByRole('button', { name: 'Добавить', exact: true }).dblclick();
-  await dismiss(page, 'Контрагент добавлен.');
+  await closeMessage(page, 'Контрагент добавлен.');
   await expect(page.getByText('Контрагент из Вашего справочника')).toBeVisible();
   expect(stored(bank, inn)).toHaveLength(1);
   await press(page, 'Проверить');

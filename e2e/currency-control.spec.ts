@@ -38,7 +38,7 @@ async function signAndSend(page: Page, bank: RunningBank): Promise<void> {
   await typeCode(page, bank);
 }
 
-async function closeMessage(page: Page, text: RegExp): Promise<void> {
+async function leaveForm(page: Page, text: RegExp): Promise<void> {
   await expect(page.getByText(text)).toBeVisible();
   await expect(page).toHaveURL(/currency-control\/documents$/);
   await page.getByRole('dialog').getByRole('button').last().click();
@@ -239,13 +239,13 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
       .getByRole('button', { name: /^Сохранить без подпис/ })
       .first()
       .click();
-    await closeMessage(page, /сохранен[оаы]\.$/);
+    await leaveForm(page, /сохранен[оаы]\.$/);
     const saved = structuredClone(documentsOf(bank, kind)[0]);
     expect(saved).toMatchObject(body);
 
     await openInApp(page, `${section}/${path}/update/${saved.id}`);
     await signAndSend(page, bank);
-    await closeMessage(page, /отправлен[оаы] в банк\.$/);
+    await leaveForm(page, /отправлен[оаы] в банк\.$/);
     expect(documentsOf(bank, kind)).toHaveLength(1);
     const { status, signStatus, sentAt, ...content } = saved;
     expect([status, signStatus, sentAt]).toEqual(['new', 0, undefined]);
@@ -279,7 +279,7 @@ test('an overdue notice leads to its order, which sells a part and credits the r
   }
   await fillTransitRest(page);
   await signAndSend(page, bank);
-  await closeMessage(page, /отправлена в банк\.$/);
+  await leaveForm(page, /отправлена в банк\.$/);
   expect(bank.get(Ledger).balance(transitAccount.number)).toBe(before - 3150);
 });
 
@@ -335,7 +335,7 @@ test('a save whose answer is lost makes one certificate, and its attachment can 
   await expect(page.getByText('второго документа не будет')).toBeVisible();
   await page.getByRole('dialog').getByRole('button').last().click();
   await pressAction(page, 'Сохранить без подписи');
-  await closeMessage(page, /сохранена\.$/);
+  await leaveForm(page, /сохранена\.$/);
   expect(documentsOf(bank, kind)).toHaveLength(1);
 
   const [{ id }] = documentsOf(bank, kind);

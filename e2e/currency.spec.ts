@@ -5,6 +5,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { Templates } from '../bank/templates/templates.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { choose, open, press } from './pay.ts';
 import { typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';
@@ -38,12 +39,6 @@ async function sign(page: Page, bank: RunningBank, subject: RegExp): Promise<voi
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await expect(page.getByRole('dialog', { name: 'Подтверждение операции' })).toContainText(subject);
   await typeCode(page, bank);
-}
-
-async function closeMessage(page: Page, text: string): Promise<void> {
-  await expect(page.getByText(text)).toBeVisible();
-  await press(page, 'Ок');
-  await expect(page.getByText(text)).toBeHidden();
 }
 
 async function openInHistory(page: Page, row: RegExp): Promise<void> {

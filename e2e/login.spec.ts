@@ -1,5 +1,6 @@
 import { Answer } from '../bank/bank.ts';
 import { logIn, typeLogin } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -20,8 +21,7 @@ test('a user logs in, and the password is nowhere but in memory', async ({ page 
 test('a wrong password is told and leaves the page usable', async ({ page }) => {
   await page.goto('/');
   await typeLogin(page, 'ivanova', 'Osen2026!');
-  await expect(page.getByText('Введен неверный логин или пароль')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await closeMessage(page, 'Введен неверный логин или пароль');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await expect(page).toHaveURL(/\/cabinet/);
 });
@@ -41,14 +41,12 @@ test('an expired password is replaced before anything else', async ({ page }) =>
   await page.getByRole('textbox', { name: 'Новый пароль', exact: true }).fill('Osen2025!');
   await page.getByLabel('Повторите новый пароль').fill('Osen2025!');
   await page.getByRole('button', { name: 'Сохранить' }).click();
-  await expect(page.getByText('Пароль уже был использован ранее')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await closeMessage(page, 'Пароль уже был использован ранее');
 
   await page.getByRole('textbox', { name: 'Новый пароль', exact: true }).fill('Leto2027!');
   await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
   await page.getByRole('button', { name: 'Сохранить' }).click();
-  await expect(page.getByText('Пароль изменен')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await closeMessage(page, 'Пароль изменен');
 
   await typeLogin(page, 'petrov', 'Leto2027!');
   await expect(page).toHaveURL(/\/cabinet/);
@@ -81,8 +79,7 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
   await code.fill('000000');
   await expect(page.getByText('Неверный код')).toBeVisible();
   await code.fill(lastCode(bank));
-  await expect(page.getByText('Новый пароль отправлен на номер телефона.')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await closeMessage(page, 'Новый пароль отправлен на номер телефона.');
   await expect(page.getByLabel('Телефон')).toHaveCount(0);
 
   const password = bank.messages[0].text.replace('Новый пароль: ', '');

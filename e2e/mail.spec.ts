@@ -5,6 +5,7 @@ import { Attachments } from '../bank/documents/attachments.ts';
 import { Letters } from '../bank/mail/letters.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { choose, press } from './pay.ts';
 import { logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { pressAction } from './press-action.ts';
@@ -34,12 +35,6 @@ const attach = (page: Page, ...names: string[]) =>
     .locator('input[type=file]')
     .setInputFiles(names.map((name) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) })));
 
-async function dismiss(page: Page, text: string): Promise<void> {
-  await expect(page.getByText(text)).toBeVisible();
-  await press(page, 'Ок');
-  await expect(page.getByText(text)).toBeHidden();
-}
-
 async function write(page: Page): Promise<void> {
   await logIn(page);
   await badge(page).click();
@@ -53,7 +48,7 @@ async function write(page: Page): Promise<void> {
 
 async function saveAndReopen(page: Page): Promise<void> {
   await pressAction(page, 'Сохранить');
-  await dismiss(page, 'Сообщение создано для дальнейшего подписания и отправки.');
+  await closeMessage(page, 'Сообщение создано для дальнейшего подписания и отправки.');
   await expect(page.locator('vn-mail-message-edit-page')).toHaveCount(0);
   await page.getByRole('link', { name: subject }).click();
   await expect(page.getByLabel('Тема')).toHaveValue(subject);
@@ -80,11 +75,11 @@ test('a letter is saved, edited, signed and answered; its files are those on the
   await attach(page, 'c.txt');
   bank.disturb('DELETE rest/corp/attachment', refusal);
   await pressAction(page, 'Отправить');
-  await dismiss(page, 'Банк отказал');
+  await closeMessage(page, 'Банк отказал');
   await press(page, 'Удалить a.txt');
   bank.disturb('POST rest/corp/attachment', { drop: true, afterwards: true, times: 1 });
   await pressAction(page, 'Отправить');
-  await dismiss(page, 'Не все файлы дошли');
+  await closeMessage(page, 'Не все файлы дошли');
   await pressAction(page, 'Отправить');
   await page
     .getByRole('dialog')
@@ -93,7 +88,7 @@ test('a letter is saved, edited, signed and answered; its files are those on the
     .click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await sign(page, bank);
-  await dismiss(page, 'Сообщение отправлено в банк.');
+  await closeMessage(page, 'Сообщение отправлено в банк.');
   expect(lettersOf(bank)).toMatchObject([{ status: 'end', sectionId: '2' }]);
   expect(filesOf(bank)).toEqual(['b.txt', 'c.txt']);
 
@@ -115,12 +110,12 @@ test('of files whose answers were lost, none is sent twice and a removed one is 
   bank.disturb('POST rest/corp/attachment', { drop: true, afterwards: true, times: 2 });
   bank.disturb('GET rest/corp/attachment', refusal);
   await pressAction(page, 'Сохранить');
-  await dismiss(page, 'Не все файлы дошли');
+  await closeMessage(page, 'Не все файлы дошли');
   const list = page.getByRole('button', { name: /^Загружено/ });
   if ((await list.getAttribute('aria-expanded')) === 'false') await list.click();
   await press(page, 'Удалить a.txt');
   await pressAction(page, 'Сохранить');
-  await dismiss(page, 'Сообщение создано');
+  await closeMessage(page, 'Сообщение создано');
   expect(filesOf(bank)).toEqual(['b.txt']);
 });
 
@@ -128,7 +123,7 @@ test('a letter that is signed and not sent says why, and is sent from its page',
   await write(page);
   bank.disturb('PUT rest/corp/document/send', refusal);
   await sign(page, bank);
-  await dismiss(page, 'Банк отказал');
+  await closeMessage(page, 'Банк отказал');
   await expect(page.locator('vn-mail-message-edit-page')).toHaveCount(0);
   await page.getByRole('link', { name: subject }).click();
   await expect(page.getByText('Сообщение ещё не отправлено в банк.')).toBeVisible();
@@ -207,7 +202,7 @@ test('required letters are not passed by back, a refusal or the lock', async ({ 
   await page.keyboard.press('Escape');
   bank.disturb('PUT rest/corp/mail2client/unread', refusal);
   await press(page, 'Прочитано');
-  await dismiss(page, 'Банк отказал');
+  await closeMessage(page, 'Банк отказал');
   await expect(dialog).toContainText('1/2');
 
   await onPhone(page, (phone) => phone.pause());

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Accounts } from '../bank/products/accounts.ts';
 import { Answer } from '../bank/bank.ts';
 import { logIn } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { expect, test } from './test.ts';
 
 const header = (page: Page) => page.locator('user-info');
@@ -98,8 +99,7 @@ test('a refused switch is told, and the former company stays', async ({ page, ba
     answer: new Answer(200, { errorCode: '2101', errorText: 'Вы не работаете с этой компанией' }),
   });
   await chooseCompany(page, 'ИП Иванова А. С.');
-  await expect(page.getByText('Вы не работаете с этой компанией')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await closeMessage(page, 'Вы не работаете с этой компанией');
   await expect(header(page)).toContainText('ООО "Ромашка"');
   await expect(plates(page)).toContainText('1 284 350');
 });

@@ -14,8 +14,9 @@ export async function switchCompany(page: Page, name: string): Promise<void> {
   await expect(page.locator('user-info')).toContainText(name);
 }
 
-export async function closeMessage(page: Page, text: string): Promise<void> {
-  await expect(page.getByText(text)).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
-  await expect(page.getByText(text)).toBeHidden();
+/** Waits for the message with this text and puts it away. */
+export async function closeMessage(page: Page, text: string | RegExp): Promise<void> {
+  const message = page.locator('[data-layer=message]').getByRole('dialog').filter({ hasText: text });
+  await message.getByRole('button', { name: 'Ок', exact: true }).click();
+  await expect(message).toBeHidden();
 }

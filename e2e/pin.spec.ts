@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
 import { typeLogin } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -124,15 +125,13 @@ test('a PIN can still be set after the bank failed', async ({ page, bank }) => {
   bank.disturb('GET rest/corp/pin/request_parameters', { answer: new Answer(200, {}), times: 1 });
   await page.goto('/?phone=android');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
-  await expect(page.getByText('Банк не сообщил, каким должен быть код доступа.')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await closeMessage(page, 'Банк не сообщил, каким должен быть код доступа.');
   await page.getByRole('button', { name: 'Повторить' }).click();
 
   await typePin(page, '0123401234');
   bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), times: 1 });
   await typeCode(page, bank);
-  await expect(page.getByText('Операция не удалась')).toBeVisible();
-  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await closeMessage(page, 'Операция не удалась');
   await typeCode(page, bank);
   await page.getByRole('button', { name: 'Нет' }).click();
   await expect(page).toHaveURL(/\/cabinet/);

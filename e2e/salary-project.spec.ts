@@ -8,6 +8,7 @@ import { personalAccount } from '../bank/salary/first-data.ts';
 import { addPayroll, linesOf, receivers } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { choose, press, signBySms } from './pay.ts';
 import { typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';
@@ -27,14 +28,6 @@ const rows = (page: Page) => page.locator('salary-project-create-payroll-line');
 async function open(page: Page, path = ''): Promise<void> {
   await logIn(page);
   await openInApp(page, `/cabinet/salary-project${path}`);
-}
-
-/** Reads a message and closes it. */
-async function hear(page: Page, text: string): Promise<void> {
-  const message = page.getByRole('dialog').filter({ hasText: text });
-  await expect(message).toBeVisible();
-  await message.getByRole('button', { name: 'Ок' }).click();
-  await expect(message).toBeHidden();
 }
 
 async function act(page: Page, action: string, row?: string): Promise<void> {
@@ -67,21 +60,21 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
       .of('1001')
       .filter(({ firstName }) => firstName === surname);
   await open(page, '/employees/edit?id=1');
-  await hear(page, 'Сотрудник не найден');
+  await closeMessage(page, 'Сотрудник не найден');
   await press(page, 'Добавить сотрудника');
   await page.getByRole('textbox', { name: 'ФИО' }).fill('Лебедев Петр');
   await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(701));
   await press(page, 'Сохранить');
-  await hear(page, 'Сотрудник с таким номером счета/карты уже есть в Вашем списке');
+  await closeMessage(page, 'Сотрудник с таким номером счета/карты уже есть в Вашем списке');
   await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
   await press(page, 'Сохранить');
-  await hear(page, 'Новый сотрудник сохранен');
+  await closeMessage(page, 'Новый сотрудник сохранен');
   expect(find('Лебедев')).toMatchObject([{ secondName: 'Петр', userCardNumber: '' }]);
 
   await act(page, 'Редактировать', 'Орлов');
   await page.getByRole('textbox', { name: 'ФИО' }).fill('Орлов Иван Павлович');
   await press(page, 'Сохранить');
-  await hear(page, 'Данные сотрудника отредактированы');
+  await closeMessage(page, 'Данные сотрудника отредактированы');
   expect(find('Орлов')).toMatchObject([{ lastName: 'Павлович', code2Ndfl: '2000', deductionAmount: 1500 }]);
 
   await shown(page, 'Лебедев Петр').click();
@@ -89,7 +82,7 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   bank.disturb(`DELETE rest/corp/delete/document/${find('Ким')[0].id}`, { answer: new Answer(500) });
   await press(page, 'Удалить');
   await press(page, 'Да, удалить');
-  await hear(page, 'Операция не удалась');
+  await closeMessage(page, 'Операция не удалась');
   await expect(shown(page, 'Лебедев Петр')).toHaveCount(0);
   await expect(page.getByRole('checkbox', { name: 'Ким Анна' })).toBeChecked();
 });
@@ -106,7 +99,7 @@ test('ticked employees are paid what the screen shows', async ({ page, bank }) =
   await expect(shown(page, 'Сумма выплат:')).toContainText(/300,30/);
   await expect(shown(page, 'Количество сотрудников:')).toContainText('2');
   await signBySms(page, bank);
-  await hear(page, 'Документ подписан и отправлен в банк.');
+  await closeMessage(page, 'Документ подписан и отправлен в банк.');
   await expect(shown(page, 'Зарплатная ведомость отправлена в банк')).toBeVisible();
   const [payroll] = payrolls(bank);
   expect(linesOf(payroll)).toEqual([
@@ -140,9 +133,9 @@ test('a payroll for a third party keeps its payee through editing and copying, i
     times: 1,
   });
   await pressAction(page, 'Сохранить');
-  await hear(page, 'Неизвестно, сохранён ли документ');
+  await closeMessage(page, 'Неизвестно, сохранён ли документ');
   await pressAction(page, 'Сохранить');
-  await hear(page, saved);
+  await closeMessage(page, saved);
   await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
   await press(page, 'Готово');
   await page.getByRole('button', { name: /^На подпись\s*2/ }).click();
@@ -150,11 +143,11 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await act(page, 'Редактировать', '№4');
   await retypeAmount(page, '500');
   await pressAction(page, 'Сохранить');
-  await hear(page, saved);
+  await closeMessage(page, saved);
   await press(page, 'Готово');
   await act(page, 'Повторить операцию', '№4');
   await signBySms(page, bank);
-  await hear(page, 'Документ подписан и отправлен в банк.');
+  await closeMessage(page, 'Документ подписан и отправлен в банк.');
   const same = {
     receiverAccNumber: accNumber,
     thirdPersonCompany: companyName,
@@ -175,7 +168,7 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await press(page, 'Отправить заявку');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
-  await hear(page, 'Запрос успешно отправлен');
+  await closeMessage(page, 'Запрос успешно отправлен');
   await expect(page.getByRole('listitem').filter({ hasText: '№5' })).toContainText('Отозван');
 });
 
@@ -188,11 +181,11 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
   await open(page, '/history');
   await press(page, 'Новая ведомость');
   await picker.setInputFiles(file('list.pdf', ''));
-  await hear(page, 'не поддерживаемое разрешение файла');
+  await closeMessage(page, 'не поддерживаемое разрешение файла');
   await picker.setInputFiles(file('list.txt', 'ничего'));
-  await hear(page, 'Ошибка импорта');
+  await closeMessage(page, 'Ошибка импорта');
   await picker.setInputFiles(file('<b>.TXT', `Ivan Orlov;${personalAccount(701)};10`));
-  await hear(page, 'Загрузка файла <b>.TXT завершена.');
+  await closeMessage(page, 'Загрузка файла <b>.TXT завершена.');
   await expect(rows(page)).toContainText('ФИО: неверный формат');
   await press(page, 'Отменить');
   await expect.poll(() => payrolls(bank).length).toBe(3);
@@ -204,14 +197,14 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
 
   await press(page, 'Новая ведомость');
   await page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
-  await hear(page, 'завершена.');
+  await closeMessage(page, 'завершена.');
   await rows(page)
     .getByRole('button', { name: /^Орлов/ })
     .click();
   await page.getByRole('dialog').getByLabel('ФИО').fill('Чужой Человек');
   await press(page, 'Отмена');
   await pressAction(page, 'Сохранить');
-  await hear(page, saved);
+  await closeMessage(page, saved);
   expect(payrolls(bank)).toHaveLength(4);
   expect(linesOf(payrolls(bank)[0])[0]).toMatchObject({
     fullName: 'Орлов Иван Петрович',
@@ -229,7 +222,7 @@ test('a social payment that its user may not send is only called saved', async (
   await page.getByLabel('Наименование выплаты').fill('Матпомощь');
   await page.getByLabel('Номер счета поступления выплат').fill(personalAccount(990));
   await signBySms(page, bank);
-  await hear(page, 'Недостаточно прав для отправки документа в Банк');
+  await closeMessage(page, 'Недостаточно прав для отправки документа в Банк');
   await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
   expect(payrolls(bank, '1002')).toMatchObject([
     { isSocialPayment: true, socialPaymentBikBank: '044525881' },
@@ -250,7 +243,7 @@ test('a company without the project is offered it and asks for it', async ({ pag
   await pressAction(page, 'Отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
-  await hear(page, 'Заявление на подключение Зарплатного проекта отправлено в банк.');
+  await closeMessage(page, 'Заявление на подключение Зарплатного проекта отправлено в банк.');
   await expect(shown(page, 'История заявок')).toBeVisible();
   await expect(page.locator('history-item').filter({ visible: true })).toHaveCount(1);
 });

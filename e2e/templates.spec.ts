@@ -3,6 +3,7 @@ import { Answer } from '../bank/bank.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Templates } from '../bank/templates/templates.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { choose, fillRest, paymentsOf, press, signBySms, treasury } from './pay.ts';
 import { typeCode } from './phone.ts';
 import { pressAction } from './press-action.ts';
@@ -29,12 +30,6 @@ async function chooseAction(page: Page, name: string, action: string): Promise<v
   await page.getByRole('dialog').getByRole('button', { name: action, exact: true }).click();
 }
 
-async function read(page: Page, text: string): Promise<void> {
-  const message = page.getByRole('alertdialog').or(page.getByRole('dialog')).filter({ hasText: text });
-  await message.getByRole('button', { name: 'Ок', exact: true }).click();
-  await expect(message).toBeHidden();
-}
-
 async function changeAmount(page: Page, amount: string): Promise<void> {
   const field = page.getByLabel('Сумма перевода');
   await field.click();
@@ -56,13 +51,13 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   await openList(page);
   await fillNewTemplate(page);
   await press(page, 'Сохранить');
-  await read(page, 'Шаблон сохранен.');
+  await closeMessage(page, 'Шаблон сохранен.');
   await expect(row(page, 'Доски')).toContainText(/1\s250,50/);
   expect(paymentsOf(bank)).toEqual([]);
 
   await row(page, 'Доски').getByText('Доски').click();
   await signBySms(page, bank);
-  await read(page, 'Платёж отправлен в банк.');
+  await closeMessage(page, 'Платёж отправлен в банк.');
   await expect(page).toHaveURL(/payment-order\/info/);
   expect(paymentsOf(bank)).toMatchObject([{ originTemplateId: stored(bank, 'Доски')?.id }]);
 
@@ -81,14 +76,14 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   expect(stored(bank, 'Брус')?.description).toContain('1250.5');
   await changeAmount(page, '700');
   await press(page, 'Сохранить изменения');
-  await read(page, 'Изменения в шаблоне сохранены');
+  await closeMessage(page, 'Изменения в шаблоне сохранены');
   await expect(row(page, 'Брус')).toContainText('700');
   expect(stored(bank, 'Брус')).toMatchObject({ description: expect.stringContaining('700') });
   expect(paymentsOf(bank)).toHaveLength(1);
 
   await chooseAction(page, 'Брус', 'Удалить');
   await press(page, 'Да, удалить');
-  await read(page, 'Шаблон удален.');
+  await closeMessage(page, 'Шаблон удален.');
   await expect(row(page, 'Брус')).toHaveCount(0);
   expect(bank.get(Templates).of('1001')).toHaveLength(4);
 });
@@ -100,11 +95,11 @@ test('saving and paying pays once, though the template is refused at first', asy
   await pressAction(page, 'Сохранить и оплатить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
-  await read(page, 'Платеж отправлен в банк, но шаблон не создан');
+  await closeMessage(page, 'Платеж отправлен в банк, но шаблон не создан');
   await expect(page.getByRole('button', { name: 'Сохранить и оплатить' })).toBeHidden();
 
   await press(page, 'Сохранить шаблон');
-  await read(page, 'Шаблон создан. Платеж отправлен в банк.');
+  await closeMessage(page, 'Шаблон создан. Платеж отправлен в банк.');
   await expect(page.getByRole('heading', { name: 'Платеж проведен, шаблон «Доски» сохранен' })).toBeVisible();
   expect(paymentsOf(bank)).toHaveLength(1);
   expect(stored(bank, 'Доски')?.description).toContain('1250.5');
@@ -133,7 +128,7 @@ test('a plan of each kind is confirmed by code, and cancelled only when the bank
       await page.getByRole('textbox', { name: 'Дата выполнения' }).fill('01.06.2099');
     await press(page, index > 0 ? 'Сохранить' : 'Применить');
     await typeCode(page, bank);
-    await read(page, 'Операция прошла успешно');
+    await closeMessage(page, 'Операция прошла успешно');
     await expect(row(page, 'Связь и интернет')).toContainText(line);
   }
 
@@ -142,7 +137,7 @@ test('a plan of each kind is confirmed by code, and cancelled only when the bank
   for (const text of ['Платеж уже исполняется', 'График автоплатежа удален.']) {
     await chooseAction(page, 'Связь и интернет', 'Удалить график');
     await press(page, 'Да, удалить');
-    await read(page, text);
+    await closeMessage(page, text);
   }
   await expect(row(page, 'Связь и интернет')).toHaveCount(0);
 });
@@ -154,12 +149,12 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   await changeAmount(page, '150000');
   bank.disturb('POST rest/corp/velk/document/create', { answer: refusal, times: 1 });
   await press(page, 'Сохранить изменения');
-  await read(page, 'Сервис занят');
+  await closeMessage(page, 'Сервис занят');
   expect(stored(bank, name)?.plan).toBeDefined();
 
   await press(page, 'Сохранить изменения');
   await typeCode(page, bank);
-  await read(page, 'Изменения в шаблоне сохранены');
+  await closeMessage(page, 'Изменения в шаблоне сохранены');
   expect(stored(bank, name)).toMatchObject({
     document: { amount: 150_000 },
     plan: { day: '5', notifyCount: '1' },
@@ -172,7 +167,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
     .getByRole('dialog', { name: 'Подтверждение операции' })
     .getByRole('button', { name: 'Закрыть' })
     .click();
-  await read(page, 'автоплатеж отключен');
+  await closeMessage(page, 'автоплатеж отключен');
   await expect(row(page, name)).toContainText(/150\s000/);
   expect(stored(bank, name)?.plan).toBeUndefined();
 });
@@ -190,6 +185,7 @@ test('what is typed goes along into the form for the other kind of payee', async
   await choose(page, 'Номер счёта', `${corrAccNumber}`);
   await press(page, 'Перейти');
   await expect(page).toHaveURL(/create\/payment-order-rub$/);
+  await expect(page.getByLabel('Название шаблона')).toHaveCount(1);
   await expect(page.getByLabel('Название шаблона')).toHaveValue('Взносы');
   await expect(page.getByLabel('Сумма перевода')).toHaveValue(/^300/);
 });
@@ -217,7 +213,7 @@ test('a template takes a small picture, and no file that only claims to be one',
   await upload(picture);
   for (const action of ['Поставить изображение', 'Сохранить как оплату услуги', 'Сохранить как перевод']) {
     await page.getByRole('button', { name: action }).first().click();
-    await read(page, 'Шаблон сохранен.');
+    await closeMessage(page, 'Шаблон сохранен.');
   }
   await expect(page.getByRole('img', { name: 'Аренда помещения' })).toBeVisible();
   expect(stored(bank, 'Аренда помещения')?.image).toBe(picture.toString('base64'));

@@ -8,6 +8,7 @@ import {
   input,
   model,
   output,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -44,6 +45,9 @@ export class ModalLayoutComponent {
   /** The user closed it. */
   readonly onClose = output<void>();
 
+  /** The cross does nothing until the sheet has come, and says so. */
+  protected readonly hasCome = signal(false);
+
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly frames = inject(OpenFrames);
@@ -58,6 +62,7 @@ export class ModalLayoutComponent {
       if (!element) return;
       this.element = element;
       this.openedAt = performance.now();
+      const coming = setTimeout(() => this.hasCome.set(true), sheetTime);
       nameByContent(element);
       untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
       // A page that another one covers, such as one that a push notice opens, takes its sheets along.
@@ -69,6 +74,8 @@ export class ModalLayoutComponent {
       };
       page?.addEventListener('ionViewWillLeave', leave);
       onCleanup(() => {
+        clearTimeout(coming);
+        this.hasCome.set(false);
         page?.removeEventListener('ionViewWillLeave', leave);
         this.frames.close(element);
       });
