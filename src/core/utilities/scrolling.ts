@@ -28,7 +28,23 @@ export function prefersLessMotion(): boolean {
   return window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
 }
 
-/** Moves the scroll position, faster in the middle of the way; done when it has arrived. */
+/** Where the element stands in the document, in whole pixels. */
+export function getElementOffset(element: Element): { top: number; left: number } {
+  const { top, left } = element.getBoundingClientRect();
+  const { clientTop, clientLeft } = document.documentElement;
+  return { top: Math.round(top + scrollY - clientTop), left: Math.round(left + scrollX - clientLeft) };
+}
+
+/** The position after the time passed, on a way that is gone fastest in its middle. */
+export function easeInOutCubic(start: number, end: number, passed: number, duration: number): number {
+  if (passed >= duration) {
+    return end;
+  }
+  const time = passed / duration;
+  return start + (end - start) * (time < 0.5 ? 4 * time ** 3 : 1 - 4 * (1 - time) ** 3);
+}
+
+/** Moves the scroll position; done when it has arrived. */
 export function animateScrollTop(area: Element, target: number, duration = 500): Promise<void> {
   if (prefersLessMotion()) {
     area.scrollTop = target;
@@ -38,10 +54,9 @@ export function animateScrollTop(area: Element, target: number, duration = 500):
   const start = performance.now();
   return new Promise((resolve) => {
     const drawFrame = () => {
-      const time = Math.min((performance.now() - start) / duration, 1);
-      const progress = time < 0.5 ? 4 * time ** 3 : 1 - 4 * (1 - time) ** 3;
-      area.scrollTop = from + (target - from) * progress;
-      if (time < 1) {
+      const passed = performance.now() - start;
+      area.scrollTop = easeInOutCubic(from, target, passed, duration);
+      if (passed < duration) {
         requestAnimationFrame(drawFrame);
       } else {
         resolve();
