@@ -15,6 +15,14 @@ const infoPages: Partial<Record<ProductType, string>> = {
   [ProductType.CreditLine]: '/about',
 };
 
+/** The pages of a card that its claims and limits have. */
+const cardPages: Partial<Record<ProductActionCode, string>> = {
+  block_card: '/claims/block_card',
+  unblock_card: '/claims/unblock_card',
+  set_limits_card: '/limits',
+  restore_limits_card: '/limits',
+};
+
 const blocking: readonly ProductActionCode[] = ['block', 'unblock', 'lock', 'unlock'];
 const notBuilt: readonly ProductActionCode[] = [
   'withdraw',
@@ -80,6 +88,7 @@ function pageBelow(
   const account = product instanceof AccountModel ? product : undefined;
   const overdraft = account && (tapped ?? account.Overdrafts.at(0));
   const pages: Partial<Record<ProductActionCode, string>> = {
+    ...(product instanceof CardModel && cardPages),
     select: '',
     product_info: infoPages[product.ProductType] ?? '',
     requisites: product.ProductType === ProductType.CreditLine ? '/about' : '/requisites',
