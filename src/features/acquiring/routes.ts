@@ -15,7 +15,7 @@ const acquiring: ConnectOptions = {
 
 export const acquiringRoutes: Routes = [
   { path: '', pathMatch: 'full', component: AcquiringLayoutPage },
-  connectRoute('connection', acquiring),
-  connectRoute('connection/repeat/:Id', acquiring),
-  { path: 'success/:id', component: AcquiringSuccessPage },
+  connectRoute('connection', acquiring, { breadcrumb: 'Подключение эквайринга' }),
+  connectRoute('connection/repeat/:Id', acquiring, { breadcrumb: 'Подключение эквайринга' }),
+  { path: 'success/:id', component: AcquiringSuccessPage, data: { breadcrumb: 'Информация о заявке' } },
 ];

@@ -7,10 +7,11 @@ export const contragentsRoutes: Routes = [
   {
     path: 'list',
     loadComponent: () => import('./list/contragent-list-page').then((m) => m.ContragentListPage),
+    data: { breadcrumb: 'Контрагенты' },
   },
-  { path: 'add', loadComponent: editPage },
+  { path: 'add', loadComponent: editPage, data: { breadcrumb: 'Новый контрагент' } },
   { path: ':id', pathMatch: 'full', redirectTo: ':id/detail' },
-  { path: ':id/edit', loadComponent: editPage },
+  { path: ':id/edit', loadComponent: editPage, data: { breadcrumb: 'Редактирование контрагента' } },
   {
     path: ':id/detail',
     loadComponent: () => import('./details/contragent-detail-page').then((m) => m.ContragentDetailPage),

@@ -17,35 +17,60 @@ export const operationsRoutes: Routes = [
   {
     path: 'payment-order/info/:docId',
     loadComponent: () => import('./rub-payment-info-page').then((m) => m.RubPaymentInfoPage),
+    data: { breadcrumb: 'Информация о переводе' },
   },
-  ...formRoutes('payment-order-rub', rubPage, ContragentType.UL),
+  ...formRoutes(
+    'payment-order-rub',
+    rubPage,
+    ['Рублевый платёж', 'Повтор операции', 'Редактирование операции'],
+    ContragentType.UL,
+  ),
   {
     path: 'payment-order-rub/opposite/:transactionId',
     loadComponent: rubPage,
-    data: { contragent: ContragentType.UL },
+    data: { breadcrumb: 'Платеж контрагенту', contragent: ContragentType.UL },
   },
   {
     path: 'payment-order-rub-contragent/:contragentId/:accId',
     loadComponent: rubPage,
-    data: { contragent: ContragentType.UL },
+    data: { breadcrumb: 'Рублевый платёж', contragent: ContragentType.UL },
   },
-  ...formRoutes('payment-order-budget/nalog', budgetPage, ContragentType.NALOG),
+  ...formRoutes(
+    'payment-order-budget/nalog',
+    budgetPage,
+    ['Бюджетный/Налоговый', 'Повтор операции'],
+    ContragentType.NALOG,
+  ),
   {
     path: 'payment-order-budget/nalog/contragent/:contragentId/:accId',
     loadComponent: budgetPage,
-    data: { contragent: ContragentType.NALOG },
+    data: { breadcrumb: 'Бюджетный/Налоговый', contragent: ContragentType.NALOG },
   },
-  ...formRoutes('payment-order-budget/tamozh', budgetPage, ContragentType.TAMOZH),
+  ...formRoutes(
+    'payment-order-budget/tamozh',
+    budgetPage,
+    ['Таможенный', 'Повтор операции'],
+    ContragentType.TAMOZH,
+  ),
   {
     path: 'payment-order-budget',
     children: [{ path: '**', redirectTo: '/cabinet/operations/payment-order-budget/nalog' }],
   },
-  ...formRoutes('my-accounts', ownAccountsPage),
-  ...formRoutes('payment-order-curr', currencyPage),
-  { path: 'payment-order-curr/opposite/:transactionId', loadComponent: currencyPage },
+  ...formRoutes('my-accounts', ownAccountsPage, ['Между своими счетами']),
+  ...formRoutes('payment-order-curr', currencyPage, [
+    'Валютный платеж',
+    'Повтор валютного перевода',
+    'Редактирование валютного перевода',
+  ]),
+  {
+    path: 'payment-order-curr/opposite/:transactionId',
+    loadComponent: currencyPage,
+    data: { breadcrumb: 'Перевод на основе документа' },
+  },
   {
     path: 'payment-order-curr/info/:docId',
     loadComponent: () => import('./currency-payment-info-page').then((m) => m.CurrencyPaymentInfoPage),
+    data: { breadcrumb: 'Информация о валютном переводе' },
   },
   { path: '**', component: InDevelopmentPage },
 ];
@@ -54,12 +79,17 @@ export const operationsRoutes: Routes = [
 function formRoutes(
   path: string,
   loadComponent: Route['loadComponent'],
+  [breadcrumb, repeat = breadcrumb, update = repeat]: [create: string, repeat?: string, update?: string],
   contragent?: ContragentType,
 ): Routes {
   return [
-    { path, loadComponent, data: { contragent } },
-    { path: `${path}/template/:templateId`, loadComponent, data: { contragent } },
-    { path: `${path}/repeat/:docId`, loadComponent, data: { contragent } },
-    { path: `${path}/update/:docId`, loadComponent, data: { contragent, editMode: true } },
+    { path, loadComponent, data: { breadcrumb, contragent } },
+    { path: `${path}/template/:templateId`, loadComponent, data: { breadcrumb, contragent } },
+    { path: `${path}/repeat/:docId`, loadComponent, data: { breadcrumb: repeat, contragent } },
+    {
+      path: `${path}/update/:docId`,
+      loadComponent,
+      data: { breadcrumb: update, contragent, editMode: true },
+    },
   ];
 }

@@ -4,6 +4,14 @@ import { SettingsNotificationsCreateClaimsPage } from './create-claims-page';
 
 export const smsInformingRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'connected' },
-  { path: 'connected', component: SettingsNotificationsConnectedPage },
-  { path: 'create-claims', component: SettingsNotificationsCreateClaimsPage },
+  {
+    path: 'connected',
+    component: SettingsNotificationsConnectedPage,
+    data: { breadcrumb: 'Заявка на открытие банковского' },
+  },
+  {
+    path: 'create-claims',
+    component: SettingsNotificationsCreateClaimsPage,
+    data: { breadcrumb: 'Подключить СМС-информирование' },
+  },
 ];

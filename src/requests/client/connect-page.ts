@@ -25,8 +25,8 @@ export interface ConnectOptions {
 }
 
 /** The route of a `ConnectPage`. With `:Id` in its path the form is filled from that earlier request. */
-export function connectRoute(path: string, connect: ConnectOptions): Route {
-  return { path, component: ConnectPage, data: { connect } };
+export function connectRoute(path: string, connect: ConnectOptions, data?: Route['data']): Route {
+  return { path, component: ConnectPage, data: { ...data, connect } };
 }
 
 /** Asks the bank to connect a service. */
