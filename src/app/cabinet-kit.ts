@@ -59,6 +59,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/kit/sections/products').then((m) => m.ProductsSection),
   },
   {
+    path: 'product-views',
+    title: 'Списки продуктов',
+    load: () => import('@/features/kit/sections/product-views').then((m) => m.ProductViewsSection),
+  },
+  {
     path: 'accounts',
     title: 'Счета',
     load: () => import('@/features/accounts/kit/accounts-section').then((m) => m.AccountsSection),

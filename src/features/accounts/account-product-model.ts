@@ -2,10 +2,13 @@ import { DateUtils } from '@/core/utilities';
 import {
   AccountModel,
   AccountSubType,
+  CardViewModel,
+  CardVisibility,
   ProductRequisitesViewModel,
   ProductVisibilityOptions,
+  cardVisibility,
+  formatAccCards,
 } from '@/products';
-import { AccountCard, CardVisibility, cardVisibility, formatAccCards } from './account-cards';
 import { isMetalCode } from './metals';
 import type { NsoSummaryModel } from './minimum-balance/nso-summary-model';
 
@@ -20,8 +23,8 @@ export class AccountProductModel extends ProductRequisitesViewModel<AccountModel
   readonly NsoDetailsModel?: NsoSummaryModel;
 
   readonly AllCards = formatAccCards(this.Model);
-  Cards: readonly AccountCard[] = [];
-  HiddenCards: readonly AccountCard[] = [];
+  Cards: readonly CardViewModel[] = [];
+  HiddenCards: readonly CardViewModel[] = [];
   ShowHidedCards = false;
 
   /** `HasNsoRights`: the company may agree with the bank on a minimum balance. */

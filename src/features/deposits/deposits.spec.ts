@@ -1,10 +1,10 @@
 import { DateUtils } from '@/core/utilities';
 import { AccountModel, ProductDepositModel } from '@/products';
+import { DepositProgressBarModel } from '@/products/lists';
 import { DepositProgram } from './catalogue/deposit-program';
 import { DepositProgramGroup } from './catalogue/deposit-program-group';
 import { DepositProgramListModel } from './catalogue/deposit-program-list-model';
 import { DepositInfoTable } from './held/deposit-info-table';
-import { DepositProgressBarModel } from './held/deposit-progress-bar-model';
 import { DepositCalculatorListModel } from './kit/deposit-calculator-list-model';
 import { OpenDepositFormModel } from './opening/open-deposit-form-model';
 

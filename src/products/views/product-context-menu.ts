@@ -32,6 +32,10 @@ const icons: Partial<Record<ProductActionCode, IconName>> = {
   template: 'template',
 };
 
+export function productActionIcon(action: ProductActionCode): IconName {
+  return icons[action] ?? actionIcons[action] ?? 'settings';
+}
+
 /** The actions behind a product's row, side by side. */
 @Component({
   selector: 'product-context-menu, vn-product-context-menu',
@@ -45,7 +49,7 @@ const icons: Partial<Record<ProductActionCode, IconName>> = {
         [disabled]="!item.Active"
         (click)="select.emit(item.Action)"
       >
-        <vn-icon [class]="'ionIcon_' + item.CssClass" [name]="iconOf(item)" />
+        <vn-icon [class]="'ionIcon_' + item.CssClass" [name]="iconOf(item.Action)" />
         {{ item.Title }}
       </button>
     }
@@ -59,9 +63,9 @@ const icons: Partial<Record<ProductActionCode, IconName>> = {
     button {
       position: relative;
       display: grid;
-      flex: 1 1 5.5rem;
+      flex: 1 1 4.5rem;
       gap: var(--s1);
-      place-content: start center;
+      place-content: center;
       justify-items: center;
       min-height: var(--tap);
       padding: var(--s3) var(--s2);
@@ -84,7 +88,5 @@ export class ProductContextMenuComponent {
   readonly items = input.required<readonly ProductActionModel[]>();
   readonly select = output<ProductActionCode>();
 
-  protected iconOf({ Action }: ProductActionModel): IconName {
-    return icons[Action] ?? actionIcons[Action] ?? 'settings';
-  }
+  protected readonly iconOf = productActionIcon;
 }

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IconComponent, actionIcons } from '@/ui/kit';
+import { IconComponent, IconName, actionIcons } from '@/ui/kit';
 import { ModalComponentBase } from './modal-component-base';
 
 export interface ContextMenuAction {
@@ -8,6 +8,8 @@ export interface ContextMenuAction {
   /** With "isLocked" the row shows a padlock: what it does isn't available yet. */
   readonly CssClass?: string;
   readonly Action: string;
+  /** In place of the action's usual icon. */
+  readonly Icon?: IconName;
 }
 
 /** A list of actions. Its result is the tapped one. */
@@ -19,7 +21,7 @@ export interface ContextMenuAction {
 export class ContextMenuModalComponent extends ModalComponentBase<string> {
   readonly actions = input.required<readonly ContextMenuAction[]>();
 
-  protected icon({ Action, CssClass }: ContextMenuAction) {
-    return CssClass?.includes('isLocked') ? 'lock' : (actionIcons[Action] ?? 'plus');
+  protected icon({ Action, CssClass, Icon }: ContextMenuAction) {
+    return CssClass?.includes('isLocked') ? 'lock' : (Icon ?? actionIcons[Action] ?? 'plus');
   }
 }

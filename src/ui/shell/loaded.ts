@@ -25,9 +25,9 @@ export interface Loadable {
   imports: [AlertComponent, EmptyListComponent, LoaderComponent, UiButtonComponent],
   template: `
     @if (hasContent()) {
-      @if (data().error()) {
+      @if (warning()) {
         <vn-alert type="attention" withIcon>
-          Данные не обновились.
+          {{ warning() }}
           <vn-ui-button alert-aside type="link" [loading]="data().isLoading()" (onClick)="data().load()">
             Повторить
           </vn-ui-button>
@@ -62,7 +62,12 @@ export class LoadedComponent {
   readonly emptyIcon = input<IconName>('document');
   /** Whether there is nothing to show. Unless it is given: no value, or an empty list. */
   readonly isEmpty = input<boolean>();
+  /** Given while only a part has come: it stands above the content, with "Повторить". */
+  readonly partialTitle = input('');
 
+  protected readonly warning = computed(() =>
+    this.data().error() ? 'Данные не обновились.' : this.partialTitle(),
+  );
   protected readonly hasContent = computed(() => !(this.isEmpty() ?? isNothing(this.data().value())));
 }
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { forkJoin, map, of, switchMap } from 'rxjs';
-import { AccountModel, ProductActionService } from '@/products';
+import { AccountModel } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent } from '@/ui/shell';
@@ -15,8 +15,6 @@ import { NsoSummaryModel } from '../minimum-balance/nso-summary-model';
 import { AccountProductsService } from '../opening/account-products-service';
 import type { AccountProgramItem } from '../opening/account-programs';
 import { SmsInformService } from '../sms-informing/sms-inform-service';
-import { AccountPlatesItemComponent } from '../tables/account-plates-item';
-import { AccountTableItemComponent } from '../tables/account-table-item';
 
 /** Stands in for the company's agreements while the settings name no address for them. */
 const sampleAgreement = new NsoAgreementModel({ balance: '300000' });
@@ -24,15 +22,7 @@ const sampleAgreement = new NsoAgreementModel({ balance: '300000' });
 /** What accounts have that no page shows. */
 @Component({
   selector: 'vn-accounts-section',
-  imports: [
-    AccountInfoBadgeComponent,
-    AccountPlatesItemComponent,
-    AccountTableItemComponent,
-    LoadedComponent,
-    Sample,
-    SectionPage,
-    UiButtonComponent,
-  ],
+  imports: [AccountInfoBadgeComponent, LoadedComponent, Sample, SectionPage, UiButtonComponent],
   template: `
     <vn-section title="Счета">
       <vn-sample title="Неснижаемый остаток">
@@ -40,23 +30,6 @@ const sampleAgreement = new NsoAgreementModel({ balance: '300000' });
           @if (withMinimum.value(); as account) {
             <account-info-badge [model]="account" />
           }
-        </vn-loaded>
-      </vn-sample>
-      <vn-sample title="Слайд и строки таблицы; строка сдвигается влево">
-        <vn-loaded [data]="accounts" failedTitle="Не удалось загрузить счета">
-          <div class="stack">
-            @for (account of accounts.value(); track account.Id) {
-              @if ($first) {
-                <account-plates-item [product]="account" />
-              }
-              <account-table-item
-                class="card"
-                [model]="account"
-                (selectOn)="actions.handleProductAction($event, 'select')"
-                (menuSelect)="actions.handleProductAction(account, $event)"
-              />
-            }
-          </div>
         </vn-loaded>
       </vn-sample>
       <vn-sample title="Открытие счета">
@@ -88,11 +61,6 @@ const sampleAgreement = new NsoAgreementModel({ balance: '300000' });
       </vn-sample>
     </vn-section>
   `,
-  styles: `
-    account-table-item {
-      overflow: hidden;
-    }
-  `,
 })
 export class AccountsSection {
   private readonly accountService = inject(AccountService);
@@ -101,11 +69,6 @@ export class AccountsSection {
   private readonly opening = inject(AccountProductsService);
   private readonly modalService = inject(ModalService);
 
-  protected readonly actions = inject(ProductActionService);
-  protected readonly accounts = new CompanyData({
-    load: () => this.accountService.getAccounts(),
-    reloadOn: this.accountService.onAccountChange(),
-  });
   protected readonly withMinimum = new CompanyData({
     load: () =>
       this.accountService

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { DateUtils } from '@/core/utilities';
 import { CreditPayModel, CreditService } from '@/products';
+import { RepaidBarComponent } from '@/products/lists';
 import { MoneyComponent } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { CreditScheduleSummary } from './credit-schedule-summary';
@@ -9,7 +10,7 @@ import { CreditScheduleSummary } from './credit-schedule-summary';
 /** The next payment of a credit and how much is paid. Without a schedule it shows nothing. */
 @Component({
   selector: 'vn-credit-indicator',
-  imports: [MoneyComponent],
+  imports: [MoneyComponent, RepaidBarComponent],
   template: `
     @if (summary.value(); as summary) {
       @let schedule = summary.schedule;
@@ -17,14 +18,13 @@ import { CreditScheduleSummary } from './credit-schedule-summary';
         <p>Дата следующего платежа: {{ dayOf(next) }}</p>
         <p>Сумма: <vn-money class="sum" [amount]="next.Amount" [currency]="schedule.Currency" /></p>
       }
-      <div class="bar"><span class="bar__paid" [style.width]="summary.DiagramPrincipal"></span></div>
+      <vn-repaid-bar [paid]="summary.DiagramPrincipal" />
       <div class="side-by-side text-small">
         <p>Выплачено <vn-money [amount]="schedule.FactPaysTotalAmount" [currency]="schedule.Currency" /></p>
         <p>Осталось <vn-money [amount]="schedule.TotalRest" [currency]="schedule.Currency" /></p>
       </div>
     }
   `,
-  styleUrl: './bar.css',
   host: { class: 'stack stack_close' },
 })
 export class CreditIndicatorComponent {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { forkJoin, map, of, switchMap } from 'rxjs';
 import { CreditService, ProductActionService, ProductService } from '@/products';
 import { CreditPaymentScheduleComponent } from '@/products/credits';
+import { CreditPlatesItemComponent, CreditTableItemComponent } from '@/products/lists';
 import { DateRangePickerControlComponent } from '@/ui/forms';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent } from '@/ui/shell';
@@ -9,9 +10,7 @@ import { Sample, SectionPage } from '@/ui/showcase';
 import { CompanyData } from '@/user';
 import { CreditProgramService } from '../request/credit-program-service';
 import { CreditIndicatorComponent } from './credit-indicator';
-import { CreditPlatesItemComponent } from './credit-plates-item';
 import { CreditScheduleSummary } from './credit-schedule-summary';
-import { CreditTableItemComponent } from './credit-table-item';
 
 @Component({
   selector: 'vn-credits-section',

@@ -2,15 +2,13 @@ import { DateUtils, currencySignOf, formatAmount } from '@/core/utilities';
 import { ProductRequisitesViewModel } from '@/products';
 import type { ProductDepositModel, RequisitesRow } from '@/products';
 import { yesOrNo } from '../deposit-texts';
-import { DepositProgressBarModel } from './deposit-progress-bar-model';
 
-/** A deposit that the company holds, as its pages and its plate show it. */
+/** A deposit that the company holds, as its pages show it. */
 export class DepositModel extends ProductRequisitesViewModel<ProductDepositModel> {
   readonly OriginalAmount = this.Model.OriginalAmount;
   /** The interest that it has earned so far. */
   readonly InterestAmountFact = this.Model.InterestAmountFact;
   readonly DepositAccPercentActual = this.Model.DepositAccPercentActual;
-  readonly DepositProgressBar = new DepositProgressBarModel(this.Model);
 
   /** Several rows share one `title`, so it doesn't tell them apart. */
   override get InfoTable(): RequisitesRow[] {

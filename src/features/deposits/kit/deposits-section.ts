@@ -3,6 +3,7 @@ import { Observable, forkJoin, map, switchMap } from 'rxjs';
 import type { OperationResult } from '@/core/http';
 import { ProductService } from '@/products';
 import type { ProductDepositModel } from '@/products';
+import { DepositPlatesItemComponent } from '@/products/lists';
 import { ModalService } from '@/ui/dialogs';
 import { GenericControlComponent, SelectButtonControlComponent, SliderControlComponent } from '@/ui/forms';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
@@ -13,7 +14,6 @@ import type { DepositProgram } from '../catalogue/deposit-program';
 import { DepositProgramListModel } from '../catalogue/deposit-program-list-model';
 import { DepositCalculatorListModel } from './deposit-calculator-list-model';
 import { DepositOpenRequestModel } from './deposit-open-request-model';
-import { DepositPlatesItemComponent } from './deposit-plates-item';
 import { DepositService } from './deposit-service';
 
 @Component({

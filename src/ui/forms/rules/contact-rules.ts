@@ -22,6 +22,11 @@ export function getEmailValidatorFunction(
 export const emailValidator = getEmailValidatorFunction();
 export const emailCyrillicValidator = getEmailValidatorFunction(undefined, true);
 
+/** The text is one address and nothing else; `emailValidator` is content with a text that holds one. */
+export const onlyEmailValidator = textRule((text) => email.exec(text)?.[0] === text, {
+  invalidEmailAddress: true,
+});
+
 /** A login must not be an e-mail address. */
 export function denyEmailLogin(allowCyrillic = false): ValidatorFn {
   const pattern = allowCyrillic ? cyrillicEmail : email;

@@ -1,6 +1,6 @@
 import { startOfDay } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
-import type { ProductDepositModel } from '@/products';
+import type { ProductDepositModel } from '../../models/product-deposit-model';
 
 /** How far a deposit's term has run. */
 export class DepositProgressBarModel {

@@ -1,25 +1,24 @@
 import { Component, input } from '@angular/core';
 import { MoneyComponent } from '@/ui/kit';
 import type { CreditLineProductModel } from './credit-line-product-model';
+import { RepaidBarComponent } from './repaid-bar';
 
 /** The repaid and the overdue part of a credit, and what has been paid in words. */
 @Component({
   selector: 'credit-progress-bar',
-  imports: [MoneyComponent],
+  imports: [MoneyComponent, RepaidBarComponent],
   template: `
     @let credit = model();
-    <span class="bar">
-      @if (credit.ShowCreditProgress) {
-        <span class="bar__paid" [style.width]="credit.LeftAmountWidth"></span>
-        <span class="bar__overdue" [style.width]="credit.OutstandingAmountWidth"></span>
-      }
-    </span>
+    @if (credit.ShowCreditProgress) {
+      <vn-repaid-bar [paid]="credit.LeftAmountWidth" [overdue]="credit.OutstandingAmountWidth" />
+    } @else {
+      <vn-repaid-bar />
+    }
     <span class="text-small">
       Внесено <vn-money [amount]="credit.NextPayAmount" [currency]="credit.Model.Currency" /> из
       <vn-money [amount]="credit.AllAmount" [currency]="credit.Model.Currency" />
     </span>
   `,
-  styleUrl: './bar.css',
   host: { class: 'stack stack_close' },
 })
 export class CreditProgressBarComponent {

@@ -1,7 +1,10 @@
 import { WebStorage } from '@/core/storage';
 import { AmountValue, maskTail } from '@/core/utilities';
-import { AccountModel, ProductViewModel, ProductVisibilityOptions } from '@/products';
-import { AccountCard, CardVisibility, cardVisibility, formatAccCards } from '../account-cards';
+import { CardVisibility, cardVisibility, formatAccCards } from '../../cards/account-cards';
+import { CardViewModel } from '../../cards/card-view-model';
+import { AccountModel } from '../../models/account-model';
+import { ProductViewModel } from '../../views/product-view-model';
+import { ProductVisibilityOptions } from '../../visibility/product-visibility-options';
 
 /** An account with its cards, as a table of products shows it. */
 export class AccountViewModel extends ProductViewModel<AccountModel> implements CardVisibility {
@@ -9,8 +12,8 @@ export class AccountViewModel extends ProductViewModel<AccountModel> implements 
   override SmallNumber = this.Model.getSmallNumber();
 
   readonly AllCards = formatAccCards(this.Model);
-  Cards: readonly AccountCard[] = [];
-  HiddenCards: readonly AccountCard[] = [];
+  Cards: readonly CardViewModel[] = [];
+  HiddenCards: readonly CardViewModel[] = [];
   ShowHidedCards = false;
 
   private readonly cardCredits = this.Model.Cards.flatMap((card) => card.CreditInformation?.Amount ?? []);

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { SettingsRegistry } from '@/core/settings';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { MoneyComponent } from '@/ui/kit';
-import type { CreditLineProductModel } from './credit-line-product-model';
+import type { CreditLineProductModel } from '../progress/credit-line-product-model';
 
 /** What is overdue, and where to ask about the fine. */
 @Component({

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import type { DepositProgressBarModel } from '../held/deposit-progress-bar-model';
+import type { DepositProgressBarModel } from './deposit-progress-bar-model';
 
 /** How much of a deposit's term has run. The badge follows the marker, but near an end it keeps to that end. */
 @Component({

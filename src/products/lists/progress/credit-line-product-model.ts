@@ -1,4 +1,4 @@
-import { CreditProductModel, percentOf } from '@/products/credits';
+import { CreditProductModel, percentOf } from '../../credits/credit-product-model';
 
 /** A credit with how far it is repaid, for plates and table rows. */
 export class CreditLineProductModel extends CreditProductModel {

@@ -1,21 +1,21 @@
 import { Component, computed, inject } from '@angular/core';
 import { DateUtils } from '@/core/utilities';
-import { CreditModel, ProductItemBase } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { IconComponent, MoneyComponent } from '@/ui/kit';
-import { CreditLineProductModel } from './credit-line-product-model';
+import { CreditModel } from '../../models/credit-model';
+import { ProductItemBase } from '../../views/product-item-base';
+import { CreditLineProductModel } from '../progress/credit-line-product-model';
+import { CreditProgressBarComponent } from '../progress/credit-progress-bar';
 import { CreditPlatesAlertComponent } from './credit-plates-alert';
-import { CreditProgressBarComponent } from './credit-progress-bar';
+import { SlideHeadComponent } from './slide-head';
 
 /** A credit as a large plate. */
 @Component({
   selector: 'credit-plates-item',
-  imports: [CreditProgressBarComponent, IconComponent, MoneyComponent],
+  imports: [CreditProgressBarComponent, IconComponent, MoneyComponent, SlideHeadComponent],
   template: `
     @let credit = model();
-    <div class="row">
-      <span class="mark"><vn-icon name="percent" /></span>
-      <span class="row__text text-strong">{{ credit.Title }}</span>
+    <vn-slide-head icon="percent" [model]="credit">
       @if (credit.IsOutstanding) {
         <button
           type="button"
@@ -26,8 +26,7 @@ import { CreditProgressBarComponent } from './credit-progress-bar';
           <vn-icon name="warning" />
         </button>
       }
-    </div>
-    <p class="text-small">{{ credit.Number }}</p>
+    </vn-slide-head>
     @if (credit.CreditInformation; as contract) {
       <vn-money class="sum sum_large" [amount]="contract.Amount" [currency]="credit.Model.Currency" />
       <credit-progress-bar [model]="credit" />
@@ -40,12 +39,6 @@ import { CreditProgressBarComponent } from './credit-progress-bar';
       <p class="text-small">Дата открытия: {{ openDate() }}</p>
     }
     <p class="text-small">Ставка: {{ credit.InterestRate }} %</p>
-  `,
-  styles: `
-    .row {
-      min-height: 0;
-      padding: 0;
-    }
   `,
   host: { class: 'card card_pad stack stack_close' },
 })

@@ -1,0 +1,41 @@
+import { Injectable, inject } from '@angular/core';
+import { GlobalEventService } from '@/core/events';
+import { ProductType } from '../models/product-type';
+
+/** Remembers which groups of the product table are open, until the user logs out or the app is closed. */
+@Injectable({ providedIn: 'root' })
+export class OpenGroups {
+  constructor() {
+    const types = Object.values(ProductType).filter((type) => typeof type === 'number');
+    inject(GlobalEventService)
+      .onUnauthorize()
+      .subscribe(() => types.forEach((type) => withStorage((storage) => storage.removeItem(keyOf(type)))));
+  }
+
+  /** At first only the accounts are open. */
+  isOpen(type: ProductType): boolean {
+    const stored = withStorage((storage) => storage.getItem(keyOf(type)));
+    if (!stored && type === ProductType.Account) {
+      this.setOpen(type, true);
+      return true;
+    }
+    return stored === 'true';
+  }
+
+  setOpen(type: ProductType, isOpen: boolean): void {
+    withStorage((storage) => storage.setItem(keyOf(type), `${isOpen}`));
+  }
+}
+
+function keyOf(type: ProductType): string {
+  return `${type}_visible`;
+}
+
+/** A browser that is told to keep nothing refuses its storage; then nothing is remembered. */
+function withStorage<T>(use: (storage: Storage) => T): T | undefined {
+  try {
+    return use(sessionStorage);
+  } catch {
+    return undefined;
+  }
+}
