@@ -2,6 +2,7 @@ import { Answer } from '../bank/bank.ts';
 import { logIn, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { lastCode } from './phone.ts';
+import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
 test('a user logs in, and the password is nowhere but in memory', async ({ page }) => {
@@ -101,4 +102,29 @@ test('a restore that the bank has given up closes its code dialog and says why',
   await page.getByRole('button', { name: 'Выслать пароль повторно' }).click();
   await expect(page.locator('form').getByText('Заполните данные заново')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('with the session timer on, an idle user is warned, may go on, and is logged out in the end', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await startWithSettings(page, { user: { session: { onSessionCheckTimeLife: true } } });
+  const readLoginTime = () => page.evaluate(() => localStorage.getItem('loginTime'));
+  await logIn(page);
+  await expect(page.getByText('1 284 350')).toBeVisible();
+  await expect.poll(readLoginTime).not.toBeNull();
+  const loginTime = await readLoginTime();
+
+  // Timers that were due meanwhile fire once, as on a phone that wakes up.
+  await page.clock.fastForward('13:50');
+  const warning = page.getByRole('dialog', { name: 'Сеанс скоро завершится' });
+  await warning.getByRole('button', { name: 'Продолжить' }).click();
+  await expect(warning).toHaveCount(0);
+  await expect.poll(readLoginTime).not.toBe(loginTime);
+
+  await page.clock.fastForward('13:50');
+  await expect(warning).toBeVisible();
+  await page.clock.fastForward('01:10');
+  await expect(page).toHaveURL(/\/account\/login/);
+  await expect(warning).toHaveCount(0);
 });

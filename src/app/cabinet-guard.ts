@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { CanMatchFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
-import { InsecureDeviceError, SessionLock } from '@/core/session';
+import { SessionLock, lacksScreenLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { LockLayer } from '@/ui/dialogs';
 import { SecurityService } from '@/user';
@@ -27,8 +27,6 @@ export const cabinetGuard: CanMatchFn = () => {
         }
         return router.parseUrl(isAuthorized && phone.system !== 'web' ? '/pincode/login' : '/account');
       }),
-      catchError((error) =>
-        of(router.parseUrl(error instanceof InsecureDeviceError ? '/secure-error' : '/account')),
-      ),
+      catchError((error) => of(router.parseUrl(lacksScreenLock(error) ? '/secure-error' : '/account'))),
     );
 };

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
@@ -11,11 +11,13 @@ import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
 import { PageFocus } from '@/ui/shell';
 import { PushLogicService } from '@/user';
+import { followSessionTime } from './follow-session-time';
 import { ServerSettings } from './server-settings';
 
 /** What happens when the app opens, from the first line to the last. The first page is chosen by the routes. */
 @Injectable({ providedIn: 'root' })
 export class StartUp {
+  private readonly injector = inject(Injector);
   private readonly phone = inject(Phone);
   private readonly routingState = inject(RoutingStateService);
   private readonly goBackService = inject(GoBackService);
@@ -44,6 +46,7 @@ export class StartUp {
     this.globalEventService.onUnauthorize().subscribe(() => this.leaveCabinet());
     this.globalEventService.onEndSession().subscribe(() => this.requestService.unsub());
     this.pinLock.start();
+    followSessionTime(this.injector);
     this.pushLogic.followLogouts();
 
     if (this.phone.system === 'web') {

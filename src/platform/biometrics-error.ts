@@ -8,3 +8,8 @@ export class BiometricsError extends Error {
     super(message);
   }
 }
+
+/** The phone could check a finger or a face, but knows none. */
+export function isNotEnrolled(error: unknown): boolean {
+  return error instanceof BiometricsError && error.code === 'BIOMETRIC_NOT_ENROLLED';
+}

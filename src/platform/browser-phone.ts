@@ -31,7 +31,11 @@ export class BrowserPhone {
   private readonly storedTypes = new Map<string, string>();
 
   readonly system: PhoneSystem = 'web';
-  readonly device: Device = { id: '', name: '', rooted: false };
+  readonly device: Device = {
+    id: '00000000-0000-4000-8000-000000000002',
+    name: 'null-device2',
+    rooted: false,
+  };
   readonly http: Http;
 
   /** Secrets are never written to the browser's storage: each reload needs a new login. */

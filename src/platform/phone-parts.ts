@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 
 export type PhoneSystem = 'android' | 'ios' | 'web';
 
-/** Which phone this is. In a browser the texts are empty. */
+/** Which phone this is. All browsers have the same record. */
 export interface Device {
   readonly id: string;
   readonly name: string;

@@ -11,5 +11,6 @@ export * from './salted-hash';
 export * from './scrolling';
 export * from './server-model';
 export * from './stop-event';
+export * from './stopwatch';
 export * from './streams';
 export * from './texts';

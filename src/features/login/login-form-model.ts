@@ -1,14 +1,13 @@
-import { API_END_POINT_KEY, ApiPaths, SettingsRegistry, UserSettings, applySettings } from '@/core/settings';
+import { SettingsRegistry, UserSettings } from '@/core/settings';
 import {
+  CheckboxControlModel,
   ControlInputType,
   ControlModel,
   FormManagerBase,
-  SelectControlModel,
-  SelectItem,
   TextControlModel,
 } from '@/ui/forms';
 
-/** The fields of the login page and, in test mode, the tester's choice of a bank and a user. */
+/** The fields of the login page. */
 export class LoginFormModel extends FormManagerBase {
   readonly OnTestMode = UserSettings.Instance.Testing.OnTestMode;
 
@@ -27,44 +26,16 @@ export class LoginFormModel extends FormManagerBase {
     autocomplete: 'current-password',
     regexpReplaceMask: removedCharacters('password'),
   });
-
-  readonly TestApiEndpoint = new SelectControlModel(
-    'TestApiEndpoint',
-    ApiPaths.BasePath,
-    UserSettings.Instance.Testing.TestApiEndpoints.map(
-      ({ path, description }) => new SelectItem(path, path, description),
-    ),
-    { label: 'Тестовые апи' },
-  );
-  readonly TestUsers = new SelectControlModel(
-    'TestUsers',
-    null,
-    UserSettings.Instance.Testing.TestUsers.map(
-      (user) => new SelectItem(user.login, user.login, user.description),
-    ),
-    { label: 'Тестовые логины' },
-  );
+  /** No page shows it. */
+  readonly saveLogin = new CheckboxControlModel('saveLogin', false, { label: 'Запомнить логин' });
 
   constructor() {
     super();
     this.initialize();
-    this.TestApiEndpoint.ValueChanges.subscribe((apiEndpoint) => {
-      applySettings({ apiEndpoint });
-      localStorage.setItem(API_END_POINT_KEY, `${apiEndpoint}`);
-    });
-    this.TestUsers.ValueChanges.subscribe((login) => this.fillFrom(login));
   }
 
   protected override getControls(): ControlModel[] {
-    return [this.Login, this.Password];
-  }
-
-  private fillFrom(login: unknown): void {
-    const user = UserSettings.Instance.Testing.TestUsers.find((candidate) => candidate.login === login);
-    if (user) {
-      this.setFormValue('Login', user.login);
-      this.setFormValue('Password', user.password);
-    }
+    return [this.Login, this.Password, this.saveLogin];
   }
 }
 

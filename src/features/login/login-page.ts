@@ -1,8 +1,7 @@
-import { DatePipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular';
 import { filter, finalize, takeUntil, tap } from 'rxjs';
-import { InsecureDeviceError, UserCredentials } from '@/core/session';
+import { UserCredentials, lacksScreenLock } from '@/core/session';
 import { ApiPaths, CustomLogoOptions, UserSettings, VERSION, customLogoStyle } from '@/core/settings';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
@@ -16,7 +15,7 @@ import { Absence } from './pin/absence';
 /** The door: login and password, or a look around in demo mode. */
 @Component({
   selector: 'vn-login-page',
-  imports: [ButtonComponent, DatePipe, EntryComponent, IconComponent, TextControlComponent],
+  imports: [ButtonComponent, EntryComponent, IconComponent, TextControlComponent],
   templateUrl: './login-page.html',
   styleUrl: './login-page.css',
 })
@@ -28,7 +27,11 @@ export class LoginPage {
   protected readonly hasRestore = UserSettings.Instance.Basic.OnRestoreEmployee;
   protected readonly logo = customLogoStyle(CustomLogoOptions.Instance.NormalLogo);
   /** Shown to testers. */
-  protected readonly build = { version: VERSION, api: ApiPaths.BasePath, openedAt: new Date() };
+  protected readonly build = {
+    version: VERSION,
+    api: ApiPaths.BasePath,
+    date: new Date().toLocaleDateString('ru-RU'),
+  };
 
   private readonly loginService = inject(LoginService);
   private readonly modalService = inject(ModalService);
@@ -40,6 +43,12 @@ export class LoginPage {
     if (this.form.checkValid()) {
       this.login({ login: this.form.Login.getValue() ?? '', password: this.form.Password.getValue() ?? '' });
     }
+  }
+
+  /** The keyboard goes, and with it the cursor: a field that kept it wouldn't bring the keyboard back. */
+  protected leaveFields(form: HTMLFormElement): void {
+    form.parentElement?.scrollIntoView();
+    form.querySelectorAll('input').forEach((field) => field.blur());
   }
 
   protected enterDemo(): void {
@@ -56,7 +65,7 @@ export class LoginPage {
     const { TesterSettingsComponent } = await import('./tester-settings');
     await this.modalService.open(
       TesterSettingsComponent,
-      { model: this.form },
+      { loginForm: this.form },
       { sheetClass: 'modal-layout_full' },
     );
   }
@@ -99,7 +108,7 @@ export class LoginPage {
   }
 
   private explain(error: unknown): void {
-    if (error instanceof InsecureDeviceError) {
+    if (lacksScreenLock(error)) {
       void this.navigation.navigateRoot('/secure-error');
     } else {
       this.modalService.showError(error);

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of, tap, throwError } from 'rxjs';
+import { firstValueFrom, from, of, tap, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { SessionLock, UserCredentialsService } from '@/core/session';
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { BaseUserService } from '@/user';
+import { AdditionalAuthService } from './additional-auth/additional-auth-service';
 import { LoginService } from './login-service';
 
 describe('a login that fails', () => {
@@ -48,4 +49,44 @@ describe('a login that fails', () => {
       expect(await firstValueFrom(TestBed.inject(UserCredentialsService).get())).toBeNull();
     },
   );
+});
+
+describe('a login for which the bank wants a second factor', () => {
+  const asked = { Success: false, Canceled: false, SecurityModel: { LeftAttempts: 3 } };
+
+  it.each([
+    ['is accepted', [asked, { ...asked, Success: true }], true],
+    ['is given up', [asked, { ...asked, Canceled: true }], 'given up'],
+    [
+      'runs out of attempts',
+      [{ ...asked, SecurityModel: { LeftAttempts: 0, ErrorText: 'Неверный код' } }],
+      'Неверный код',
+    ],
+    ['ends without a verdict', [asked], 'Не удалось подтвердить вход'],
+    ['has no service', undefined, 'Нужен второй фактор'],
+  ])('goes on only after success: it %s', async (_, models, expected) => {
+    const refusal = Object.assign(new ErrorModel(), { StatusCode: 461, ErrorText: 'Нужен второй фактор' });
+    const userService = {
+      authenticate: () => throwError(() => refusal),
+      checkAuth: () => of({ passwordExpired: false }),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: BaseUserService, useValue: userService },
+        models
+          ? { provide: AdditionalAuthService, useValue: { startAdditionalAuth: () => from(models) } }
+          : [],
+      ],
+    });
+    const credentials = { login: 'ivanova', password: 'Vesna2026!' };
+    const outcome = await firstValueFrom(TestBed.inject(LoginService).login(credentials), {
+      defaultValue: 'given up',
+    }).catch((error: ErrorModel) => error.ErrorText);
+
+    expect(outcome).toBe(expected);
+    expect(TestBed.inject(SessionLock).isUnlocked()).toBe(expected === true);
+    expect(await firstValueFrom(TestBed.inject(UserCredentialsService).get())).toEqual(
+      expected === true ? credentials : null,
+    );
+  });
 });

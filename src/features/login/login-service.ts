@@ -2,7 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import {
   Observable,
   catchError,
+  defer,
   finalize,
+  filter,
+  first,
   from,
   map,
   of,
@@ -17,8 +20,11 @@ import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { SecureStorageService, SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
 import { ModalService } from '@/ui/dialogs';
-import { BaseUserService, SessionState, sessionCheckTime } from '@/user';
-import { PasswordExpiredPage } from './password-expired-page';
+import { BaseUserService, SessionState, UserServiceOptions } from '@/user';
+import { AdditionalAuthService } from './additional-auth/additional-auth-service';
+
+/** The status with which the bank accepts the password, but asks for a second factor. */
+const additionalAuthStatus = 461;
 
 /** Lets a user in: login and password must be right, and the password still good. */
 @Injectable({ providedIn: 'root' })
@@ -28,6 +34,8 @@ export class LoginService {
   private readonly secureStorage = inject(SecureStorageService);
   private readonly sessionLock = inject(SessionLock);
   private readonly modalService = inject(ModalService);
+  private readonly options = inject(UserServiceOptions);
+  private readonly additionalAuthService = inject(AdditionalAuthService, { optional: true });
 
   /**
    * Delivers whether the user is in: false after an expired password was replaced, which is then to be typed. Ends
@@ -38,7 +46,6 @@ export class LoginService {
     this.userService.IsDemoMode = !!credentials.demo;
     return from(this.secureStorage.check()).pipe(
       switchMap(() => this.authenticate(credentials)),
-      switchMap(() => this.enter()),
       finalize(() => {
         if (!this.sessionLock.isUnlocked()) {
           this.userService.IsDemoMode = false;
@@ -47,9 +54,10 @@ export class LoginService {
     );
   }
 
-  /** The bank knows the user, whose credentials are kept by now. */
-  private enter(): Observable<boolean> {
-    return this.checkSession().pipe(
+  /** The bank has accepted the password. The credentials are kept while `secondStep` and the expiry check run. */
+  private enter(secondStep: Observable<unknown> = of(true)): Observable<boolean> {
+    return secondStep.pipe(
+      switchMap(() => this.checkSession()),
       switchMap(({ passwordExpired }) =>
         `${passwordExpired}` === 'false' ? of(true) : this.replaceExpiredPassword(),
       ),
@@ -63,14 +71,41 @@ export class LoginService {
   }
 
   private authenticate(credentials: UserCredentials): Observable<boolean> {
-    return this.userService
-      .authenticate(credentials)
-      .pipe(catchError((error: ErrorModel) => throwError(() => explainRefusal(error))));
+    const { additionalAuthService: service } = this;
+    return this.userService.authenticate(credentials).pipe(
+      map(() => undefined),
+      catchError((error: ErrorModel) =>
+        service && error.StatusCode === additionalAuthStatus
+          ? of(this.passAdditionalAuth(service, credentials))
+          : throwError(() => explainRefusal(error)),
+      ),
+      switchMap((secondStep) => this.enter(secondStep)),
+    );
+  }
+
+  /** Delivers only when the second factor is accepted; ends without a value when the user gave up. */
+  private passAdditionalAuth(
+    service: AdditionalAuthService,
+    credentials: UserCredentials,
+  ): Observable<unknown> {
+    return defer(() => this.userStorage.set(credentials)).pipe(
+      switchMap(() => service.startAdditionalAuth()),
+      first((model) => model.Success || model.Canceled || model.SecurityModel.LeftAttempts === 0, null),
+      filter((verdict) => !verdict?.Canceled),
+      tap((verdict) => {
+        if (!verdict?.Success) {
+          throw ErrorModel.create(verdict?.SecurityModel.ErrorText || 'Не удалось подтвердить вход');
+        }
+      }),
+    );
   }
 
   private checkSession(): Observable<SessionState> {
     return this.userService.checkAuth().pipe(
-      timeout({ first: sessionCheckTime, with: () => throwError(() => ErrorModel.create('Timeout error')) }),
+      timeout({
+        first: this.options.requestTimeout,
+        with: () => throwError(() => ErrorModel.create('Timeout error')),
+      }),
       catchError((error: ErrorModel) =>
         throwError(() =>
           error.StatusCode === 401
@@ -86,16 +121,20 @@ export class LoginService {
 
   /** Delivers whether the login goes on by itself with the new password. */
   private replaceExpiredPassword(): Observable<boolean> {
-    const container = this.modalService.show(
-      PasswordExpiredPage,
-      {},
-      { sheetClass: 'modal-layout_full', offOverlayClose: true },
-    );
-    return container.instance.submit.pipe(
-      take(1),
-      tap(() => container.close()),
+    return from(import('./password-expired-page')).pipe(
+      switchMap(({ PasswordExpiredPage }) => {
+        const container = this.modalService.show(
+          PasswordExpiredPage,
+          {},
+          { sheetClass: 'modal-layout_full', offOverlayClose: true },
+        );
+        return container.instance.submit.pipe(
+          take(1),
+          tap(() => container.close()),
+          takeUntil(container.onDestroy),
+        );
+      }),
       map(() => UserSettings.Instance.Basic.AutologinAfterPasswordExpired),
-      takeUntil(container.onDestroy),
     );
   }
 }

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
-import { ChangePasswordComponent } from '@/user';
+import { ChangePasswordComponent } from '@/user/passwords';
 
 /** Stands between the login and the cabinet when the password has expired: reports when there is a new one. */
 @Component({
@@ -13,7 +13,7 @@ import { ChangePasswordComponent } from '@/user';
     </header>
     <div class="modal__content stack">
       <p>Срок действия Вашего пароля истек. Создайте новый пароль.</p>
-      <change-password caption="Сохранить" once (changed)="submit.next()" />
+      <change-password [visible]="true" caption="Сохранить" once withRepeatHint (changed)="submit.next()" />
       <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>
     </div>
   `,

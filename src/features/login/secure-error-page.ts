@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular';
 import { SecureStorageService } from '@/core/session';
 import { Phone } from '@/platform';
+import { ModalService } from '@/ui/dialogs';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { EntryComponent } from './entry';
 
@@ -41,6 +42,7 @@ export class SecureErrorPage {
   private readonly secureStorage = inject(SecureStorageService);
 
   constructor() {
+    inject(ModalService).closeAll();
     this.phone.application.resumed.pipe(takeUntilDestroyed()).subscribe(() => this.checkAgain());
   }
 

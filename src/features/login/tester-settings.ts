@@ -1,10 +1,11 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input, untracked } from '@angular/core';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { SelectControlComponent } from '@/ui/forms';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoginFormModel } from './login-form-model';
+import { TesterForm } from './tester-form';
 
-/** In test mode a tester chooses the bank and the user here. Each choice counts at once. */
+/** In test mode a tester chooses the bank and the user here. */
 @Component({
   selector: 'vn-tester-settings',
   imports: [SelectControlComponent, UiButtonComponent],
@@ -20,5 +21,11 @@ import { LoginFormModel } from './login-form-model';
   `,
 })
 export class TesterSettingsComponent extends ModalComponentBase {
-  readonly model = input.required<LoginFormModel>();
+  readonly loginForm = input.required<LoginFormModel>();
+
+  protected readonly model = computed(() => {
+    const loginForm = this.loginForm();
+    // A new form sets its own signals.
+    return untracked(() => new TesterForm(loginForm));
+  });
 }

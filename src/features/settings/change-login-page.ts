@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { PageComponent } from '@/ui/shell';
-import { ChangeLoginComponent } from '@/user';
+import { ChangeLoginComponent } from '@/user/logins';
 
 @Component({
   selector: 'vn-change-login-page',
@@ -9,7 +9,7 @@ import { ChangeLoginComponent } from '@/user';
     <vn-page title="Изменить логин">
       <div class="stack">
         <p>Рекомендация: длина логина от 4 до 64 символов; латинские буквы, цифры</p>
-        <change-login />
+        <change-login [visible]="true" />
       </div>
     </vn-page>
   `,

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { PageComponent } from '@/ui/shell';
-import { ChangePasswordComponent } from '@/user';
+import { ChangePasswordComponent } from '@/user/passwords';
 
 @Component({
   selector: 'vn-change-password-page',
@@ -12,7 +12,7 @@ import { ChangePasswordComponent } from '@/user';
           Рекомендация: длина пароля от 8 символов: буквы разного регистра, цифры и дополнительные символы;
         </p>
         <p>латинские буквы, цифры</p>
-        <change-password />
+        <change-password [visible]="true" />
       </div>
     </vn-page>
   `,

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
-import { AnonymousRequestService, readData } from '@/core/http';
+import { AnonymousRequestService, RequestOptionsArgs, readData } from '@/core/http';
 import { DictionarySettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
 import { CacheType, DataService } from '../cache/data-service';
@@ -33,18 +33,23 @@ export class BankService {
     return this.keep('BANKS_RU', () => this.load('banks_ru', RussianBankItem)).pipe(catchError(() => of([])));
   }
 
-  getContactsBanks(): Observable<BankContactItem[]> {
-    return this.keep('BANK_CONTACTS', () => this.load('contacts', BankContactItem));
+  getContactsBanks(options?: RequestOptionsArgs): Observable<BankContactItem[]> {
+    return this.keep('BANK_CONTACTS', () => this.load('contacts', BankContactItem, {}, options));
   }
 
   private keep<T>(key: string, load: () => Observable<T>): Observable<T> {
     return this.dataService.runCached({ key, type: CacheType.Public }, load);
   }
 
-  private load<T>(service: string, Item: new (record: object) => T, filter?: BankFilter): Observable<T[]> {
+  private load<T>(
+    service: string,
+    Item: new (record: object) => T,
+    filter?: BankFilter,
+    options?: RequestOptionsArgs,
+  ): Observable<T[]> {
     const url = DictionarySettings.Instance.EndPoints.DictionaryBasePath;
-    return readData(this.requestService.get<object[]>(url, { params: { service, ...filter } })).pipe(
-      map((records) => asList(records).map((record) => new Item(record))),
-    );
+    return readData(
+      this.requestService.get<object[]>(url, { ...options, params: { service, ...filter } }),
+    ).pipe(map((records) => asList(records).map((record) => new Item(record))));
   }
 }

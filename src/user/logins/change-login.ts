@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, model, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { ModalLayerComponent, ModalService } from '@/ui/dialogs';
 import { TextControlComponent } from '@/ui/forms';
@@ -15,24 +15,32 @@ import { ChangeLoginService } from './change-login-service';
 })
 export class ChangeLoginComponent {
   protected readonly button = new ActionButtonModel('', 'Изменить');
-  protected readonly model = new ChangeLoginFormModel();
+  protected readonly form = new ChangeLoginFormModel();
   protected readonly showRules = signal(false);
+
+  readonly visible = model(false);
 
   private readonly changeLoginService = inject(ChangeLoginService);
   private readonly modalService = inject(ModalService);
 
+  /** Hides the form and forgets what was typed. */
+  cancel(): void {
+    this.form.reset();
+    this.visible.set(false);
+  }
+
   protected submit(): void {
-    if (!this.model.checkValid() || this.model.Loading) {
+    if (!this.form.checkValid() || this.form.Loading) {
       return;
     }
-    this.model.Loading = true;
+    this.form.Loading = true;
     this.changeLoginService
-      .changeLogin(this.model.NewLogin.getValue() ?? '')
-      .pipe(finalize(() => (this.model.Loading = false)))
+      .changeLogin(this.form.NewLogin.getValue() ?? '')
+      .pipe(finalize(() => (this.form.Loading = false)))
       .subscribe({
         next: () => {
           this.modalService.showSuccess('Логин успешно изменен');
-          this.model.reset();
+          this.form.reset();
         },
         error: (error) => this.modalService.showError(error),
       });

@@ -1,9 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, switchMap, throwError } from 'rxjs';
+import { Observable, catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
-import { UserSettings } from '@/core/settings';
+import { SettingsRegistry, UserSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
+import { BankService } from '../dictionaries/bank-service';
+import { UserServiceOptions } from '../session/user-service-options';
 import { PasswordData, PasswordSettings } from './password-settings';
 
 /** Changes the password of the user who is logged in. */
@@ -11,6 +13,8 @@ import { PasswordData, PasswordSettings } from './password-settings';
 export class ChangePasswordService {
   private readonly requestService = inject(requestService);
   private readonly userStorage = inject(UserCredentialsService);
+  private readonly bankService = inject(BankService);
+  private readonly options = inject(UserServiceOptions).passwordSetting;
 
   /** Asks the bank what it expects of a new password. */
   getSettings(): Observable<PasswordSettings> {
@@ -18,7 +22,20 @@ export class ChangePasswordService {
     return forkJoin([
       readData(this.requestService.post<PasswordData>(ChangePasswordWithoutConfirm, {})),
       readData(this.requestService.get<{ simplePasswdList?: string | string[] }>(GetSimplePassList)),
-    ]).pipe(map(([rules, { simplePasswdList }]) => new PasswordSettings(rules, asList(simplePasswdList))));
+    ]).pipe(
+      map(
+        ([rules, { simplePasswdList }]) =>
+          new PasswordSettings(rules, asList(simplePasswdList), this.options),
+      ),
+    );
+  }
+
+  /** Where the bank helps with a password: its first contact, else its call centre. Never fails, and opens no dialog. */
+  getPhone(): Observable<string> {
+    return this.bankService.getContactsBanks({ isQuiet: true }).pipe(
+      catchError(() => of([])),
+      map((contacts) => contacts.at(0)?.Phone || SettingsRegistry.Instance.CallCenterPhone),
+    );
   }
 
   /** Delivers once the bank has taken the new password; the app uses it from then on. */
@@ -71,5 +88,7 @@ function explainRefusal(password: string, settings: PasswordSettings): string | 
   if (settings.isSimple(password)) {
     return 'Данный пароль является простым. Пожалуйста, выберите другой более сложный пароль.';
   }
-  return settings.getErrors(password)[0];
+  const { ErrorMessages } = settings.checkStrength(password);
+  const errors = settings.getErrors(password);
+  return ErrorMessages.length ? `${errors.join(';<br>')};` : errors[0];
 }

@@ -1,13 +1,15 @@
 import {
   Component,
   DestroyRef,
-  OnInit,
   booleanAttribute,
   computed,
+  effect,
   inject,
   input,
+  model,
   output,
   signal,
+  untracked,
 } from '@angular/core';
 import { finalize } from 'rxjs';
 import { ModalService } from '@/ui/dialogs';
@@ -22,31 +24,37 @@ import { PasswordFieldsComponent } from './password-fields';
   selector: 'change-password',
   imports: [ButtonComponent, LoaderComponent, PasswordFieldsComponent, UiButtonComponent],
   template: `
-    @if (model(); as model) {
-      <form class="stack" (submit)="$event.preventDefault()">
-        <vn-password-fields [model]="model" />
-        <vn-button
-          [model]="button()"
-          [enabled]="model.Valid"
-          [loading]="model.Loading"
-          (onClick)="submit()"
-        />
-      </form>
-    } @else if (loading()) {
-      <loader loading typeBlock />
-    } @else {
-      <vn-ui-button type="secondary" (onClick)="loadRules()">Повторить</vn-ui-button>
+    @if (visible()) {
+      @if (form(); as form) {
+        <form class="stack" (submit)="$event.preventDefault()">
+          <vn-password-fields [model]="form" [withRepeatHint]="withRepeatHint()" />
+          <vn-button
+            [model]="button()"
+            [enabled]="form.Valid"
+            [loading]="form.Loading"
+            (onClick)="submit()"
+          />
+        </form>
+      } @else if (loading()) {
+        <loader loading typeBlock />
+      } @else {
+        <vn-ui-button type="secondary" (onClick)="loadRules()">Повторить</vn-ui-button>
+      }
     }
   `,
 })
-export class ChangePasswordComponent implements OnInit {
-  protected readonly model = signal<ChangePasswordFormModel | undefined>(undefined);
+export class ChangePasswordComponent {
+  protected readonly form = signal<ChangePasswordFormModel | undefined>(undefined);
   protected readonly loading = signal(false);
   protected readonly button = computed(() => new ActionButtonModel('', this.caption()));
 
+  /** The bank's rules are asked for when it is first shown. */
+  readonly visible = model(false);
   readonly caption = input('Изменить');
   /** The form goes after the change, so it doesn't get ready for the next one. */
   readonly once = input(false, { transform: booleanAttribute });
+  /** The repeated password has a question mark, too. */
+  readonly withRepeatHint = input(false, { transform: booleanAttribute });
 
   readonly changed = output<void>();
 
@@ -54,19 +62,28 @@ export class ChangePasswordComponent implements OnInit {
   private readonly modalService = inject(ModalService);
   private readonly destroyRef = inject(DestroyRef);
 
-  ngOnInit(): void {
-    this.loadRules();
+  constructor() {
+    effect(() => {
+      const isNeeded = this.visible() && untracked(() => !this.form() && !this.loading());
+      if (isNeeded) untracked(() => this.loadRules());
+    });
+  }
+
+  /** Hides the form and forgets what was typed. */
+  cancel(): void {
+    this.form()?.reset();
+    this.visible.set(false);
   }
 
   protected submit(): void {
-    const model = this.model();
-    if (!model?.checkValid() || model.Loading) {
+    const form = this.form();
+    if (!form?.checkValid() || form.Loading) {
       return;
     }
-    model.Loading = true;
+    form.Loading = true;
     this.changePasswordService
-      .changePassword(model.OldPassword.getValue() ?? '', model.NewPassword.getValue() ?? '', model.settings)
-      .pipe(finalize(() => (model.Loading = false)))
+      .changePassword(form.OldPassword.getValue() ?? '', form.NewPassword.getValue() ?? '', form.settings)
+      .pipe(finalize(() => (form.Loading = false)))
       .subscribe({
         next: () => this.finish(),
         error: (error) => this.modalService.showError(error),
@@ -79,7 +96,7 @@ export class ChangePasswordComponent implements OnInit {
       .getSettings()
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
-        next: (settings) => this.model.set(new ChangePasswordFormModel(settings)),
+        next: (settings) => this.form.set(new ChangePasswordFormModel(settings)),
         error: (error) => this.modalService.showError(error),
       });
   }
@@ -91,7 +108,7 @@ export class ChangePasswordComponent implements OnInit {
       return;
     }
     if (!this.once()) {
-      this.model.set(undefined);
+      this.form.set(undefined);
       this.loadRules();
     }
     this.changed.emit();

@@ -1,4 +1,7 @@
-import { asList, generateSalt, pluralForm, saltedHash } from '@/core/utilities';
+import { asList, distinctValues, generateSalt, saltedHash, toNumber } from '@/core/utilities';
+import { PasswordRules, StrengthCondition, createConditions } from './password-conditions';
+import { PasswordOptions } from './password-options';
+import { PasswordStrengthResult, measureStrength } from './password-strength';
 
 /** How a password is hashed, and what came of it. */
 export interface PasswordHash {
@@ -16,45 +19,76 @@ export interface PasswordData {
   passwordMinLength?: string | number;
   passwordAllowedSymbols?: string;
   usePasswordDifferentLanguage?: string;
+  usePasswordDifferentRegister?: string;
+  usePasswordDigits?: string;
+  usePasswordSpecChar?: string;
   passwdHistoryData?: PasswordHash | PasswordHash[];
 }
 
-interface Rule {
-  readonly isMet: boolean;
-  readonly error: string;
-  /** Its line in the list under the field; some rules have none. */
-  readonly caption?: string;
-}
-
-const specialCharacters = /[!#$%^&*()_+\-=[\]{};':\\|,~.<>/?@"`]/;
 const hashNames = ['md5', 'sha1', 'sha256', 'sha384', 'sha512', 'BssSHA1'];
 
-/**
- * What the bank asks of a new password. Letters in both cases, a digit and a special character are always needed,
- * whatever the bank says.
- */
+const defaultCaptions: PasswordOptions['condtionMessages'] = {
+  UseDigits: 'хотя бы одну цифру',
+  UseRegister: 'строчные и прописные буквы латинского алфавита',
+  UseSpecChar: 'специальные символы',
+};
+
+/** What the bank and the app's options ask of a new password. */
 export class PasswordSettings {
-  readonly PasswordMinLength: number;
+  readonly rules: PasswordRules;
+
+  private readonly conditions: readonly StrengthCondition[];
 
   constructor(
     private readonly data: PasswordData,
     private readonly simplePasswords: readonly string[] = [],
+    private readonly options: PasswordOptions = {},
   ) {
-    this.PasswordMinLength = parseInt(`${data.passwordMinLength}`, 10) || 0;
+    this.rules = {
+      PasswordMinLength: toNumber(data.passwordMinLength),
+      PasswordAllowedSymbols: data.passwordAllowedSymbols ?? '',
+      UsePasswordDifferentLanguage: data.usePasswordDifferentLanguage === 'true',
+      UsePasswordDifferentRegister:
+        data.usePasswordDifferentRegister === 'true' || !!options.register?.required,
+      UsePasswordDigits: data.usePasswordDigits === 'true' || !!options.digits?.required,
+      UsePasswordSpecChar: data.usePasswordSpecChar === 'true' || !!options.specChar?.required,
+    };
+    this.conditions = createConditions(this.rules, options);
   }
 
-  /** What the password lacks, most important first. */
+  /** For when there are no rules of the bank: four characters, and nothing else required. */
+  static defaultConditionsSettings(options: PasswordOptions = {}): PasswordSettings {
+    const specChar = { ...options.specChar, required: false };
+    return new PasswordSettings({ passwordMinLength: 4 }, [], {
+      ...options,
+      specChar,
+      register: {},
+      digits: {},
+    });
+  }
+
+  checkStrength(password: string): PasswordStrengthResult {
+    return measureStrength(password, this.conditions);
+  }
+
+  /** Why the password isn't good enough, most important first; empty when it is. */
   getErrors(password: string): string[] {
-    return this.check(password)
-      .filter(({ isMet }) => !isMet)
-      .map(({ error }) => error);
+    const { Valid, ErrorMessages } = this.checkStrength(password);
+    return Valid || ErrorMessages.length
+      ? distinctValues([...ErrorMessages])
+      : ['Пароль недостаточно надежный. Следуйте рекомендациям по созданию пароля.'];
   }
 
-  /** The list under the field. */
+  /** The checklist: the required conditions that have a text. */
   getConditions(password: string): { message: string; passed: boolean }[] {
-    return this.check(password).flatMap(({ caption, isMet }) =>
-      caption ? [{ message: caption, passed: isMet }] : [],
-    );
+    const captions = {
+      ...(this.options.condtionMessages ?? defaultCaptions),
+      RecomendedLength: `не менее ${this.rules.PasswordMinLength} символов`,
+    };
+    return this.checkStrength(password).Conditions.flatMap(({ name, passed, required }) => {
+      const message = captions[name];
+      return required && message ? [{ message, passed }] : [];
+    });
   }
 
   /** The user had this password before. */
@@ -74,40 +108,11 @@ export class PasswordSettings {
   }
 
   hashNew(password: string): PasswordHash {
-    return hash(password, this.data.systemHashPasswordAlg, this.data.systemPasswordSalt || generateSalt());
-  }
-
-  private check(password: string): Rule[] {
-    const length = this.PasswordMinLength;
-    const allowed = this.data.passwordAllowedSymbols;
-    const forbidden = allowed ? [...password].filter((character) => !allowed.includes(character)) : [];
-    return [
-      {
-        isMet: password.length >= length,
-        error: `Пароль должен быть не короче ${length} ${pluralForm(length, ['символ', 'символа', 'символов'])}`,
-        caption: length ? `не менее ${length} символов` : undefined,
-      },
-      {
-        isMet: password !== password.toUpperCase() && password !== password.toLowerCase(),
-        error: 'Пароль должен содержать символы в различном регистре',
-        caption: 'строчные и прописные буквы латинского алфавита',
-      },
-      { isMet: /\d/.test(password), error: 'Пароль должен содержать цифры', caption: 'цифры' },
-      {
-        isMet: specialCharacters.test(password),
-        error: 'Пароль должен содержать специальные символы',
-      },
-      {
-        isMet: forbidden.length === 0,
-        error: `Пароль содержит недопустимые символы ${forbidden.join(',')}`,
-      },
-      {
-        isMet:
-          this.data.usePasswordDifferentLanguage !== 'true' ||
-          (/[а-яё]/i.test(password) && /[a-z]/i.test(password)),
-        error: 'Пароль должен содержать символы латинского и кириллического алфавитов',
-      },
-    ];
+    return hash(
+      password,
+      this.data.systemHashPasswordAlg || this.options.passwordHashAlg,
+      this.data.systemPasswordSalt || generateSalt(),
+    );
   }
 }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, defer, finalize, map, merge, of, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel, readConsent, requestService } from '@/core/http';
+import { ErrorModel, RequestOptionsArgs, readConsent, requestService } from '@/core/http';
 import { SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
 import { ApiPaths } from '@/core/settings';
 
@@ -11,9 +11,6 @@ export interface SessionState {
   passwordExpired?: boolean | string;
   userIdentity?: string;
 }
-
-/** Milliseconds that the bank has to answer `checkAuth` before the user is told. */
-export const sessionCheckTime = 10_000;
 
 const farewellTime = 3000;
 
@@ -40,9 +37,9 @@ export class BaseUserService {
   }
 
   /** Asks the bank whether the session is good. A bank that doesn't know the question has nothing against it. */
-  checkAuth(): Observable<SessionState> {
+  checkAuth(options?: RequestOptionsArgs): Observable<SessionState> {
     const question = { passwordExpiredOption: true, userIdentityOption: true };
-    return readConsent(this.requestService.post<SessionState | null>(ApiPaths.Ping, question)).pipe(
+    return readConsent(this.requestService.post<SessionState | null>(ApiPaths.Ping, question, options)).pipe(
       map((state) => {
         if (!state) {
           throw new ErrorModel();

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { CredentialsStore } from '@/core/http';
 import { InsecureDeviceError, UserCredentials, UserCredentialsService } from '@/core/session';
-import { MemoryStore, Phone } from '@/platform';
+import { BiometricsError, MemoryStore, Phone } from '@/platform';
 import { SecurityService } from './security-service';
 
 describe('SecurityService', () => {
@@ -50,6 +50,28 @@ describe('SecurityService', () => {
     await firstValueFrom(credentials().set(record));
     expect(await firstValueFrom(TestBed.inject(SecurityService).checkAuthorized())).toBe(expected);
   });
+
+  it('takes no finger that was asked for before the entry was decided anew', async () => {
+    let accept = () => {};
+    phone.biometrics.available = async () => 'finger';
+    phone.biometrics.confirm = () => new Promise((resolve) => (accept = resolve));
+    const service = TestBed.inject(SecurityService);
+    const finger = firstValueFrom(service.checkFingerPrint());
+    await firstValueFrom(service.checkAuthorized());
+    accept();
+    expect(await finger).toBe(false);
+  });
+
+  it.each([true, false])(
+    'on a phone that knows no finger, opens its settings if asked to: %s',
+    async (opens) => {
+      const openSecuritySettings = vi.fn();
+      Object.assign(phone, { application: { openSecuritySettings } });
+      phone.biometrics.available = () => Promise.reject(new BiometricsError('BIOMETRIC_NOT_ENROLLED'));
+      expect(await firstValueFrom(TestBed.inject(SecurityService).checkFinger(opens))).toBe(false);
+      expect(openSecuritySettings).toHaveBeenCalledTimes(opens ? 1 : 0);
+    },
+  );
 
   it('tells a phone without a screen lock apart, and tries again later', async () => {
     const open = vi

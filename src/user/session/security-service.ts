@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, from } from 'rxjs';
+import { Observable, Subject, catchError, firstValueFrom, from, map, of, race } from 'rxjs';
 import { SecureStorageService, UserCredentialsService } from '@/core/session';
 import { MobileSettings } from '@/core/settings';
-import { BiometricsError, Phone } from '@/platform';
+import { BiometricsError, Phone, isNotEnrolled } from '@/platform';
 import { BaseUserService } from './base-user-service';
 
 export interface PinCheckResult {
@@ -18,13 +18,15 @@ export class SecurityService {
   private readonly credentials = inject(UserCredentialsService);
   private readonly secureStorage = inject(SecureStorageService);
   private readonly userService = inject(BaseUserService);
+  private readonly biometricsEnded = new Subject<void>();
   private biometricCheck?: Promise<boolean>;
 
   /**
    * Whether somebody is logged in and, on a phone, has a PIN.
-   * Fails with an `InsecureDeviceError` on a phone without a screen lock.
+   * Fails with an `InsecureDeviceError` on a phone without a screen lock. A finger that is still awaited no longer counts.
    */
   checkAuthorized(): Observable<boolean> {
+    this.biometricsEnded.next();
     return from(this.isAuthorized());
   }
 
@@ -43,8 +45,20 @@ export class SecurityService {
    * Whoever asks while the phone's dialog is open gets the same answer.
    */
   checkFingerPrint(): Observable<boolean> {
-    this.biometricCheck ??= this.confirmBiometrics().finally(() => (this.biometricCheck = undefined));
+    this.biometricCheck ??= firstValueFrom(
+      race(this.confirmBiometrics(), this.biometricsEnded.pipe(map(() => false))),
+    ).finally(() => (this.biometricCheck = undefined));
     return from(this.biometricCheck);
+  }
+
+  /** Asks once, when the user opts in; never fails. With `openSettings` a phone that knows no finger offers to learn one. */
+  checkFinger(openSettings = false): Observable<boolean> {
+    return from(this.confirmBiometrics()).pipe(
+      catchError((error: unknown) => {
+        if (openSettings && isNotEnrolled(error)) this.phone.application.openSecuritySettings();
+        return of(false);
+      }),
+    );
   }
 
   private async isAuthorized(): Promise<boolean> {

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { catchError, of } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { AppService, SessionLock } from '@/core/session';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';
@@ -53,13 +52,10 @@ export class SetPinCodePage {
   }
 
   private checkBiometrics(): void {
-    this.securityService
-      .checkFingerPrint()
-      .pipe(catchError(() => of(false)))
-      .subscribe((accepted) => {
-        this.app.TouchIdEnabled = accepted;
-        this.openCabinet();
-      });
+    this.securityService.checkFinger().subscribe((accepted) => {
+      this.app.TouchIdEnabled = accepted;
+      this.openCabinet();
+    });
   }
 
   private openCabinet(): void {

@@ -77,6 +77,11 @@ export class UserCreatePinService {
     );
   }
 
+  /** The phones on which the user has set a PIN, as the bank sends them. */
+  getDeviceList(): Observable<unknown> {
+    return readData(this.requestService.getLocked(UserSettings.Instance.EndPoints.GetRegistredDeviceList));
+  }
+
   private keepPin(pin: string, { length }: PinRules, systemName?: string): Observable<void> {
     return this.userStorage.update({
       pin,

@@ -1,27 +1,22 @@
 import { Injectable, inject } from '@angular/core';
 import { Subject } from 'rxjs';
+import { Stopwatch } from '@/core/utilities';
 import { Phone } from '@/platform';
 
 /** After so many ms away it may be somebody else who comes back. */
 const longestAbsence = 30_000;
 
-/** The time of day can be set by whoever holds the phone; the running time can't, but may stand still in its sleep. */
-interface Moment {
-  readonly timeOfDay: number;
-  readonly runningTime: number;
-}
-
-/** How long the user was away. It compares clocks: a phone runs no timers while the app is away. */
+/** How long the user was away. */
 @Injectable({ providedIn: 'root' })
 export class Absence {
   /** The user is back; true when the app was left for long. */
   readonly onReturn = new Subject<boolean>();
 
-  private leftAt?: Moment;
+  private leftAt?: Stopwatch;
 
   constructor() {
     const { paused, resumed } = inject(Phone).application;
-    paused.subscribe(() => (this.leftAt ??= { timeOfDay: Date.now(), runningTime: performance.now() }));
+    paused.subscribe(() => (this.leftAt ??= new Stopwatch()));
     resumed.subscribe(() => {
       const wasLong = !this.leftAt || isLongAgo(this.leftAt);
       this.leftAt = undefined;
@@ -36,7 +31,6 @@ export class Absence {
 }
 
 /** A time that is still to come was a long time ago, too: somebody has changed the clock. */
-function isLongAgo({ timeOfDay, runningTime }: Moment): boolean {
-  const passed = Date.now() - timeOfDay;
-  return passed >= longestAbsence || passed < 0 || performance.now() - runningTime >= longestAbsence;
+function isLongAgo({ elapsed, wasSetBack }: Stopwatch): boolean {
+  return elapsed >= longestAbsence || wasSetBack;
 }

@@ -2,7 +2,7 @@ import { Component, DestroyRef, OnInit, computed, inject, input, output, signal 
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { UnlockKind, UserCredentialsService } from '@/core/session';
 import { MobileSettings } from '@/core/settings';
-import { BiometricsError } from '@/platform';
+import { isNotEnrolled } from '@/platform';
 import { UiButtonComponent } from '@/ui/kit';
 import { SecurityService } from '@/user';
 import { CodeDotsComponent } from './code-dots';
@@ -126,8 +126,4 @@ export class AvailablePinCodeComponent implements OnInit {
       );
     }
   }
-}
-
-function isNotEnrolled(error: unknown): boolean {
-  return error instanceof BiometricsError && error.code === 'BIOMETRIC_NOT_ENROLLED';
 }

@@ -2,11 +2,11 @@ import { Component, DestroyRef, computed, inject, output, signal } from '@angula
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, defer, filter, repeat, take, takeUntil, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorCodeKind, ErrorModel, isUserBlocked } from '@/core/http';
+import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { AppService, SessionLock, UnlockKind } from '@/core/session';
 import { LockLayer, ModalService, NoConnectionNotice } from '@/ui/dialogs';
 import { IconComponent, SpinnerComponent, UiButtonComponent } from '@/ui/kit';
-import { BaseUserService, sessionCheckTime } from '@/user';
+import { BaseUserService, UserServiceOptions, endsSession } from '@/user';
 import { Absence } from './absence';
 import { AvailablePinCodeComponent } from './pin-entry';
 
@@ -31,6 +31,7 @@ export class PinCodeLoginComponent {
   readonly login = output<void>();
 
   private readonly userService = inject(BaseUserService);
+  private readonly options = inject(UserServiceOptions);
   private readonly sessionLock = inject(SessionLock);
   private readonly loggedOut = inject(GlobalEventService).onUnauthorize();
   private readonly modalService = inject(ModalService);
@@ -104,7 +105,7 @@ export class PinCodeLoginComponent {
     this.step.set('checking');
     this.reason.set(undefined);
     this.patience?.unsubscribe();
-    this.patience = timer(sessionCheckTime)
+    this.patience = timer(this.options.requestTimeout)
       .pipe(takeUntil(this.longReturn), takeUntilDestroyed(this.destroyed))
       .subscribe(() => this.step.set('unreachable'));
   }
@@ -113,14 +114,4 @@ export class PinCodeLoginComponent {
     this.sessionLock.unlock(this.lockLayer.isShown ? 'return' : this.proof);
     this.login.emit();
   }
-}
-
-/** A 403 without the bank's code comes from something on the way to it. */
-function endsSession({ StatusCode, ErrorCode }: ErrorModel): boolean {
-  return (
-    StatusCode === 401 ||
-    (StatusCode === 403 && ErrorCode !== undefined) ||
-    ErrorCode === ErrorCodeKind.DeviceNotRegistered ||
-    isUserBlocked(ErrorCode)
-  );
 }

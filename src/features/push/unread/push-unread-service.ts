@@ -14,16 +14,18 @@ export class PushUnreadService {
   private readonly anonymousRequests = inject(AnonymousRequestService);
   private readonly messaging = inject(PushMessagingService);
   private readonly container = inject(PushUnreadContainer);
-  private readonly device = inject(Phone).device;
+  private readonly phone = inject(Phone);
+  private readonly device = this.phone.device;
 
   /** The bank's list takes the place of the counter's. */
   getUnreadPush(): Observable<UnreadPush[]> {
     const options = { params: { device_id: this.device.id }, token: 'PUSH_REQUEST_SERVICE_GET_UNREAD_PUSH' };
-    const answer = this.device.id
-      ? readConsent(
-          this.requests.getLocked<object | null>(UserSettings.Instance.EndPoints.GetUnreadPush, options),
-        )
-      : of(null);
+    const answer =
+      this.phone.system !== 'web' && this.device.id
+        ? readConsent(
+            this.requests.getLocked<object | null>(UserSettings.Instance.EndPoints.GetUnreadPush, options),
+          )
+        : of(null);
     return answer.pipe(
       map((data) => new ServerRecord(data).list<UnreadPush>('messages')),
       map((notices) => notices.map((notice) => ({ ...notice, id: `${notice.id}` }))),

@@ -1,0 +1,2 @@
+export * from './change-login';
+export * from './change-login-form-model';
