@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
-import { logIn } from './log-in.ts';
+import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -63,4 +63,21 @@ test('the sheet of the period waits for the last day after the first is typed', 
   await sheet.getByLabel('Период по').fill(`20${month}`);
   await expect(sheet).toBeHidden();
   await expect(period).toHaveText(`05${month} — 20${month}`);
+});
+
+test('the kit shows the cash flow, and gets a signed statement through the dialog', async ({ page }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/kit/history');
+  await expect(page.locator('history-cash-flow')).toContainText(/Приход\s*\+ [1-9].*Расход\s*- [1-9]/s);
+  await page.getByRole('button', { name: 'Счета с галочками и подпись' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Получить выписку' });
+  await dialog.getByRole('button', { name: 'Получить' }).click();
+  await expect(dialog).toContainText('Необходимо выбрать хотя бы один продукт');
+  for (const choice of ['Выбрать всё', 'С подписью', 'Кодированный в BASE64']) {
+    await dialog.getByText(choice).click();
+  }
+  const file = page.waitForResponse(/print\/zip\/stm_csv_sign\?.*&format=BASE64$/);
+  await dialog.getByRole('button', { name: 'Получить' }).click();
+  expect((await file).ok()).toBe(true);
+  await expect(dialog).toBeHidden();
 });

@@ -49,6 +49,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/kit/sections/documents').then((m) => m.DocumentsSection),
   },
   {
+    path: 'history',
+    title: 'История и выписки',
+    load: () => import('@/features/statement/kit/history-section').then((m) => m.HistorySection),
+  },
+  {
     path: 'templates',
     title: 'Шаблоны',
     load: () => import('@/features/templates/kit/templates-section').then((m) => m.TemplatesSection),

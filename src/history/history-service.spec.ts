@@ -59,13 +59,14 @@ beforeEach(() => {
   history = TestBed.inject(HistoryService);
 });
 
-const read = (dateRange = november) =>
+const read = (dateRange = november, refresh = false) =>
   firstValueFrom(
     history.getDocumentWithStatements({
       account: accounts,
       productAll: accounts,
       docIdentity: payments,
       dateRange,
+      refresh,
     }),
   );
 
@@ -98,6 +99,12 @@ describe('the history of a period', () => {
     expect([history.Items.length, history.Failed, history.IsIncomplete]).toEqual([count, failed, true]);
     answers = sound;
     expect((await read()).Items.length).toBe(3);
+  });
+
+  it('reads the documents anew when it is told to', async () => {
+    await read();
+    await read(november, true);
+    expect(asked).toEqual([documents, statement, documents]);
   });
 
   it('keeps the lines that were known when the statements fail', async () => {
@@ -216,12 +223,79 @@ describe('a document that was sent', () => {
     ['the session ends', (events: GlobalEventService) => events.endSessionEvent()],
     ['another company is chosen', (events: GlobalEventService) => events.setCompany('1002')],
     ['two minutes have passed', () => vi.advanceTimersByTime(120_000)],
-  ])('is followed no longer once %s', (_, happen) => {
+  ])('is followed no longer once %s', async (_, happen) => {
     happen(TestBed.inject(GlobalEventService));
-    vi.advanceTimersByTime(1000);
+    await vi.advanceTimersByTimeAsync(1000);
     const before = asked.length;
     vi.advanceTimersByTime(60_000);
     expect(asked.length).toBe(before);
     expect(seen.mock.calls).toEqual([['end']]);
   });
+});
+
+describe('a watch', () => {
+  const byId = 'document/visual/byid';
+  const watched = ['7', '8'].map((Id) => ({ DocModule: 'qorsaul', DocType: 'doc_platpor', Id }) as const);
+  const answerWith = (...statuses: string[]) =>
+    (answers[byId] = () => ({
+      document: statuses.map((status, index) => ({
+        id: `${7 + index}`,
+        docType: 'doc_platpor',
+        docModule: 'qorsaul',
+        status,
+      })),
+    }));
+
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  it('of several documents ends with the last of them, at its own pace', () => {
+    const [seen, balances] = [vi.fn(), vi.fn()];
+    history.onBalanceChange().subscribe(balances);
+    history.checkStatusChange({ docIdentity: watched, checkBalance: true, interval: 1000 }).subscribe(seen);
+    answerWith('decline', 'for_send');
+    vi.advanceTimersByTime(2000);
+    expect(seen).not.toHaveBeenCalled();
+    answerWith('decline', 'end');
+    vi.advanceTimersByTime(1100);
+    expect(seen.mock.calls).toMatchObject([[{ Id: '7' }]]);
+    expect(balances).toHaveBeenCalledOnce();
+  });
+
+  it('asks no longer than it was told to', () => {
+    answerWith('for_send');
+    history.checkStatusChange({ docIdentity: watched[0], timeout: 25_000 });
+    vi.advanceTimersByTime(120_000);
+    expect(asked).toEqual([byId, byId]);
+  });
+
+  it('fails with its question, and asks no more', () => {
+    const error = vi.fn();
+    answers[byId] = lost;
+    history.checkStatusChange({ docIdentity: watched[0] }).subscribe({ error });
+    vi.advanceTimersByTime(60_000);
+    expect([error.mock.calls, asked]).toMatchObject([[[{ ErrorText: 'offline' }]], [byId]]);
+  });
+
+  it('needs something to wait for', () => {
+    expect(() => history.observeDocStatus(watched)).toThrow('Необходимо задать один из параметров');
+  });
+
+  it.each([
+    [true, 'end', 1],
+    [false, 'new', 2],
+  ])(
+    'with DocumentChangeInCache %s leaves "%s" in the list',
+    async (documentChangeInCache, status, questions) => {
+      applySettings({ history: { basic: { documentChangeInCache } } });
+      onTestFinished(() => applySettings({ history: { basic: { documentChangeInCache: false } } }));
+      const list = () => firstValueFrom(history.getDocumentList(payments, november));
+      await list();
+      answerWith('end');
+      history.checkStatusChange({ docIdentity: watched[0] });
+      vi.advanceTimersByTime(10_000);
+      expect((await list()).Documents[0].Status?.Status).toBe(status);
+      expect(asked.filter((path) => path === documents).length).toBe(questions);
+    },
+  );
 });

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import {
   AsyncSubject,
-  EMPTY,
   Observable,
   catchError,
   concat,
@@ -17,6 +16,7 @@ import {
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, readData, requestService } from '@/core/http';
+import type { PollingWorker } from '@/core/polling';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, ServerRecord, asList, groupByKey, uniqueBy, unwrapFirstList } from '@/core/utilities';
 import {
@@ -27,6 +27,7 @@ import {
   DocumentService,
   DocumentType,
   HistoryBaseService,
+  SignStatus,
   StatusWatch,
 } from '@/documents';
 import type { ProductBaseModel } from '@/products';
@@ -39,7 +40,10 @@ import { DocumentListModel } from './merge/document-list-model';
 import { DocumentsWithStatements } from './merge/documents-with-statements';
 import { AccountStatement } from './statements/account-statement';
 import { StatementService } from './statements/statement-service';
-import { watchStatus } from './status-watch';
+import { createStatusWatch } from './status-watch';
+
+/** How long a document is watched, in ms. */
+const longestWatch = 120_000;
 
 /** What of the history is wanted. */
 export interface HistoryRequest {
@@ -266,24 +270,59 @@ export class HistoryService extends HistoryBaseService {
     this.toDocumentListChange(change?.docType);
   }
 
-  checkStatusChange({ docIdentity, checkBalance, ...ends }: StatusWatch): Observable<DocumentModelBase> {
+  /** A watch for the caller to start; it delivers the documents once each has one of these statuses. */
+  observeDocStatus(
+    documents: StatusWatch['docIdentity'],
+    statuses: readonly string[] = [],
+    signStatuses: readonly SignStatus[] = [],
+  ): PollingWorker<DocumentModelBase[]> {
+    return createStatusWatch(() => this.getDocumentsDetails(documents, true), statuses, signStatuses);
+  }
+
+  checkStatusChange(watch: StatusWatch): Observable<DocumentModelBase> {
+    const {
+      docIdentity,
+      checkBalance,
+      endStatus = [],
+      endSignStatus,
+      untilDecided,
+      interval,
+      timeout,
+    } = watch;
+    const statuses = [...endStatus, ...HistorySettings.Instance.Basic.DocumnetEndStatuses].filter(
+      (status) => !(untilDecided && status === 'send'),
+    );
     const end = new AsyncSubject<DocumentModelBase>();
     const { events } = this;
-    watchStatus(() => this.getDocumentsDetails(docIdentity, true), ends)
+    this.observeDocStatus(docIdentity, statuses, endSignStatus)
+      .start({ interval, timeout: timeout || longestWatch })
       .pipe(
         // The next question would go out in nobody's name, or in another company's.
         takeUntil(merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany())),
-        catchError(() => EMPTY),
-        map(([document]) => document),
-        tap(({ Status }) => {
-          if (checkBalance && Status?.Complete) {
+        tap((documents) => {
+          if (checkBalance && documents.some(({ Status }) => Status?.Complete)) {
             this.toBalanceChange();
           }
-          this.toDocumentListChange();
+          documents.forEach((document) => this.documentChangeInCache(document));
         }),
+        map(([document]) => document),
       )
       .subscribe(end);
     return end;
+  }
+
+  /** Tells the lists of a changed document. With `DocumentChangeInCache` they take it without asking the bank. */
+  documentChangeInCache(document: DocumentModelBase): void {
+    const key = this.dataService.getExactKey(`DOCUMENT_LIST_KEY_${document.DocType}_`);
+    const list = this.dataService.getCached(key);
+    const changed =
+      HistorySettings.Instance.Basic.DocumentChangeInCache &&
+      list instanceof DocumentListModel &&
+      list.replace(document);
+    if (changed) {
+      this.dataService.setCached({ key, tags: DataService.DOCUMENT_TAG }, changed);
+    }
+    this.toDocumentListChange(undefined, !!changed);
   }
 
   /** Documents and statements of a period, each operation once. It tells whether the bank kept some back. */

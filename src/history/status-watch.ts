@@ -1,38 +1,38 @@
-import { EMPTY, Observable, expand, filter, switchMap, take, timer } from 'rxjs';
-import { HistorySettings } from '@/core/settings';
-import type { DocumentModelBase, StatusWatch } from '@/documents';
-
-/** How often the bank is asked, and how long, in ms. */
-const interval = 10_000;
-const longest = 120_000;
+import { Observable, defaultIfEmpty } from 'rxjs';
+import { PollingWorker } from '@/core/polling';
+import type { DocumentModelBase, SignStatus } from '@/documents';
 
 /**
- * Asks for documents again and again until the bank has finished with all of them, and delivers them then. Ends without
- * a value when the time is up or one of them is gone.
+ * Asks for documents again and again until each has one of the statuses or sign statuses, and delivers them then. Ends
+ * without a value when the bank has none of them, or tells no status.
  */
-export function watchStatus(
+export function createStatusWatch(
   load: () => Observable<DocumentModelBase[]>,
-  { endStatus = [], endSignStatus = [], untilDecided }: Omit<StatusWatch, 'docIdentity' | 'checkBalance'>,
-): Observable<DocumentModelBase[]> {
-  const deadline = Date.now() + longest;
-  const statuses = [...endStatus, ...HistorySettings.Instance.Basic.DocumnetEndStatuses].filter(
-    (status) => !(untilDecided && status === 'send'),
-  );
+  statuses: readonly string[],
+  signStatuses: readonly SignStatus[],
+): PollingWorker<DocumentModelBase[]> {
+  if (!statuses.length && !signStatuses.length) {
+    throw new Error('Необходимо задать один из параметров docStatuses signStatues');
+  }
   const isDone = ({ Status }: DocumentModelBase) =>
     (Status?.Status !== undefined && statuses.includes(Status.Status)) ||
-    (Status?.SignStatus !== undefined && endSignStatus.includes(Status.SignStatus));
-  const areDone = (documents: DocumentModelBase[]) => documents.length > 0 && documents.every(isDone);
-  const ask = () =>
-    timer(interval).pipe(
-      filter(() => Date.now() < deadline),
-      switchMap(load),
-    );
-  return ask().pipe(
-    expand((documents) => {
-      const goesOn = documents.length > 0 && documents.every(({ Status }) => Status) && !areDone(documents);
-      return goesOn ? ask() : EMPTY;
-    }),
-    filter(areDone),
-    take(1),
-  );
+    (Status?.SignStatus !== undefined && signStatuses.includes(Status.SignStatus));
+
+  return new PollingWorker<DocumentModelBase[]>().setWorker((next, _stop, output) => {
+    load()
+      .pipe(defaultIfEmpty([]))
+      .subscribe({
+        next: (documents) => {
+          if (!documents.length || documents.some(({ Status }) => !Status)) {
+            output.complete();
+          } else if (documents.every(isDone)) {
+            output.next(documents);
+            output.complete();
+          } else {
+            next();
+          }
+        },
+        error: (error: unknown) => output.error(error),
+      });
+  });
 }

@@ -61,13 +61,16 @@ export class HistoryEndpoints extends paths {
 }
 
 interface Choice {
-  value: string;
-  name: string;
+  Name: string;
+  /** None for the choice that lets everything through. */
+  Value?: string | null;
 }
 
 export class HistoryFilterOptions extends options({
   /** The periods that the filter offers; without them the usual ones, counted anew at each opening. */
   defaultRanges: present<readonly { name: string; value: { start: Date; end: Date } }[]>(),
+  /** The period that a statement's form begins with; without it the month before, counted when the form opens. */
+  presetRange: truthy<{ From?: Date | string; To?: Date | string }>(),
   printTypes: truthy<readonly string[]>(['pdf', 'docx', '1C', 'rtf', 'csv', 'txt']),
   /** The fields of an operation that a search looks into. */
   filterItemName: truthy<Readonly<Record<string, boolean>>>({

@@ -6,7 +6,7 @@ import { ErrorModel } from '@/core/http';
 import { ApiPaths, DocumentEndpoints } from '@/core/settings';
 import { asList, escapeHtml } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import { HistoryBaseService } from '../contracts/history-base-service';
+import { HistoryBaseService, StatusWatch } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentReference } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -123,8 +123,7 @@ export class DocumentActionService {
       }
       this.modalService.showSuccess(text);
       this.historyService.updateDocument({ id: document.Id });
-      this.historyService
-        .checkStatusChange({ docIdentity: document, checkBalance: true })
+      this.follow({ docIdentity: document, checkBalance: true })
         .pipe(filter(({ Status }) => !!Status?.IsDeclined))
         .subscribe((declined) => this.tellEnd(declined));
       return true;
@@ -239,7 +238,7 @@ export class DocumentActionService {
   /** Follows a sent document. Of a single one the user hears how it ended, of several only if one is declined. */
   private watch(document: DocumentReference, isSingle: boolean): void {
     const endStatus = isSingle && document.DocType === 'mail2bank' ? (['send'] as const) : undefined;
-    const end = this.historyService.checkStatusChange({
+    const end = this.follow({
       docIdentity: document,
       checkBalance: true,
       endStatus,
@@ -247,6 +246,11 @@ export class DocumentActionService {
     end
       .pipe(filter(({ Status }) => isSingle || !!Status?.IsDeclined))
       .subscribe((ended) => this.tellEnd(ended));
+  }
+
+  /** A watch that fails tells the user nothing: the document's page shows how far it is. */
+  private follow(watch: StatusWatch): Observable<DocumentModelBase> {
+    return this.historyService.checkStatusChange(watch).pipe(catchError(() => EMPTY));
   }
 
   /** Tells how the bank has ended a document. It comes when the user is at something else, so it waits its turn. */
@@ -275,8 +279,7 @@ export class DocumentActionService {
     this.modalService.showSuccess('Запрос успешно отправлен');
     this.historyService.toDocumentListChange();
     this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true });
-    this.historyService
-      .checkStatusChange({ docIdentity: request, untilDecided: true })
+    this.follow({ docIdentity: request, untilDecided: true })
       .pipe(filter(({ Status }) => !!Status?.IsDeclined))
       .subscribe((declined) =>
         this.modalService.showInTurn(() =>

@@ -5,8 +5,8 @@ import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase } from '../models/document-model-base';
 
 export interface StatusWatch {
-  /** The document, or whatever carries its identity. */
-  docIdentity: DocumentReference;
+  /** The document, or whatever carries its identity. Several are watched until all have ended. */
+  docIdentity: DocumentReference | readonly DocumentReference[];
   /** Balances are read again once the document is carried out. */
   checkBalance?: boolean;
   /** States that end the watch besides the usual ones. */
@@ -14,6 +14,10 @@ export interface StatusWatch {
   endSignStatus?: readonly SignStatus[];
   /** The watch goes on while the bank has only received the document. */
   untilDecided?: boolean;
+  /** The pause before each question, in ms; 10 s unless given. */
+  interval?: number;
+  /** No question begins later than this many ms after the start; two minutes unless given. */
+  timeout?: number;
 }
 
 /** What the company did so far. The history provides it. */
@@ -38,6 +42,9 @@ export abstract class HistoryBaseService {
 
   abstract deleteDocuments(ids: readonly string[]): Observable<void>;
 
-  /** Follows a document until the bank has finished with it, and delivers it then. Runs without subscribers too. */
+  /**
+   * Follows a document until the bank has finished with it, and delivers it then; fails when a question does. Runs
+   * without subscribers too.
+   */
   abstract checkStatusChange(watch: StatusWatch): Observable<DocumentModelBase>;
 }

@@ -13,6 +13,8 @@ export interface OperationSummary {
   readonly isRequested?: boolean;
   /** What arrives, when the document changes the currency. */
   readonly creditAmount?: AmountValue;
+  /** Between the company's own products, the account's line also names the one that is paid. */
+  readonly showProductCorrInfo?: boolean;
   /** Actions that its details offer once more among the requisites, if the document has them: their titles by code. */
   readonly detailActions?: Readonly<Record<string, string>>;
   /** The address that a tap on its row opens instead of the common details. */

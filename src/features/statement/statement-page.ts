@@ -1,74 +1,60 @@
-import { Component, inject, signal } from '@angular/core';
-import { Observable, finalize, map, switchMap } from 'rxjs';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { finalize, map, switchMap } from 'rxjs';
 import { FileShareService } from '@/core/files';
-import { ErrorModel } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
-import { StatementService, getStatementFileName } from '@/history';
-import { ProductService } from '@/products';
-import { ModalService } from '@/ui/dialogs';
+import { StatementService } from '@/history';
 import {
-  DateRangePickerControlComponent,
-  MultiselectProductControlComponent,
-  SelectControlComponent,
-} from '@/ui/forms';
+  HistoryPrintFormComponent,
+  StatementFormService,
+  StatementSelectPrintFormModel,
+} from '@/history/statement-form';
+import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
-import { StatementFormModel } from './statement-form-model';
 
 /** Gives the user a statement of the company's accounts as a file, to be sent, opened or kept. */
 @Component({
   selector: 'vn-statement-page',
-  imports: [
-    DateRangePickerControlComponent,
-    LoadedComponent,
-    MultiselectProductControlComponent,
-    PageComponent,
-    SelectControlComponent,
-    UiButtonComponent,
-  ],
+  imports: [HistoryPrintFormComponent, LoadedComponent, PageComponent, UiButtonComponent],
   templateUrl: './statement-page.html',
 })
 export class StatementPage {
-  private readonly productService = inject(ProductService);
+  private readonly formService = inject(StatementFormService);
   private readonly statementService = inject(StatementService);
   private readonly fileShareService = inject(FileShareService);
   private readonly modalService = inject(ModalService);
   private readonly routingState = inject(RoutingStateService);
+  private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly data = new CompanyData({ load: () => this.createForm(), isForm: true });
-  protected readonly preparing = signal(false);
+  /** No form for a company without accounts. */
+  protected readonly data = new CompanyData({
+    load: () =>
+      this.formService
+        .initialize((accounts, depth) => new StatementSelectPrintFormModel(accounts, depth))
+        .pipe(map((form) => (form.products.ListItems.length ? form : undefined))),
+    isForm: true,
+  });
 
-  protected submit(form: StatementFormModel): void {
-    if (!form.checkValid()) {
-      form.markAsTouched();
+  protected submit(form: StatementSelectPrintFormModel): void {
+    if (form.Loading) {
       return;
     }
-    const request = form.toModel();
-    this.preparing.set(true);
-    this.statementService
-      .printStatements(request)
+    this.formService
+      .submit(form)
       .pipe(
-        switchMap((url) => this.statementService.checkStatementBeforeDownload(url)),
-        switchMap((url) => this.fileShareService.exportUrlFile(url, getStatementFileName(request))),
-        finalize(() => this.preparing.set(false)),
+        switchMap((file) =>
+          this.statementService.checkStatementBeforeDownload(file.url).pipe(map(() => file)),
+        ),
+        switchMap(({ url, fileName }) => this.fileShareService.exportUrlFile(url, fileName)),
+        finalize(() => (form.Loading = false)),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({ error: (error) => this.modalService.showError(error) });
   }
 
   protected toBack(): void {
     void this.routingState.toBack();
-  }
-
-  /** None for a company without accounts. */
-  private createForm(): Observable<StatementFormModel | undefined> {
-    return this.productService.getList().pipe(
-      map(({ Accounts, IsComplete }) => {
-        if (!Accounts.length && !IsComplete) {
-          throw ErrorModel.create('Не удалось загрузить счета');
-        }
-        return Accounts.length ? new StatementFormModel(Accounts) : undefined;
-      }),
-    );
   }
 }

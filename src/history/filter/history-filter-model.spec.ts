@@ -8,7 +8,7 @@ import { FilterBarModel } from './filter-bar-model';
 import { HistoryFilterModel } from './history-filter-model';
 import { HistoryRequestFilter, createRequestFilter, filterDocuments } from './history-request-filter';
 import { createOperationFilter } from './operation-filter';
-import { filterFromJson, filterToJson } from './saved-filter';
+import { filterFromJson, filterToJson } from '../full-filter';
 
 const [main, dollars] = [
   new AccountModel({
@@ -59,6 +59,7 @@ function getOperations(): TransactionHistoryItem[] {
       corrInn: '7701',
       corrAccNumber: '408',
       description: 'Лейки',
+      docInfo: 'По договору 15',
     }),
     make({ id: 'unsigned', amount: 200, status: 'new', signStatus: 0 }),
     make({ id: 'declined', amount: 300, status: 'decline' }),
@@ -100,6 +101,7 @@ it.each<[string, () => void, string]>([
   ],
   ['a payee, in any letters', () => filter.search.setValue(' сАД '), 'paid'],
   ['a tax number', () => filter.search.setValue('7701'), 'paid'],
+  ['what the bank adds', () => filter.search.setValue('договору 15'), 'paid'],
   ['a purpose', () => filter.search.setValue('лейки'), 'paid'],
   [
     'an account’s name',

@@ -7,6 +7,7 @@ import {
   AmountControlModel,
   AppValidators,
   CheckboxControlModel,
+  ControlModel,
   DateRange,
   DateRangeControlModel,
   FormManagerBase,
@@ -27,6 +28,12 @@ export interface HistoryTab {
   readonly Value: string;
 }
 
+/** What of a list's options its filter begins with. */
+export type HistoryFilterStart = Pick<
+  HistoryListOptions,
+  'dateRange' | 'statusType' | 'corrType' | 'templateId' | 'hideCustomRange'
+>;
+
 const documentKinds = [
   new SelectItem(DocumentType.doc_platpor, 'Платёжное поручение'),
   new SelectItem(DocumentType.doc_payment_request_outgoing, 'Платёжное требование'),
@@ -36,7 +43,10 @@ const documentKinds = [
 ];
 
 /** Choices of which the first lets everything through. */
-const choices = (all: string, items: readonly SelectItem[] = []) => [new SelectItem(null, all), ...items];
+export const choices = (all: string, items: readonly SelectItem[] = []) => [
+  new SelectItem(null, all),
+  ...items,
+];
 
 /** What the user wants to see of a history. Whoever reads it in a template or a computed value follows its changes. */
 export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
@@ -79,8 +89,11 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
   private readonly tab = signal('all');
   private readonly direction = signal<'def' | 'left' | 'right'>('def');
   private readonly unsigned = signal(0);
+  private readonly isShown = signal(false);
   private readonly current = computed(() => this.read(), { equal: isSameFilter });
   private readonly defaults = signal(createRequestFilter({ DateRange: new DateRange() }));
+  /** The products that a filter has chosen before the company's were known. */
+  private awaitedProducts: readonly string[] = [];
 
   constructor() {
     super();
@@ -109,6 +122,11 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     return this.defaults();
   }
 
+  /** The filter's panel is open, on pages that have one. */
+  get ShowFilter(): boolean {
+    return this.isShown();
+  }
+
   /** That of the amount bounds; empty when the chosen products have different ones. */
   get AmountCurrency(): string {
     return this.amountFrom.Currency ?? '';
@@ -116,11 +134,12 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
 
   /** The user has narrowed or changed what shows, the tab aside. */
   get IsChange(): boolean {
-    return !isSameFilter({ ...this.toModel(), StatusType: '' }, { ...this.defaults(), StatusType: '' });
+    return !isSameFilter({ ...this.toModel(), StatusType: '' }, { ...this.Defaults, StatusType: '' });
   }
 
   /** Begins with a period; called again, it begins anew. */
-  override initialize({ dateRange }: FormOptions & Pick<HistoryListOptions, 'dateRange'>): void {
+  override initialize(start: FormOptions & HistoryFilterStart): void {
+    const { dateRange, statusType, corrType, templateId, hideCustomRange = true } = start;
     const { DocumentTypes } = HistorySettings.Instance.Basic;
     const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
     this.kind.ListItems = choices(
@@ -129,13 +148,15 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     );
     this.period.replaceOptions({
       maxDate: dateRange.To,
-      hideCustomRange: true,
+      hideCustomRange,
       preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
     });
     this.defaults.update((defaults) => ({
       ...defaults,
       DateRange: dateRange,
-      StatusType: this.StatusType[0].Value,
+      StatusType: statusType ?? this.StatusType[0].Value,
+      CorrType: corrType,
+      TemplateId: templateId,
     }));
     this.resetFilter();
     super.initialize();
@@ -143,7 +164,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
 
   /** Offers the company's products and keeps the choice among them. */
   setProducts(products: readonly ProductBaseModel[]): void {
-    const chosen = this.toModel().Accounts.map(({ Id }) => Id);
+    const chosen = [...this.awaitedProducts, ...this.toModel().Accounts.map(({ Id }) => Id)];
     this.products.ListItems = ProductSelectItem.prepareBaseData(products);
     this.chooseProducts(chosen);
   }
@@ -169,7 +190,12 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
 
   /** Back to what the list began with. */
   resetFilter(): void {
-    this.fromModel(this.defaults());
+    this.fromModel(this.Defaults);
+  }
+
+  /** Opens or closes the panel; without an argument it does the other. */
+  toggleShowFilter(show = !this.ShowFilter): void {
+    this.isShown.set(show);
   }
 
   /** The user chose a tab. */
@@ -203,7 +229,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     return kinds.find(({ Value }) => Value === kind)?.Name ?? '';
   }
 
-  protected override getControls() {
+  protected override getControls(): ControlModel[] {
     return [
       this.period,
       this.kind,
@@ -216,9 +242,10 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     ];
   }
 
-  private read(): HistoryRequestFilter {
+  protected read(): HistoryRequestFilter {
     const chosen = this.products.CurrentValue ?? [];
     return {
+      ...this.defaults(),
       DateRange: this.period.CurrentValue ?? this.defaults().DateRange,
       StatusType: this.tab(),
       DocType: (this.kind.CurrentValue ?? this.claimKind.CurrentValue ?? undefined) as
@@ -236,6 +263,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
 
   private chooseProducts(ids: readonly string[]): void {
     const chosen = this.products.ListItems.filter(({ Id }) => ids.includes(Id));
+    this.awaitedProducts = this.products.ListItems.length ? [] : ids;
     this.products.setValue(chosen.length ? chosen : null);
   }
 

@@ -31,6 +31,8 @@ export interface HistoryRequestFilter {
   readonly Positive?: 'incoming' | 'outgoing';
   readonly CorrType?: ContragentType;
   readonly DocStatus?: DocumentStatus;
+  /** An `OperationStage`, or a status of documents. */
+  readonly StatusOperation?: string;
   /** The number of a currency. */
   readonly CurrCode?: string;
   readonly TemplateId?: string;
@@ -63,5 +65,10 @@ export function isSameFilter(a: HistoryRequestFilter, b: HistoryRequestFilter): 
 }
 
 function describe({ DateRange: range, Accounts, ...rest }: HistoryRequestFilter): string {
-  return JSON.stringify([`${range}`, Accounts.map(({ Id }) => Id), rest]);
+  const given = Object.entries(rest).filter(([, value]) => value !== undefined);
+  return JSON.stringify([
+    `${range}`,
+    Accounts.map(({ Id }) => Id),
+    given.sort(([a], [b]) => (a < b ? -1 : 1)),
+  ]);
 }

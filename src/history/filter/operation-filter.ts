@@ -1,6 +1,7 @@
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, toSearchUpperCase } from '@/core/utilities';
 import { ContragentType, MoneyDocumentModel } from '@/documents';
+import { getOperationStage } from '../items/operation-status';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryRequestFilter } from './history-request-filter';
 
@@ -33,6 +34,7 @@ export function createOperationFilter(filter: HistoryRequestFilter): Test {
       (({ CorrAccNumber }: TransactionHistoryItem) => CorrAccNumber === filter.TgtAccNumber),
     filter.DocStatus &&
       (({ Model, Status }: TransactionHistoryItem) => !Model || Status === filter.DocStatus),
+    testStage(filter),
     testPayeeKind(filter),
     testCurrency(filter),
   ].filter((test) => typeof test === 'function');
@@ -55,6 +57,10 @@ function testAmount({ IgnoreAmounts, AmountFrom, AmountTo }: HistoryRequestFilte
   return ({ Amount }) => Amount === undefined || (Math.abs(Amount) >= least && Math.abs(Amount) <= most);
 }
 
+function testStage({ StatusOperation: wanted }: HistoryRequestFilter): Test | undefined {
+  return wanted ? ({ Model, Status }) => Status === wanted || getOperationStage(Model) === wanted : undefined;
+}
+
 /** Taxes and customs go to accounts of the budget. What has no payee passes. */
 function testPayeeKind({ CorrType }: HistoryRequestFilter): Test | undefined {
   const isBudget = CorrType === ContragentType.NALOG || CorrType === ContragentType.TAMOZH;
@@ -68,6 +74,7 @@ function testCurrency({ CurrCode }: HistoryRequestFilter): Test | undefined {
   return CurrCode ? ({ CurrCodes }) => !CurrCodes.length || CurrCodes.includes(CurrCode) : undefined;
 }
 
+/** The company's own name and INN aren't searched: they would match every payment. */
 function testSearch(text: string): Test | undefined {
   const wanted = toSearchUpperCase(text.trim());
   const { filterItemName: searched } = HistorySettings.Instance.historyFilterOptions;
@@ -77,6 +84,7 @@ function testSearch(text: string): Test | undefined {
     description: ({ Description }) => Description,
     title: ({ Title }) => Title,
     name: ({ Model }) => Model?.Name,
+    docInfo: ({ Model }) => (typeof Model?.DocInfo === 'string' ? Model.DocInfo : undefined),
     productAlias: ({ Product }) => Product?.Alias,
     productCorrAlias: ({ ProductCorr }) => ProductCorr?.Alias,
   };

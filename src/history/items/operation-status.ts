@@ -44,6 +44,29 @@ export function getOperationStatus(document?: DocumentModelBase): OperationStatu
       };
 }
 
+/** How far an operation is, whatever words the settings have for that. */
+export type OperationStage = 'new' | 'signed' | 'process' | 'end' | 'decline' | 'cancel';
+
+const stages: Readonly<Record<string, OperationStage | undefined>> = {
+  new: 'signed',
+  imported: 'signed',
+  for_send: 'process',
+  send: 'process',
+  in_progress: 'process',
+  end: 'end',
+  decline: 'decline',
+  cancel: 'cancel',
+};
+
+/** "new" waits for a signature, "signed" for being sent. What only a statement knows has been carried out. */
+export function getOperationStage(document?: DocumentModelBase): OperationStage | undefined {
+  const { Status } = document ?? {};
+  if (!Status) {
+    return 'end';
+  }
+  return Status.ForSign ? 'new' : stages[Status.Status ?? ''];
+}
+
 export function isRefusalShown({ Status, IsOrder }: DocumentModelBase): boolean {
   const shown = IsOrder ? orderRefusals : refusals;
   return !!Status?.DeclineInfo && shown.includes(Status.Status ?? '');

@@ -4,6 +4,7 @@ import { DocumentModelBase, MoneyDocumentModel, OrderDocumentModel } from '@/doc
 import { AccountModel, ProductBaseModel, ProductDepositModel } from '@/products';
 import { HistoryMergeItem } from '../merge/history-merge-item';
 import { StatementLine } from '../statements/statement-line';
+import { getMainActions, getPlatporDetails } from './overview';
 import { TransactionHistoryItem } from './transaction-history-item';
 
 const account = new AccountModel({ id: '1', number: '407028101234', currency: 'RUR', info: 'Расчетный' });
@@ -126,6 +127,34 @@ it.each([
     });
   },
 );
+
+it.each([
+  ['new', 0, 'sign_and_send,update'],
+  ['new', 2, 'create,request_cancel'],
+  ['for_send', 2, 'create,request_cancel'],
+  ['end', 2, 'create,create_template'],
+  ['cancel', 2, ''],
+])('puts first for a document that is "%s" with %i signatures: %s', (status, signStatus, expected) => {
+  const actions = ['print', 'update', 'request_cancel', 'create_template', 'create', 'sign_on_client'];
+  const main = getMainActions(ofDocument({ status, signStatus, actions }));
+  expect(main.map(({ Action }) => Action).join()).toBe(expected);
+});
+
+it('tells a payment as one table, without empty rows', () => {
+  const item = ofDocument({ corrInn: '77', revenueTypeCode: '1', execDocAmount: 30 });
+  item.setSigns([]);
+  expect(getPlatporDetails(item)).toMatchObject([
+    {
+      Title: 'Реквизиты',
+      Body: [
+        { Title: 'ИНН' },
+        { Title: 'Назначение платежа (кодовое)', Body: '1' },
+        { Body: { amount: 30 } },
+      ],
+    },
+    { Title: 'Подпись', Body: 'Отсутствует' },
+  ]);
+});
 
 it('calls a request by its own title, whomever it names, and keeps it out of selections', () => {
   const request = ofDocument({ corrFullname: 'ООО "Сад"' }, new OrderDocumentModel('client_request'));

@@ -1,4 +1,5 @@
 import { computed, signal } from '@angular/core';
+import { HistorySettings } from '@/core/settings';
 import { AmountValue, DateUtils, capitalizeFirst, maskTail } from '@/core/utilities';
 import {
   DocumentDetailRow,
@@ -67,6 +68,8 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly Title: string;
   readonly Description: string;
   readonly DocDate?: Date;
+  /** The day under which lists show it. */
+  readonly ListDate?: Date;
   /** The same as YYYYMMDD. */
   readonly Day: string;
   readonly DocNumber: string;
@@ -84,7 +87,7 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly DeclineVisible: boolean;
 
   private readonly signs = signal<{ list?: readonly DocumentSignature[] } | undefined>(undefined);
-  private readonly details = computed(() => this.describe());
+  private readonly details = computed(() => this.withSignatures(this.Model?.createDetailsTable() ?? []));
   /** Asked by every row whenever the selection changes, so that only those draw themselves anew that it concerns. */
   private readonly selected = computed(() => !!this.selection?.has(this));
   private readonly selectable = computed(() => this.IsSelectable && !!this.selection?.CountLength);
@@ -119,7 +122,7 @@ export class TransactionHistoryItem implements ActedDocument {
     this.FullName = document?.FullName;
 
     const payee = document?.Contragent;
-    this.ContragentName = other?.Name || contragentName || payee?.Fullname || '';
+    this.ContragentName = Transaction?.Pos?.Name || other?.Name || contragentName || payee?.Fullname || '';
     this.ContragentInn = other?.Inn ?? payee?.Inn ?? '';
     this.ContragentKpp = other?.Kpp ?? payee?.Kpp ?? '';
     this.CorrAccNumber = other?.AccountNumber ?? direction?.CorrAccNumber ?? document?.CorrAccNumber ?? '';
@@ -136,7 +139,8 @@ export class TransactionHistoryItem implements ActedDocument {
       '';
     this.Description = description || Transaction?.Details || document?.Description || '';
     this.DocDate = document?.DocDate ?? operationDate;
-    this.Day = DateUtils.toCompactDate(this.DocDate);
+    this.ListDate = getLastChange(document) ?? this.DocDate;
+    this.Day = DateUtils.toCompactDate(this.ListDate);
     this.DocNumber = document?.DocNumber || Transaction?.DocNumber || '';
     this.Actions = getOperationActions(document, Transaction, Product);
 
@@ -168,6 +172,11 @@ export class TransactionHistoryItem implements ActedDocument {
     return this.IsIncoming && !this.Model?.IsOrder && (!!this.Transaction || !this.Summary.isRequested);
   }
 
+  /** It has been carried out, and counts in balances. */
+  get Complete(): boolean {
+    return !!this.Transaction || !!this.Model?.Status?.Complete;
+  }
+
   /** What the user has come for when the document waits: signing or sending it. */
   get MainAction(): HistoryActionItem | undefined {
     return this.Actions.find(({ Action }) => Action === 'sign_and_send' || Action === 'send');
@@ -176,6 +185,11 @@ export class TransactionHistoryItem implements ActedDocument {
   /** A recalled payment has a print form. */
   get ShowGetHtmlDocument(): boolean {
     return this.Status === 'cancel' && !this.Model?.IsOrder;
+  }
+
+  /** When its document was made or, without one, its day; in ms, to be sorted by. */
+  get CreationTime(): number {
+    return (this.Model?.CreateStamp ?? this.DocDate)?.getTime() ?? 0;
   }
 
   /** "14:07": when the document was last changed. */
@@ -190,12 +204,16 @@ export class TransactionHistoryItem implements ActedDocument {
 
   /** "Со счёта Основной *4821". */
   get FromAccount(): string {
-    return this.describeAccount(true);
+    const { Product, ProductCorr, Summary } = this;
+    const own = this.describeAccount(nameProduct);
+    const withOther =
+      own && Summary.showProductCorrInfo && ProductCorr && Product?.ProductType !== ProductType.Credit;
+    return withOther ? `${own} ${this.IsIncoming ? 'со счёта' : 'на счёт'} ${nameProduct(ProductCorr)}` : own;
   }
 
   /** "Со счёта *4821". */
   get FromAccountShort(): string {
-    return this.describeAccount(false);
+    return this.describeAccount(({ Number }) => maskTail(Number));
   }
 
   /** The accounts that the money leaves and reaches. */
@@ -223,6 +241,14 @@ export class TransactionHistoryItem implements ActedDocument {
     this.signs.set({ list });
   }
 
+  /** These rows with the signatures in the place of their loader, once the signatures are known. */
+  withSignatures(rows: readonly DocumentDetailRow[]): DocumentDetailRow[] {
+    const signs = this.signs();
+    return rows.map((row) =>
+      signs && row.Type === DocumentRowKind.Loader ? describeSignatures(row.Title, signs.list) : row,
+    );
+  }
+
   get Selected(): boolean {
     return this.selected();
   }
@@ -241,24 +267,28 @@ export class TransactionHistoryItem implements ActedDocument {
     return this.selectable();
   }
 
-  private describeAccount(withName: boolean): string {
-    const { ProductType: type, Title = '', Info = '', Number = '' } = this.Product ?? {};
+  private describeAccount(name: (product: ProductBaseModel) => string): string {
+    const { Product } = this;
     const directions: Partial<Record<ProductType, readonly [incoming: string, outgoing: string]>> = {
       [ProductType.Account]: ['На счёт', 'Со счёта'],
       [ProductType.Deposit]: ['На счёт', 'Со счёта'],
       [ProductType.Credit]: ['На кредит', 'С кредита'],
     };
-    const direction = type && directions[type]?.[this.IsIncoming ? 0 : 1];
-    const name = withName && (Title || Info);
-    return direction ? [direction, name, maskTail(Number)].filter(Boolean).join(' ') : '';
+    const direction = Product && directions[Product.ProductType]?.[this.IsIncoming ? 0 : 1];
+    return direction ? `${direction} ${name(Product)}` : '';
   }
+}
 
-  private describe(): DocumentDetailRow[] {
-    const signs = this.signs();
-    return (this.Model?.createDetailsTable() ?? []).map((row) =>
-      signs && row.Type === DocumentRowKind.Loader ? describeSignatures(row.Title, signs.list) : row,
-    );
-  }
+/** "Основной *4821". */
+function nameProduct({ Title, Info, Number }: ProductBaseModel): string {
+  return [Title || Info, maskTail(Number)].filter(Boolean).join(' ');
+}
+
+/** When the bank last did something with a document, where lists go by that. */
+function getLastChange(document?: DocumentModelBase): Date | undefined {
+  return HistorySettings.Instance.HistoryList.SortListOnlyDocDate
+    ? undefined
+    : (document?.ExecuteStampClient ?? document?.ChangeStampClient ?? document?.DeclineStampClient);
 }
 
 function getAmount(document?: AnyDocument): number | undefined {

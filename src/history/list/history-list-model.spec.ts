@@ -8,10 +8,12 @@ import { AccountModel, ProductService } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms';
 import { DataService } from '@/user';
+import { createRequestFilter } from '../filter/history-request-filter';
+import { FullHistoryFilterModel } from '../full-filter';
 import { HistoryRequest, HistoryService } from '../history-service';
 import { DocumentListModel } from '../merge/document-list-model';
 import { DocumentsWithStatements } from '../merge/documents-with-statements';
-import { HistoryListModel } from './history-list-model';
+import { HistoryListHooks, HistoryListModel } from './history-list-model';
 import { HistoryListOptions } from './history-list-options';
 
 const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR' }));
@@ -52,8 +54,8 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-function open(): HistoryListModel {
-  const list = TestBed.runInInjectionContext(() => new HistoryListModel(options));
+function open(hooks?: HistoryListHooks): HistoryListModel {
+  const list = TestBed.runInInjectionContext(() => new HistoryListModel(options, hooks));
   TestBed.tick();
   return list;
 }
@@ -212,7 +214,75 @@ it('follows options that come late, and asks the bank only when it has to', () =
   expect(asked.map(({ dateRange }) => `${dateRange}`).at(-1)).toBe('2026100120261031');
 });
 
+it('begins with the tab of its options, or with a saved filter', () => {
+  const records = [{ id: '9', status: 'decline' }, { id: '8', accId: '2' }, { id: '7' }];
+  options.set({ statusType: 'decline' });
+  const declined = open();
+  answer(0, records);
+  expect(ids(declined)).toBe('9');
+
+  const period = new DateRange({ from: '2026-11-01', to: '2026-11-20' });
+  const saved = open({
+    getFilterState: () => createRequestFilter({ DateRange: period, Accounts: [accounts[1]] }),
+  });
+  answer(1, records);
+  expect([ids(saved), `${asked[1].dateRange}`]).toEqual(['8', '2026110120261120']);
+});
+
+it('puts a changed filter in force after a second, if asked to, and only the last', () => {
+  options.set({ loadingAfterFilterChanged: true });
+  const list = open();
+  answer(0, [{ id: '9' }, { id: '8' }, { id: '7' }]);
+  for (const least of [3, 2]) {
+    list.FilterModel.amountFrom.setValue(least);
+    TestBed.tick();
+    vi.advanceTimersByTime(600);
+    expect([ids(list), list.Filtering]).toEqual(['9,8,7', true]);
+  }
+  vi.advanceTimersByTime(400);
+  expect([ids(list), list.Filtering]).toEqual(['8,7', false]);
+});
+
+it('shows a document under the day of its last change where the settings say so', () => {
+  applySettings({ history: { historyList: { sortListOnlyDocDate: false } } });
+  options.set({ hasAliasDate: false });
+  const list = open();
+  answer(0, [{ docDate: '2026-11-02', executeStampClient: '2026-11-20T09:00' }, { docDate: '2026-11-05' }]);
+  expect(list.TransactionGroups.map(({ Title }) => Title)).toEqual(['20 ноября', '5 ноября']);
+});
+
+it('goes by the further fields of a full filter, and counts for it', () => {
+  const filterModel = new FullHistoryFilterModel();
+  const list = open({ filterModel });
+  answer(0, [
+    { id: '9', status: 'end', signStatus: 2 },
+    { id: '8', status: 'for_send', signStatus: 2, accId: '2' },
+    { id: '7', status: 'decline', signStatus: 2 },
+    { id: '6', status: 'new', signStatus: 0 },
+  ]);
+  expect(filterModel).toMatchObject({ Incoming: 0, Outgoing: 3, Decline: 1, NoSigned: 1, IsChange: false });
+  filterModel.status.setValue('process');
+  expect(ids(list)).toBe('8');
+  filterModel.selectedType('decline');
+  expect([ids(list), filterModel.status.Readonly]).toEqual(['7', true]);
+  filterModel.resetFilter();
+  filterModel.product.setValue('2');
+  expect(ids(list)).toBe('8');
+  filterModel.positive.setValue('incoming');
+  expect(ids(list)).toBe('');
+});
+
 describe('a selection', () => {
+  it('takes a whole day, which opens', () => {
+    const list = open();
+    answer(0, ten);
+    const day = list.TransactionGroups[2];
+    day.Selected = true;
+    expect([list.TotalGroupModel.CountLength, day.Selected, day.Opened]).toEqual([3, true, true]);
+    day.Items[0].Selected = false;
+    expect(day.Selected).toBe(false);
+  });
+
   it('offers what every operation in it offers', () => {
     const list = open();
     const actions = [

@@ -3,18 +3,24 @@ import type { Signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Observable, debounceTime, map, merge, skip, switchMap, throwError } from 'rxjs';
 import { HistorySettings } from '@/core/settings';
-import { groupByKey } from '@/core/utilities';
+import { DateUtils, groupByKey } from '@/core/utilities';
 import { ProductService, ProductType } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms';
 import { CompanyData } from '@/user';
 import { FilterBarModel } from '../filter/filter-bar-model';
 import { HistoryFilterModel } from '../filter/history-filter-model';
+import type { HistoryFilterStart } from '../filter/history-filter-model';
+import { isSameFilter } from '../filter/history-request-filter';
+import type { HistoryRequestFilter } from '../filter/history-request-filter';
 import { createOperationFilter } from '../filter/operation-filter';
 import { getDefaultDocIdentities, getDefaultHistoryDateRange } from '../history-defaults';
 import { HistoryService } from '../history-service';
 import { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { DocumentsWithStatements } from '../merge/documents-with-statements';
+import type { HistoryMergeItem } from '../merge/history-merge-item';
+import type { AccountStatement } from '../statements/account-statement';
+import { delayFilter } from './delay-filter';
 import type { HistoryListOptions } from './history-list-options';
 import { isWanted } from './is-wanted';
 import { TotalGroupModel } from './total-group-model';
@@ -28,6 +34,19 @@ interface LoadedHistory {
   readonly hasAllProducts: boolean;
 }
 
+/** What a page may do in its own way. */
+export interface HistoryListHooks {
+  /** A filter with more than the usual fields. */
+  readonly filterModel?: HistoryFilterModel;
+  /** A saved filter to begin with. */
+  readonly getFilterState?: () => HistoryRequestFilter | undefined;
+  /** Makes the row of an operation; it gets the list's selection if there is one. */
+  readonly factoryHistoryItem?: (
+    item: HistoryMergeItem,
+    selection?: TotalGroupModel,
+  ) => TransactionHistoryItem;
+}
+
 /**
  * A list of operations, as a page shows it:
  *
@@ -38,8 +57,8 @@ interface LoadedHistory {
  * It lives as long as the component or service that made it.
  */
 export class HistoryListModel {
-  readonly FilterModel = new HistoryFilterModel();
-  readonly FilterBarModel = new FilterBarModel(this.FilterModel);
+  readonly FilterModel: HistoryFilterModel;
+  readonly FilterBarModel: FilterBarModel;
   /** What the user has selected; nothing any more once the list shows something else. */
   readonly TotalGroupModel: TotalGroupModel = new TotalGroupModel(() => this.shown());
 
@@ -50,9 +69,11 @@ export class HistoryListModel {
   private readonly defaults = getHistoryDefaultOptions();
   private readonly options = computed(() => ({ ...this.defaults, ...this.given() }));
   /** Where the filter begins. */
-  private readonly start = computed(() => this.options().dateRange, {
-    equal: DateRange.compareDatesRenge,
-  });
+  private readonly start = computed<HistoryFilterStart>(this.options, { equal: isSameStart });
+  private readonly showFilter = computed(() => this.options().showFilter);
+  private readonly selection = computed(() =>
+    this.options().hasCheckBox ? this.TotalGroupModel : undefined,
+  );
   /** What the bank has to be asked for, as a key. */
   private readonly question = computed(() => {
     const { docParams, documentDisable, statementDisable } = this.options();
@@ -62,36 +83,50 @@ export class HistoryListModel {
 
   private readonly history: CompanyData<LoadedHistory>;
 
-  /** Everything that was read, newest first. */
-  private readonly items: Signal<readonly TransactionHistoryItem[]> = computed(() => {
+  /** What is in force of the filter. */
+  private readonly filter: Signal<HistoryRequestFilter>;
+
+  private readonly allItems: Signal<readonly TransactionHistoryItem[]> = computed(() => {
     const options = this.options();
-    const merged = this.history.value()?.operations.Items ?? [];
-    const items = merged
+    const create =
+      this.hooks.factoryHistoryItem ?? ((item, selection) => new TransactionHistoryItem(item, selection));
+    return (this.history.value()?.operations.Items ?? [])
       .filter((item) => isWanted(item, options))
-      .map(
-        (item) => new TransactionHistoryItem(item, options.hasCheckBox ? this.TotalGroupModel : undefined),
-      );
-    return items.sort(newestFirst).slice(0, options.numberEntries);
+      .map((item) => create(item, this.selection()))
+      .sort(newestFirst);
   });
-  private readonly shown: Signal<readonly TransactionHistoryItem[]> = computed(() => {
-    const isShown = createOperationFilter(this.FilterModel.toModel());
-    return this.items().filter(isShown).slice(0, this.options().limit);
-  });
+  private readonly items = computed(() => this.allItems().slice(0, this.options().numberEntries));
+  private readonly shown: Signal<readonly TransactionHistoryItem[]> = computed(() =>
+    keepLatest(this.items().filter(createOperationFilter(this.filter())), this.options().limit),
+  );
   /** The user's choices hold until the filter changes. */
   private readonly opened = linkedSignal<unknown, OpenedDays>({
-    source: () => this.FilterModel.toModel(),
+    source: () => this.filter(),
     computation: () => new Map(),
   });
   private readonly groups = computed(() => this.groupByDay());
 
-  constructor(private readonly given: () => Partial<HistoryListOptions> = () => ({})) {
+  constructor(
+    private readonly given: () => Partial<HistoryListOptions> = () => ({}),
+    private readonly hooks: HistoryListHooks = {},
+  ) {
+    this.FilterModel = hooks.filterModel ?? new HistoryFilterModel();
+    this.FilterBarModel = new FilterBarModel(this.FilterModel);
     // The options may come late; until then the filter is what it usually is.
-    this.FilterModel.initialize(this.defaults);
+    this.beginFilter(this.defaults);
     effect(() => {
-      const dateRange = this.start();
-      untracked(() => this.FilterModel.initialize({ dateRange }));
+      const start = this.start();
+      untracked(() => this.beginFilter(start));
     });
-    effect(() => this.FilterModel.setItems(this.items()));
+    effect(() => this.FilterModel.toggleShowFilter(!!this.showFilter()));
+    effect(() => {
+      const items = this.items();
+      untracked(() => this.FilterModel.setItems(items));
+    });
+    this.filter = delayFilter(
+      () => this.FilterModel.toModel(),
+      () => !!this.options().loadingAfterFilterChanged,
+    );
     this.history = new CompanyData({
       load: () => this.load(),
       reloadOn: merge(
@@ -112,7 +147,21 @@ export class HistoryListModel {
     return this.history.isLoading() && this.history.value()?.question !== this.question();
   }
 
-  /** Everything that was read, newest first, whatever the filter says. */
+  /** A change of the filter still waits to be in force. */
+  get Filtering(): boolean {
+    return !isSameFilter(this.filter(), this.FilterModel.toModel());
+  }
+
+  get Statements(): readonly AccountStatement[] {
+    return this.history.value()?.operations.Statements ?? [];
+  }
+
+  /** Everything that was read, newest first, also what is too much for the list. */
+  get AllItems(): readonly TransactionHistoryItem[] {
+    return this.allItems();
+  }
+
+  /** What the list holds, newest first, whatever the filter says. */
   get Items(): readonly TransactionHistoryItem[] {
     return this.items();
   }
@@ -148,8 +197,7 @@ export class HistoryListModel {
   }
 
   get AllSelected(): boolean {
-    const selectable = this.shown().filter(({ IsSelectable }) => IsSelectable);
-    return selectable.length > 0 && this.TotalGroupModel.CountLength === selectable.length;
+    return this.TotalGroupModel.hasAll(this.shown());
   }
 
   set AllSelected(selected: boolean) {
@@ -159,6 +207,14 @@ export class HistoryListModel {
   /** Reads everything anew. */
   reload(): void {
     this.history.load();
+  }
+
+  private beginFilter(start: HistoryFilterStart): void {
+    this.FilterModel.initialize(start);
+    const saved = this.hooks.getFilterState?.();
+    if (saved) {
+      this.FilterModel.fromModel(saved);
+    }
   }
 
   private load(): Observable<LoadedHistory> {
@@ -202,7 +258,8 @@ export class HistoryListModel {
     return groupByKey(this.shown(), ({ Day }) => Day).map(({ Key, Values }) => {
       const isOpen = above < minOperationsForOpenGroup;
       above += Values.length;
-      return new TransactionGroupModel(Key, Values, isOpen, this.opened);
+      const title = DateUtils.toRelativeDayTitle(Values[0].ListDate, this.options().hasAliasDate ?? true);
+      return new TransactionGroupModel(Key, title, Values, isOpen, this.opened, this.selection());
     });
   }
 }
@@ -210,6 +267,20 @@ export class HistoryListModel {
 /** The bank counts its ids up. */
 function newestFirst(a: TransactionHistoryItem, b: TransactionHistoryItem): number {
   return Number(b.Day) - Number(a.Day) || (Number(b.Id) || 0) - (Number(a.Id) || 0);
+}
+
+/** So many of them as were made last, in the order in which they stand. */
+function keepLatest(items: TransactionHistoryItem[], limit?: number): TransactionHistoryItem[] {
+  if (!limit) {
+    return items;
+  }
+  const latest = new Set([...items].sort((a, b) => b.CreationTime - a.CreationTime).slice(0, limit));
+  return items.filter((item) => latest.has(item));
+}
+
+function isSameStart(a: HistoryFilterStart, b: HistoryFilterStart): boolean {
+  const keys = ['statusType', 'corrType', 'templateId', 'hideCustomRange'] as const;
+  return DateRange.compareDatesRenge(a.dateRange, b.dateRange) && keys.every((key) => a[key] === b[key]);
 }
 
 /** The last month and what is planned for the next days, of everything. */

@@ -1,4 +1,4 @@
-import type { DocumentIdentity } from '@/documents';
+import type { ContragentType, DocumentIdentity } from '@/documents';
 import type { DateRange } from '@/ui/forms';
 
 /** What a list of the history shows, and how. */
@@ -13,7 +13,7 @@ export interface HistoryListOptions {
   statementDisable?: boolean;
   /** Only the newest so many operations are kept. */
   numberEntries?: number;
-  /** So many of them show at most. */
+  /** So many of them show at most: those that were made last. */
   limit?: number;
 
   // Only documents with...
@@ -26,8 +26,24 @@ export interface HistoryListOptions {
   templateId?: string;
   /** ...these codes, for requests of clients. */
   typeCodes?: readonly string[];
+  /** ...a payee of this kind. */
+  corrType?: ContragentType;
+
+  // How its filter begins
+  /** The active tab, unless it is the first. */
+  statusType?: string;
+  /** The filter's panel is open. */
+  showFilter?: boolean;
+  /** False offers "Свой" beside the usual periods. */
+  hideCustomRange?: boolean;
+  /** A change of the filter is in force only after a second. */
+  loadingAfterFilterChanged?: boolean;
 
   // How it looks
+  /** False leaves "Сегодня" and the like out of the days' titles. */
+  hasAliasDate?: boolean;
+  /** The days' balances count only what the filter lets through. */
+  recalculateAmounts?: boolean;
   /** Operations can be selected. */
   hasCheckBox?: boolean;
   withoutFilter?: boolean;

@@ -42,6 +42,12 @@ export class TotalGroupModel {
     return this.selected().has(item);
   }
 
+  /** Whether all of these are selected that can be, and there are such. */
+  hasAll(items: readonly TransactionHistoryItem[]): boolean {
+    const selectable = items.filter(({ IsSelectable }) => IsSelectable);
+    return selectable.length > 0 && selectable.every((item) => this.has(item));
+  }
+
   select(items: readonly TransactionHistoryItem[], selected = true): void {
     this.selected.update((known) => {
       const changed = new Set(known);

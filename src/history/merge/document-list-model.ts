@@ -23,6 +23,21 @@ export class DocumentListModel {
     );
   }
 
+  /** The same list with a newer state of one of its documents; none when it doesn't hold that document. */
+  replace(document: DocumentModelBase): DocumentListModel | undefined {
+    const index = this.Documents.findIndex(
+      ({ Id, DocType }) => Id === document.Id && DocType === document.DocType,
+    );
+    return index < 0
+      ? undefined
+      : new DocumentListModel(
+          this.DocIdentity,
+          this.DateRange,
+          this.Documents.map((known, position) => (position === index ? document : known)),
+          this.Failed,
+        );
+  }
+
   /** The documents that concern one of these products. Requests to the bank belong to no product, so they stay. */
   getListForProducts(ids: readonly string[]): DocumentModelBase[] {
     return this.Documents.filter((document) => {

@@ -1,4 +1,4 @@
-import { groupByKey } from '@/core/utilities';
+import { asList, groupByKey } from '@/core/utilities';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
 import type { AccountStatement } from '../statements/account-statement';
@@ -38,6 +38,28 @@ export class DocumentsWithStatements {
       lists.flatMap((list) => (ids.length ? list.getListForProducts(ids) : list.Documents)),
       statements.flatMap(({ Transactions }) => Transactions),
       productAll,
+    );
+  }
+
+  /** The products whose history this is. */
+  get Products(): readonly ProductBaseModel[] {
+    const { products, productAll = [] } = this.sources;
+    return products?.length ? products : productAll;
+  }
+
+  /** The part of it that concerns these products. */
+  getForProducts(ids: string | readonly string[]): DocumentsWithStatements {
+    const wanted = asList(ids);
+    const products = this.Products.filter(({ Id }) => wanted.includes(Id));
+    const lists = this.sources.lists?.map(
+      (list) =>
+        new DocumentListModel(list.DocIdentity, list.DateRange, list.getListForProducts(wanted), list.Failed),
+    );
+    const statements = this.Statements.filter(({ Product }) => wanted.includes(Product.Id));
+    return new DocumentsWithStatements(
+      this.DateRange,
+      { ...this.sources, lists, statements, products, productAll: products },
+      this.Failed,
     );
   }
 

@@ -1,8 +1,8 @@
+import { isDevMode } from '@angular/core';
 import { HistorySettings } from '@/core/settings';
 import type { DocumentModelBase, MoneyDocumentModel } from '@/documents';
 import { CreditModel, findCredit } from '@/products';
 import type { ProductBaseModel } from '@/products';
-import { StatementCharType } from '../statements/statement-line';
 import type { StatementLine } from '../statements/statement-line';
 import { HistoryMergeItem } from './history-merge-item';
 
@@ -48,15 +48,27 @@ function findById(documents: readonly PaidDocument[]) {
 
 /** A payment out of the same account with the same number and amount. Each document serves one line. */
 function findByPayment(documents: readonly PaidDocument[]) {
-  const byPayment = indexBy(documents, ({ DocNumber, Amount, AccNumber }) =>
-    [DocNumber, Math.abs(Amount ?? 0), AccNumber].join('_'),
-  );
-  return ({ CharType, DocNumber, Amount, Payer, Payee }: StatementLine) => {
+  const keyOf = ({ DocNumber, Amount, AccNumber }: PaidDocument) =>
+    [DocNumber, Math.abs(Amount ?? 0), AccNumber].join('_');
+  const byPayment = indexBy(documents, keyOf);
+  if (isDevMode()) {
+    for (const twin of documents.filter((document) => byPayment.get(keyOf(document)) !== document)) {
+      console.debug('Одинаковый хеш у документов: ', byPayment.get(keyOf(twin))?.Id, twin.Id);
+    }
+  }
+  /** The id of the line that came first with a key. */
+  const taken = new Map<string, string>();
+  return ({ Id, IsIncoming, DocNumber, Amount, Payer, Payee }: StatementLine) => {
     const key = [DocNumber, Amount, Payer.AccountNumber].join('_');
-    const document =
-      CharType === StatementCharType.Debet && Payee.AccountNumber ? byPayment.get(key) : undefined;
-    byPayment.delete(document ? key : '');
-    return document;
+    if (IsIncoming || !Payer.AccountNumber || !Payee.AccountNumber) {
+      return undefined;
+    }
+    if (taken.has(key)) {
+      if (isDevMode()) console.debug('Одинаковый хеш у транзакций: ', taken.get(key), Id);
+      return undefined;
+    }
+    taken.set(key, Id);
+    return byPayment.get(key);
   };
 }
 

@@ -2,7 +2,7 @@ import { ServerRecord, uniqueBy } from '@/core/utilities';
 import type { ProductBaseModel } from '@/products';
 import { StatementLine } from './statement-line';
 
-interface StatementValues {
+export interface StatementValues {
   /** The bank prints a statement by its id. It has none for an account without a statement. */
   readonly Id: string;
   readonly OpeningBalance: number;
@@ -24,7 +24,7 @@ export class AccountStatement implements StatementValues {
   readonly Transactions!: readonly StatementLine[];
   readonly ErrorText?: string;
 
-  private constructor(
+  protected constructor(
     readonly Product: ProductBaseModel,
     values: StatementValues,
   ) {
@@ -47,13 +47,15 @@ export class AccountStatement implements StatementValues {
 
   /** One statement of an account's statements for consecutive periods, which stay as they are. */
   static join(parts: readonly AccountStatement[]): AccountStatement {
-    const [first] = parts;
+    // A piece for which the bank has no statement says nothing about the balance.
+    const made = parts.filter(({ Id }) => Id);
+    const [first = parts[0]] = made;
     const sum = (key: 'CreditTurnover' | 'DebetTurnover') =>
       parts.reduce((total, part) => total + part[key], 0);
     return new AccountStatement(first.Product, {
       Id: first.Id,
       OpeningBalance: first.OpeningBalance,
-      ClosingBalance: parts[parts.length - 1].ClosingBalance,
+      ClosingBalance: (made.at(-1) ?? first).ClosingBalance,
       CreditTurnover: sum('CreditTurnover'),
       DebetTurnover: sum('DebetTurnover'),
       Transactions: uniqueBy(
@@ -66,6 +68,10 @@ export class AccountStatement implements StatementValues {
   /** The same with the lines that only another statement of the account has. */
   withLinesOf(other: AccountStatement): AccountStatement {
     const Transactions = uniqueBy([...other.Transactions, ...this.Transactions], ({ Id }) => Id);
-    return new AccountStatement(this.Product, { ...this, Transactions });
+    return this.copy({ Transactions });
+  }
+
+  copy(changes: Partial<StatementValues> = {}): AccountStatement {
+    return new AccountStatement(this.Product, { ...this, Transactions: [...this.Transactions], ...changes });
   }
 }

@@ -1,4 +1,5 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
+import { ContragentType, findName } from '@/documents';
 import type { ProductBaseModel } from '@/products';
 
 /** Which way the money went. */
@@ -15,7 +16,20 @@ export interface StatementParty {
   readonly AccountNumber: string;
   readonly BankBik: string;
   readonly BankName: string;
+  readonly BankPlace: string;
   readonly BankAccount: string;
+}
+
+/** Where a card was paid with. */
+export interface StatementCardDetails {
+  readonly TerminalId: string;
+  readonly Mcc: string;
+  /** The shop's name. */
+  readonly Name: string;
+  readonly Coordinates?: { readonly Latitude?: number; readonly Longitude?: number };
+  readonly TrnType: string;
+  readonly ApprovalCode: string;
+  readonly MerchantId: string;
 }
 
 /** How a line that comes alone names what a statement's lines have. */
@@ -31,6 +45,7 @@ const singleLineKeys = {
   acc_number: 'accNumber',
   bank_bik: 'bankBik',
   bank_name: 'bankName',
+  bank_place: 'bankPlace',
   bank_corr_account: 'bankCorrAccount',
   corr_fullname: 'corrFullname',
   corr_inn: 'corrInn',
@@ -38,6 +53,7 @@ const singleLineKeys = {
   corr_acc_number: 'corrAccNumber',
   corr_bank_bik: 'corrBankBik',
   corr_bank_name: 'corrBankName',
+  corr_bank_place: 'corrBankPlace',
   corr_bank_corr_account: 'corrBankCorrAccount',
 };
 
@@ -59,6 +75,12 @@ export class StatementLine {
   readonly LineOperationKind: string;
   readonly Payer: StatementParty;
   readonly Payee: StatementParty;
+  /** Only a line in its full form tells it. */
+  readonly Pos?: StatementCardDetails;
+  // Only a line that comes alone tells these.
+  readonly CorrType?: ContragentType;
+  readonly UrgentType?: string;
+  readonly OperationType?: string;
 
   constructor(
     record: object,
@@ -83,9 +105,16 @@ export class StatementLine {
   /** A line that the bank gives alone, in the words of a payment order. */
   static fromSingleLine(record: object): StatementLine {
     const sent = new ServerRecord(record);
-    const line = Object.entries(singleLineKeys).map(([key, sentKey]) => [key, sent.text(sentKey)] as const);
     const isDebit = (sent.number('amountAll') ?? 0) < 0;
-    return new StatementLine({ ...Object.fromEntries(line), line_is_debet: isDebit ? '1' : '0' });
+    const line = new StatementLine({
+      ...renameKeys(sent, singleLineKeys),
+      line_is_debet: isDebit ? '1' : '0',
+    });
+    return Object.assign(line, {
+      CorrType: findName(ContragentType, sent.text('corrType')),
+      UrgentType: sent.text('urgenttype'),
+      OperationType: sent.text('opertype'),
+    });
   }
 
   /** What it did to the balance. */
@@ -103,7 +132,15 @@ export class StatementLine {
   }
 }
 
-function readDay(sent: ServerRecord, key: string): Date | undefined {
+/** A record in the words of a statement's lines; `keys` says under which key it has each of them. */
+export function renameKeys(
+  sent: ServerRecord,
+  keys: Readonly<Record<string, string>>,
+): Record<string, string> {
+  return Object.fromEntries(Object.entries(keys).map(([key, sentKey]) => [key, sent.text(sentKey)]));
+}
+
+export function readDay(sent: ServerRecord, key: string): Date | undefined {
   return sent.date(key) ?? DateUtils.parseDottedDate(sent.text(key)) ?? undefined;
 }
 
@@ -116,6 +153,7 @@ function readParty(sent: ServerRecord, prefix: '' | 'corr_'): StatementParty {
     AccountNumber: text('acc_number'),
     BankBik: text('bank_bik'),
     BankName: text('bank_name'),
+    BankPlace: text('bank_place'),
     BankAccount: text('bank_corr_account'),
   };
 }

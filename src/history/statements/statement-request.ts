@@ -92,7 +92,9 @@ export function getBookkeepingUrl({ Products, DateRange, PrintType }: StatementR
   if (!isSecond && Version1C) {
     params.set('version', Version1C);
   }
-  return `${isSecond ? GetStatementsOnline1CV2 : GetStatementsOnline1C}?${params}`;
+  // The bank expects the ids to be parted by a plain ";".
+  const query = `${params}`.replaceAll('%3B', ';');
+  return `${isSecond ? GetStatementsOnline1CV2 : GetStatementsOnline1C}?${query}`;
 }
 
 /** Where the bank prints statements that it has made before. */

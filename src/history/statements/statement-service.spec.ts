@@ -44,7 +44,7 @@ const print = (PrintType = StatementFormat.Pdf, Sign = false) =>
 it('prints what the bank has made for each account', async () => {
   expect(await print()).toMatch(/print\/stm_pdf\?print_mode=with_lines&doc_ids=s1,s2$/);
   expect(await print(StatementFormat.OneCV2)).toMatch(
-    /1_02\?acc_id_list=1%3B2&begin_date=2026-11-01&end_date=2026-11-30$/,
+    /1_02\?acc_id_list=1;2&begin_date=2026-11-01&end_date=2026-11-30$/,
   );
 });
 

@@ -12,6 +12,14 @@ import {
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
 import { getMark, getStatusTag, isRefused } from './operation-look';
 
+const kindsWithoutPurpose = [
+  'doc_platpor',
+  'doc_platpor_curr',
+  'doc_payment_request_outgoing',
+  'doc_currbuy',
+  'doc_currsell',
+];
+
 /** An operation in a list. A tap opens it, a long press selects it, and while any is selected all can be ticked. */
 @Component({
   selector: 'history-item',
@@ -36,10 +44,10 @@ export class HistoryItemComponent {
     const { Model, DocDate, DocDateTitle } = this.model();
     return Model?.IsOrder ? DateUtils.toShortDate(DocDate) : this.withDate() ? DocDateTitle : '';
   });
-  /** A line of a statement has nothing else to tell; a document tells it only if its kind wants to. */
+  /** Requests and the usual payments tell it only if their kind wants to. */
   protected readonly purpose = computed(() => {
-    const { Model, Summary, Description } = this.model();
-    return Model ? Summary.description : Description;
+    const { Model, DocType = '', Summary, Description } = this.model();
+    return Model?.IsOrder || kindsWithoutPurpose.includes(DocType) ? Summary.description : Description;
   });
 
   private readonly actions = inject(DocumentActionRouter);

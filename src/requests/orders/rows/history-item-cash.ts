@@ -39,6 +39,6 @@ export class HistoryItemCashComponent {
 
   protected readonly isRefused = computed(() => isRefused(this.model()));
   protected readonly buttons = computed(() =>
-    buttons.filter(({ action }) => this.model().Model?.Actions.includes(action)),
+    buttons.filter(({ action }) => this.model().Actions.some(({ Action }) => Action === action)),
   );
 }

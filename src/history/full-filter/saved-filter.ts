@@ -1,13 +1,12 @@
 import { DateRange } from '@/ui/forms';
-import { createRequestFilter } from './history-request-filter';
-import type { HistoryRequestFilter } from './history-request-filter';
+import { createRequestFilter } from '../filter/history-request-filter';
+import type { HistoryRequestFilter } from '../filter/history-request-filter';
 
 /** What a saved filter carries along, though no list looks at it. */
 interface SavedExtras {
   readonly CardNumber?: string;
   readonly PointReference?: string;
   readonly IsChangeDate?: boolean;
-  readonly StatusOperation?: string;
 }
 
 const savedKeys = [

@@ -1,0 +1,2 @@
+export * from './main-actions';
+export * from './payment-details';

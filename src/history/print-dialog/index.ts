@@ -1,0 +1,2 @@
+export * from './history-print-service';
+export * from './statement-checklist-print-form-model';

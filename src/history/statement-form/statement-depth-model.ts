@@ -1,0 +1,24 @@
+import { subDays } from 'date-fns';
+import type { RangePreset } from '@/ui/forms';
+import type { StatementSetupEntry } from '../statements/statement-service';
+
+/** How far back the bank gives statements. */
+export class StatementDepthModel {
+  /** So many days before today at most; none without a limit. */
+  readonly MaxDepth?: number;
+  readonly MinDate?: Date;
+
+  constructor(setup: readonly StatementSetupEntry[] = []) {
+    const days = Number(setup.find(({ name }) => name === 'DOC_DATE_DEPTH')?.value[0]);
+    if (Number.isFinite(days) && days > 0) {
+      // The bank counts today as one of the days.
+      this.MaxDepth = Math.max(days - 1, 1);
+      this.MinDate = subDays(new Date(), this.MaxDepth);
+    }
+  }
+
+  /** Whether a statement may begin where this period does. */
+  filterDateRanges({ value }: Pick<RangePreset, 'value'>): boolean {
+    return !this.MinDate || value.start > this.MinDate;
+  }
+}

@@ -1,0 +1,3 @@
+export * from './full-statement';
+export * from './full-statement-line';
+export * from './split-statement';

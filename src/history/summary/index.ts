@@ -1,0 +1,3 @@
+export * from './cash-flow-summary';
+export * from './history-cash-flow';
+export * from './product-history-summary';

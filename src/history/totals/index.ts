@@ -1,0 +1,3 @@
+export * from './balances';
+export * from './print-order';
+export * from './selection-totals';
