@@ -79,10 +79,11 @@ test('restrictions that do not come hide no account, and their page asks again',
   );
   await logIn(page);
   await openInApp(page, '/cabinet/account/2002');
+  await expect(page.getByText('Загрузились не все сведения о счете.')).toBeVisible();
   await page.locator('vn-account-page').getByRole('button', { name: 'Имеются ограничения' }).click();
   await expect(page.getByText('Не все ограничения удалось загрузить.')).toBeVisible();
   mend.forEach((end) => end());
-  await button(page, 'Повторить').click();
+  await page.locator('vn-account-stays-page').getByRole('button', { name: 'Повторить' }).click();
   await expect(button(page, 'ИФНС - решение о приостановлении на сумму')).toBeVisible();
   await expect(page.getByText('Не все ограничения удалось загрузить.')).toBeHidden();
 
@@ -112,6 +113,14 @@ test('a card account leads to the tapped one of two overdrafts, and to its cards
   await expect(button(page, 'Для поездок')).toContainText('Временно заблокирована');
   await button(page, '4417').click();
   await expect(page).toHaveURL(/account\/2006\/card\/3001/);
+});
+
+test('requisites that lack the payee are not passed on as if they were whole', async ({ page, bank }) => {
+  bank.disturb('GET rest/corp/client_info/organization', failure);
+  await logIn(page);
+  await openInApp(page, '/cabinet/account/2006/overdraft/5003');
+  await chooseInMenu(page, 'Скопировать реквизиты');
+  await expect(page.getByText('Реквизиты организации не загружены.')).toBeVisible();
 });
 
 test('the kit shows a minimum balance and opens an account, also after a failed try', async ({

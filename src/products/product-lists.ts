@@ -125,7 +125,7 @@ export class ProductLists {
     if (!catchErrors) {
       return list;
     }
-    // Requests that a change of company drops have nobody to tell.
+    // While the company is changing no company is known: a request dropped then is not reported as a missing list.
     const givenUp = defer(() => (this.dataService.getPersonalKey() === undefined ? EMPTY : of(undefined)));
     return concat(list.pipe(catchError(() => of(undefined))), givenUp).pipe(take(1));
   }

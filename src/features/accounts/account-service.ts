@@ -7,8 +7,10 @@ import { AccountModel, CardModel, ProductService, ProductType } from '@/products
 /** An account with the restrictions and waiting documents that the bank has told. */
 export interface CheckedAccount {
   readonly account: AccountModel;
-  /** The bank has told both. */
-  readonly isComplete: boolean;
+  /** Its restrictions or its waiting documents didn't come. */
+  readonly lacksRestrictions: boolean;
+  /** The list of cards or that of overdrafts didn't come. */
+  readonly lacksProducts: boolean;
 }
 
 /** The accounts of the active company. */
@@ -44,10 +46,16 @@ export class AccountService {
 
   /** The account comes also when the bank doesn't tell what restricts it. */
   getCheckedAccount(id: string): Observable<CheckedAccount | undefined> {
-    return this.getAccount(id).pipe(switchMap((account) => (account ? this.check(account) : of(undefined))));
+    return forkJoin([this.getAccount(id), this.productService.getList()]).pipe(
+      switchMap(([account, list]) =>
+        account
+          ? this.check(account, list.lacks(ProductType.Card) || list.lacks(ProductType.Credit))
+          : of(undefined),
+      ),
+    );
   }
 
-  private check(account: AccountModel): Observable<CheckedAccount> {
+  private check(account: AccountModel, lacksProducts: boolean): Observable<CheckedAccount> {
     return forkJoin([
       ifItComes(this.productService.getAccountStays(account.Number)),
       ifItComes(this.productService.getAccountCardIndex(account.Id)),
@@ -55,7 +63,7 @@ export class AccountService {
       map(([stays, cardIndex]) => {
         if (stays) account.setStays(stays);
         if (cardIndex) account.setCardIndex(cardIndex);
-        return { account, isComplete: !!stays && !!cardIndex };
+        return { account, lacksRestrictions: !stays || !cardIndex, lacksProducts };
       }),
     );
   }

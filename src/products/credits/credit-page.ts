@@ -6,7 +6,6 @@ import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel, DetailsActionComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { RequisitesSharing } from '../requisites/requisites-sharing';
-import { accountRequisitesText } from '../requisites/requisites-text';
 import { CreditInfoBadgeComponent, CreditOverdraftInfoBadgeComponent } from './credit-info-badge';
 import { CreditPageContent, creditPageData } from './credit-page-data';
 
@@ -67,11 +66,7 @@ export class CreditPage {
   }
 
   protected passOn({ credit, company }: CreditPageContent, action: string): void {
-    const text = accountRequisitesText(credit.Model, company);
-    if (action === 'share') {
-      this.sharing.share(text);
-    } else {
-      this.sharing.copyToClipboard(text);
-    }
+    if (!company) this.data.load();
+    this.sharing.passOn(action === 'share' ? 'share' : 'copy', credit.Model, company);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output, untracked } from '@angular/core';
 import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
 import { EMPTY, switchMap } from 'rxjs';
 import { DetailRow, ProductInfoTableComponent, UiButtonComponent } from '@/ui/kit';
@@ -35,7 +35,8 @@ export class ProductInfoComponent {
 
   readonly productInfoTable = computed(() => {
     const product = this.product();
-    return product && new ProductRenameViewModel(product);
+    // Filling its form writes signals.
+    return product && untracked(() => new ProductRenameViewModel(product));
   });
   readonly RenameModel = computed(() => {
     const product = this.product();

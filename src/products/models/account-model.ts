@@ -37,7 +37,7 @@ export class AccountModel extends ProductBaseModel {
   /** The balance as the bank sent it, where the planned one stands in its place. */
   readonly AbailableBalance =
     planned(this.PlanBalance) === undefined ? undefined : this.sent.number('balance');
-  /** "0" checking, "7" card account, "19" account of corporate cards. */
+  /** "0" checking, "1" operating, "7" card account, "19" account of corporate cards. */
   readonly Type = this.sent.text('type');
   readonly IsChecking = this.Type === '0';
   readonly IsCorp = this.Type === '19';

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, linkedSignal } from '@angular/core';
 import { Observable, forkJoin, map, merge, of, switchMap, timer } from 'rxjs';
-import { CompanyData } from '@/user';
+import { CompanyData, DataLoadingScheduler, DataService } from '@/user';
 import {
   AccordionItemComponent,
   AlertComponent,
@@ -16,8 +16,9 @@ import { ProductService } from '../product-service';
 import { ProductPlateRowsComponent } from './product-plate-rows';
 import { ProductPlatesModel } from './product-plates-model';
 
-/** So long, in ms, new balances wait for the restrictions and next payments that belong to them. */
-const patience = 2000;
+/** Milliseconds for which a reload keeps the former plates while restrictions and next payments are still loading. */
+const detailsTimeout = 2000;
+const openAtFirst: readonly string[] = ['Расчетные счета'];
 
 /** All that the company has at the bank. */
 @Component({
@@ -38,6 +39,7 @@ const patience = 2000;
 export class ProductPlatesItemsComponent {
   private readonly productService = inject(ProductService);
   private readonly creditService = inject(CreditService);
+  private readonly dataService = inject(DataService);
 
   protected readonly products = new CompanyData({
     load: () => this.load(),
@@ -48,11 +50,19 @@ export class ProductPlatesItemsComponent {
   protected readonly isIncomplete = computed(
     () => !!this.products.error() || this.plates()?.List.IsComplete === false,
   );
-  /** Captions of the open groups. A reload opens and closes them as at the beginning. */
+  /**
+   * Captions of the open groups. Another company or a pull-to-refresh starts them anew; a reload that the user didn't
+   * ask for leaves them, or a group would close under their finger.
+   */
   protected readonly open = linkedSignal({
-    source: () => this.plates()?.List,
-    computation: (): readonly string[] => ['Расчетные счета'],
+    source: () => this.dataService.getPersonalKey(),
+    computation: () => openAtFirst,
   });
+
+  constructor() {
+    const leavePull = inject(DataLoadingScheduler).register(() => of(this.open.set(openAtFirst)));
+    inject(DestroyRef).onDestroy(leavePull);
+  }
 
   /** Asks again for what the bank didn't tell. */
   completeList(): void {
@@ -70,7 +80,7 @@ export class ProductPlatesItemsComponent {
    * there already change in one step if they can, so that a restriction doesn't seem to be lifted.
    */
   private load(): Observable<ProductPlatesModel> {
-    const wait = this.plates() ? timer(patience) : of(0);
+    const wait = this.plates() ? timer(detailsTimeout) : of(0);
     return this.productService.getList().pipe(
       switchMap((list) => merge(wait.pipe(map(() => list)), this.loadDetails(list))),
       map((list) => {

@@ -14,9 +14,13 @@ export class ProductAliasForm extends FormManagerBase<string> {
     this.initialize();
   }
 
+  get AliasChanged(): boolean {
+    return (this.alias.getValue() ?? '') !== (this.modelBaseValue ?? '');
+  }
+
   /** There is a new name, and it is short enough. */
   get CanSubmit(): boolean {
-    return this.ControlsInvalid.length === 0 && (this.alias.getValue() ?? '') !== (this.modelBaseValue ?? '');
+    return this.ControlsInvalid.length === 0 && this.AliasChanged;
   }
 
   override fromModel(alias: string): void {

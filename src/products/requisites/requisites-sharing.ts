@@ -1,6 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Phone } from '@/platform';
 import { ClipboardService, ModalService } from '@/ui/dialogs';
+import type { OrganizationModel } from '@/user';
+import type { ProductBaseModel } from '../models/product-base-model';
+import { accountRequisitesText } from './requisites-text';
 
 /** Passes a text of requisites on, and says whether it worked. */
 @Injectable({ providedIn: 'root' })
@@ -8,6 +11,17 @@ export class RequisitesSharing {
   private readonly sharing = inject(Phone).sharing;
   private readonly clipboard = inject(ClipboardService);
   private readonly modalService = inject(ModalService);
+
+  /** Shares or copies what a payer needs to know of a product. Without the payee's name it refuses: nobody could pay. */
+  passOn(how: 'share' | 'copy', product: ProductBaseModel, company?: OrganizationModel): void {
+    if (!company) {
+      this.modalService.showError('Реквизиты организации не загружены. Попробуйте еще раз.');
+    } else if (how === 'share') {
+      this.share(accountRequisitesText(product, company));
+    } else {
+      this.copyToClipboard(accountRequisitesText(product, company));
+    }
+  }
 
   copyToClipboard(text: string): void {
     void this.clipboard.copyToClipboard(text);

@@ -42,7 +42,7 @@ export class ProductVisibilityService {
       this.credentials.get().pipe(
         catchError(() => of(null)),
         map((user) => {
-          // The login itself belongs in the secure store only.
+          // Hashed, since the login may be kept in the secure store only.
           this.userKey = `${storageKey}_${saltedHash(user?.login?.toLowerCase() ?? '', 'sha256', storageKey)}`;
           this.options.update(new ProductVisibilityOptions(this.storage.getValue(this.userKey)));
           return this.userKey;

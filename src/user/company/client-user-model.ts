@@ -18,7 +18,7 @@ export class ClientUserModel extends ServerModel {
   readonly Firstname = this.sent.text('firstname');
   readonly Patronymic = this.sent.text('patronymic');
   readonly Gender = genders[this.sent.text('sex')] ?? Gender.Unknown;
-  /** The bank spells these two keys so. */
+  /** The bank misspells these two keys. */
   readonly BirthDate = this.sent.date('birstDate');
   readonly BirthPlace = this.sent.text('birstPlace');
   readonly Citizenship = this.sent.text('citizenship');

@@ -51,7 +51,7 @@ export class DictionaryService {
 
   /** Foreign banks by SWIFT code or by name. */
   getBanksInt(swift = '', name = ''): Observable<DictionaryItem[]> {
-    const params = { service: 'banks_int', swift, name };
+    const params = { service: DictionaryType.banks_int, swift, name };
     const url = DictionarySettings.Instance.EndPoints.DictionaryBasePath;
     return readData(this.anonymousRequestService.getLocked<object[]>(url, { params })).pipe(
       map((records) => asList(records).map((record) => new DictionaryItem(record))),

@@ -22,6 +22,7 @@ export enum DictionaryType {
   cur_rko_service_code = 'cur_rko_service_code',
   cur_rko_pay_direction = 'cur_rko_pay_direction',
   curr_oper_type_181 = 'curr_oper_type_181',
+  banks_int = 'banks_int',
   currency = 'currency',
   country = 'country',
   bankru_region = 'bankru_region',

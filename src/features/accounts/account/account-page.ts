@@ -1,14 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { Observable, map, of, startWith, switchMap } from 'rxjs';
 import {
-  AccountModel,
   CreditService,
   ProductAction,
   ProductActionCode,
   ProductActionService,
   ProductRenameModalComponent,
   RequisitesSharing,
-  accountRequisitesText,
 } from '@/products';
 import { CreditProductModel } from '@/products/credits';
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
@@ -17,11 +15,13 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData, UserService } from '@/user';
 import { accountPageData } from '../account-page-data';
 import { AccountProductModel } from '../account-product-model';
+import type { CheckedAccount } from '../account-service';
 import { AccountInfoBadgeComponent } from './account-info-badge';
 
 interface AccountContent {
   readonly account: AccountProductModel;
   readonly overdrafts: readonly CreditProductModel[];
+  readonly isComplete: boolean;
 }
 
 /** What is on an account, what restricts it, and the ways to its requisites, overdrafts and cards. */
@@ -51,7 +51,7 @@ export class AccountPage {
   protected readonly data = accountPageData((accounts, id) =>
     accounts
       .getCheckedAccount(id)
-      .pipe(switchMap((checked) => (checked ? this.withOverdrafts(checked.account) : of(undefined)))),
+      .pipe(switchMap((checked) => (checked ? this.withOverdrafts(checked) : of(undefined)))),
   );
   protected readonly menu = [
     new ActionButtonModel('edit', 'Редактировать'),
@@ -89,24 +89,24 @@ export class AccountPage {
     const company = this.company.value();
     if (action === 'edit') {
       void this.modalService.open(ProductRenameModalComponent, { product: Model });
-    } else if (!company) {
-      // Nobody can pay by requisites that lack the payee.
-      this.company.load();
-      this.modalService.showError('Реквизиты организации не загружены. Попробуйте еще раз.');
-    } else if (action === 'share') {
-      this.sharing.share(accountRequisitesText(Model, company));
-    } else {
-      this.sharing.copyToClipboard(accountRequisitesText(Model, company));
+      return;
     }
+    if (!company) this.company.load();
+    this.sharing.passOn(action === 'share' ? 'share' : 'copy', Model, company);
   }
 
   /** The account shows at once; its overdrafts' next payments follow. */
-  private withOverdrafts(account: AccountModel): Observable<AccountContent> {
+  private withOverdrafts({
+    account,
+    lacksRestrictions,
+    lacksProducts,
+  }: CheckedAccount): Observable<AccountContent> {
     return this.creditService.loadCreditPayments(account.Overdrafts).pipe(
       startWith(account.Overdrafts),
       map((credits) => ({
         account: new AccountProductModel(account),
         overdrafts: credits.map((credit) => new CreditProductModel(credit)),
+        isComplete: !lacksRestrictions && !lacksProducts,
       })),
     );
   }

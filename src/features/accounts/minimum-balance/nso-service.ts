@@ -51,7 +51,7 @@ export class NsoService {
 
   getNsoOperations(accountNumber: string): Observable<NsoOperationModel[]> {
     const url = ProductSettings.Instance.ProductEndPoints.GetNsoOperations;
-    // The bank spells the member so.
+    // The bank misspells "operations".
     return this.getRecords(`NSO_OPERATIONS_KEY${accountNumber}`, url, 'opearations', { accountNumber }).pipe(
       map((records) => records.map((record) => new NsoOperationModel(record))),
     );

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { map } from 'rxjs';
-import { AccordionItemComponent, AlertComponent, UiButtonComponent } from '@/ui/kit';
+import { AccordionItemComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { accountPageData } from '../account-page-data';
 import { AccountProductModel } from '../account-product-model';
@@ -17,27 +17,22 @@ import { SupportNoticeComponent } from './support-notice';
     AccountCardIndexComponent,
     AccountLimitationComponent,
     AccountStaysComponent,
-    AlertComponent,
     LoadedComponent,
     PageComponent,
     SupportNoticeComponent,
-    UiButtonComponent,
   ],
   template: `
     <vn-page title="Задолженности">
-      <vn-loaded [data]="data" failedTitle="Не удалось загрузить ограничения" emptyTitle="Счет не найден">
+      <vn-loaded
+        [data]="data"
+        failedTitle="Не удалось загрузить ограничения"
+        emptyTitle="Счет не найден"
+        [partialTitle]="data.value()?.lacksRestrictions ? 'Не все ограничения удалось загрузить.' : ''"
+      >
         @if (data.value(); as content) {
           <div class="stack">
             <account-support-notice />
             <account-limitation [account]="content.account" />
-            @if (!content.isComplete) {
-              <vn-alert type="error" withIcon>
-                Не все ограничения удалось загрузить.
-                <vn-ui-button alert-aside type="link" [loading]="data.isLoading()" (onClick)="data.load()">
-                  Повторить
-                </vn-ui-button>
-              </vn-alert>
-            }
             @if (content.account.Stays; as stays) {
               <accordion-item
                 class="card accordion-item_rows"
@@ -70,7 +65,7 @@ export class AccountStaysPage {
         (checked) =>
           checked && {
             account: new AccountProductModel(checked.account),
-            isComplete: checked.isComplete,
+            lacksRestrictions: checked.lacksRestrictions,
           },
       ),
     ),
