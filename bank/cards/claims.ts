@@ -4,7 +4,10 @@ import type { DocumentKind } from '../core/documents.ts';
 import { Attachments } from '../documents/attachments.ts';
 import { Accounts } from '../products/accounts.ts';
 import type { Card } from '../products/accounts.ts';
+import { demand, findCard } from './checks.ts';
+import { issueCard } from './issuing.ts';
 import { CardLimits } from './limits.ts';
+import { block, unblock } from './locking.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -26,27 +29,6 @@ const holderKeys =
 const nonresidentKeys =
   'migCard nonresidentDocname nonresidentDocnum nonresidentDocdateStart nonresidentDocdateEnd';
 
-/** A company's card by its id or its number. */
-export function findCard(bank: Bank, companyId: string, key: unknown): Card {
-  const card = bank
-    .get(Accounts)
-    .cards.find((card) => card.companyId === companyId && [card.id, card.cardNumber].includes(`${key}`));
-  if (!card) {
-    throw new Refusal('6101', 'Карта не найдена');
-  }
-  return card;
-}
-
-function demand(fields: Fields, keys: string): void {
-  const missing = keys.split(' ').find((key) => !fields[key]);
-  if (missing) {
-    throw new Refusal('6102', `Не заполнено поле ${missing}`);
-  }
-  if (`${fields['agreeRules']}` !== 'true') {
-    throw new Refusal('6104', 'Нет согласия с условиями банка');
-  }
-}
-
 export function cardKinds(bank: Bank): Record<string, DocumentKind> {
   const accounts = bank.get(Accounts);
   const limits = bank.get(CardLimits);
@@ -64,17 +46,8 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
   });
 
   return {
-    // A lost card may be found again; a stolen one is blocked for good.
-    request_lock_card_velk: aboutCard('reason lossDatetime description phone', (card, { reason }) => {
-      card.status = reason === 'Кража карты' || card.status === 'block' ? 'block' : 'softblock';
-    }),
-    request_unlock_card_velk: aboutCard('reasonCode', (card) => {
-      if (card.status === 'block') {
-        return 'Карта заблокирована навсегда. Закажите новую.';
-      }
-      card.status = 'new';
-      return undefined;
-    }),
+    request_lock_card_velk: aboutCard('reason lossDatetime description phone', (card, { reason }) => block(card, reason)),
+    request_unlock_card_velk: aboutCard('reasonCode', unblock),
     request_change_limit_velk: {
       ...aboutCard('cardLimits', (_card, fields) => {
         const [limit, value] = limits.readChange(fields);
@@ -96,26 +69,23 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
           throw new Refusal('6105', 'Банк не выпускает такую карту');
         }
       },
-      complete: ({ accId }, companyId) => ({ accNumber: accounts.find(companyId, `${accId}`).number }),
+      complete: ({ accId, progCardId }, companyId) => ({
+        accNumber: accounts.find(companyId, `${accId}`).number,
+        progCaption: cardPrograms.find(({ id }) => id === progCardId)?.caption,
+      }),
       execute: ({ id, companyId, accNumber, cardSign, agreeOpenCardAcc }) => {
         if (!bank.get(Attachments).of(id).length) {
           return 'Не приложен скан документа';
         }
-        const serial = `${3001 + accounts.cards.length}`;
-        accounts.cards.push({
-          id: serial,
+        issueCard(bank, {
           companyId,
           number:
             agreeOpenCardAcc === 'true'
               ? accounts.add(companyId, 'Счет бизнес-карт', { type: '7' }).number
               : `${accNumber}`,
           info: 'Бизнес-карта',
-          currency: 'RUR',
-          status: 'new',
-          cardNumber: `220070******${serial}`,
           cardTypeCaption: 'МИР',
           cardHolder: `${cardSign}`.toUpperCase(),
-          expire: `12${(new Date().getFullYear() + 3) % 100}`,
         });
         return undefined;
       },

@@ -38,6 +38,8 @@ export interface Card extends Product {
   expire: string;
   /** MIR Accept is on. */
   is3dsecure?: boolean;
+  /** The phones that get SMS about it. */
+  smsPhones?: string[];
 }
 
 export interface Credit extends Product {

@@ -52,6 +52,7 @@ function openRomashka(bank: Bank): void {
       cardNumber: '220070******4417',
       cardTypeCaption: 'МИР',
       expire: `09${year + 2}`,
+      smsPhones: ['79121234589'],
     },
     {
       ...card,

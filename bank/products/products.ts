@@ -65,7 +65,7 @@ export class ProductRecords {
   }
 
   card(card: Card) {
-    const { cardNumber, cardTypeCaption, cardHolder, expire } = card;
+    const { cardNumber, cardTypeCaption, cardHolder, expire, smsPhones = [] } = card;
     return {
       ...this.common(card),
       balance: this.bank.balance(card).toFixed(2),
@@ -74,6 +74,8 @@ export class ProductRecords {
       cardHolder,
       cardCheckValue: cardHolder,
       formattedNumber: cardNumber.replace(/.{4}(?=.)/g, '$&-'),
+      smsInformOn: `${smsPhones.length > 0}`,
+      smsInformPhones: asSent(smsPhones),
       is3dsecure: `${!!card.is3dsecure}`,
       expire,
       type: '3',
