@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { AnonymousRequestService, readData } from '@/core/http';
-import { ApiPaths } from '@/core/settings';
+import { ProductSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 
@@ -12,7 +12,7 @@ export class PublicDictionaries {
   private readonly dataService = inject(DataService);
 
   read<Entry>(service: string, key: string, Model: new (record: object) => Entry): Observable<Entry[]> {
-    const url = `${ApiPaths.BasePath}public/json?service=${service}`;
+    const url = ProductSettings.Instance.ProductEndPoints.GetServiceEndPoints(service);
     return this.dataService.runCached({ key, type: CacheType.Public }, () =>
       readData(this.requestService.getLocked<object[]>(url)).pipe(
         map((data) => asList(data).map((record) => new Model(record))),

@@ -14,53 +14,75 @@ const unblockReasons: Readonly<Record<string, string | undefined>> = {
 abstract class StoredCardClaim extends MoneyDocumentModel {
   override IsOrder = true;
   protected override readonly offActions = ['create', 'copy', 'view', 'control', 'update', 'delete'];
-  private facts: Record<string, string | undefined> = {};
 
   override fromDto(record: object): void {
     super.fromDto(record);
-    this.facts = this.readFacts(new ServerRecord(record));
+    this.read(new ServerRecord(record));
   }
 
   override createDetailsTable(): DocumentDetailRow[] {
-    const facts = Object.entries({ ...this.facts, Статус: this.Status?.StatusCaption });
+    const facts = Object.entries({ ...this.getFacts(), Статус: this.Status?.StatusCaption });
     return super.createDetailsTable(facts.map(([title, body]) => new DocumentDetailRow({ title, body })));
   }
 
+  protected abstract read(sent: ServerRecord): void;
+
   /** The rows of its details, by their titles. */
-  protected abstract readFacts(sent: ServerRecord): Record<string, string | undefined>;
+  protected abstract getFacts(): Record<string, string | undefined>;
 }
 
 export class CardLockClaimDocument extends StoredCardClaim {
   override Title = 'Заявление на блокировку карты';
+  CardNumber = '';
+  CardHolder = '';
+  Reason = '';
 
-  protected readFacts(sent: ServerRecord) {
+  protected read(sent: ServerRecord): void {
     const reason = sent.text('reason').toLowerCase();
+    this.CardNumber = sent.text('cardNumber');
+    this.CardHolder = sent.text('cardCheckValue');
+    this.Reason =
+      Object.entries(blockReasons).find(([code, caption]) => [code, caption.toLowerCase()].includes(reason))?.[1] ?? '';
+  }
+
+  protected getFacts() {
     return {
-      'Номер Карты': sent.text('cardNumber').replace(/^(\d{4})(?:\d{8}|\d{12})(\d{4})$/, '$1-XXXX-XXXX-$2'),
-      'ФИО держателя карты': sent.text('cardCheckValue'),
-      'Причина блокировки': Object.entries(blockReasons).find(
-        ([code, caption]) => reason === code || reason === caption.toLowerCase(),
-      )?.[1],
+      'Номер Карты': this.CardNumber.replace(/^(\d{4})(?:\d{8}|\d{12})(\d{4})$/, '$1-XXXX-XXXX-$2'),
+      'ФИО держателя карты': this.CardHolder,
+      'Причина блокировки': this.Reason,
     };
   }
 }
 
 export class CardUnlockClaimDocument extends StoredCardClaim {
   override Title = 'Заявление на разблокировку карты';
+  Reason = '';
 
-  protected readFacts(sent: ServerRecord) {
-    return { 'Причина разблокировки': unblockReasons[sent.text('reasonCode')] };
+  protected read(sent: ServerRecord): void {
+    this.Reason = unblockReasons[sent.text('reasonCode')] ?? '';
+  }
+
+  protected getFacts() {
+    return { 'Причина разблокировки': this.Reason };
   }
 }
 
 export class CardIssueClaimDocument extends StoredCardClaim {
   override Title = 'Заявление на выпуск карты';
+  Fio = '';
+  /** The name on the card. */
+  CardSign = '';
+  ProductName = '';
 
-  protected readFacts(sent: ServerRecord) {
-    const names = ['employeeLastname', 'employeeFirstname', 'employeeSecondname'].map((key) =>
-      sent.text(key),
-    );
-    return { 'ФИО держателя карты': names.join(' ').trim(), 'Номер счета': this.AccNumber };
+  protected read(sent: ServerRecord): void {
+    const names = ['employeeLastname', 'employeeFirstname', 'employeeSecondname'].map((key) => sent.text(key));
+    this.Fio = names.join(' ').trim();
+    this.CardSign = sent.text('cardSign');
+    this.ProductName = sent.text('progCaption');
+  }
+
+  protected getFacts() {
+    return { 'ФИО держателя карты': this.Fio, 'Номер счета': this.AccNumber };
   }
 }
 

@@ -1,9 +1,13 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map } from 'rxjs';
+import { Observable, catchError, map, of } from 'rxjs';
 import { DocumentFormManagerBase } from '@/documents';
 import { CardService } from '../card-service';
 import { CardClaimFormModel } from './card-claim-form';
 
+/** Stands in for a setup that didn't come: a lost card can't wait for it, and a consent too many does no harm. */
+const cautiousSetup = [{ name: 'AGREE_RULES/ENABLED', value: '1' }];
+
+/** Fills and sends the claims to block and to unblock a card. */
 @Injectable({ providedIn: 'root' })
 export class CardClaimFormManager extends DocumentFormManagerBase<CardClaimFormModel> {
   protected override readonly UseDeleteOnCancel = true;
@@ -11,6 +15,6 @@ export class CardClaimFormManager extends DocumentFormManagerBase<CardClaimFormM
   private readonly cardService = inject(CardService);
 
   protected override fillModel(form: CardClaimFormModel): Observable<CardClaimFormModel> {
-    return this.cardService.getCardBlockSetup().pipe(map((setup) => form.applySetup(setup)));
+    return this.cardService.getCardBlockSetup().pipe(catchError(() => of(cautiousSetup)), map((setup) => form.applySetup(setup)));
   }
 }

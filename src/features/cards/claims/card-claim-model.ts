@@ -39,6 +39,7 @@ export class CardClaimModel extends MoneyDocumentModel {
     const { LossDate, LossTime } = this;
     return cleanDto({
       ...super.toDto(),
+      amount: undefined,
       reason: this.Reason,
       reasonCode: this.UnblockReason,
       lossDatetime: LossDate && LossTime ? `${DateUtils.toIsoDate(LossDate)}T${LossTime}:00` : undefined,

@@ -72,6 +72,10 @@ export class CardClaimPage extends DocumentFormPage<CardClaimFormModel> {
 
   private readonly cardService = inject(CardService);
 
+  override toBack(): void {
+    this.replaceWith(this.getNextPage());
+  }
+
   protected override fillForm(): Observable<CardClaimFormModel> {
     const { claim } = this;
     if (!claim) {
@@ -85,7 +89,8 @@ export class CardClaimPage extends DocumentFormPage<CardClaimFormModel> {
     );
   }
 
-  protected override getNextPage({ cardId }: CardClaimFormModel): string {
-    return `/cabinet/account/${routeParameters(this.route).params['id']}/card/${cardId}/about`;
+  protected override getNextPage(): string {
+    const { id, cardId } = routeParameters(this.route).params;
+    return `/cabinet/account/${id}/card/${cardId}/about`;
   }
 }

@@ -48,7 +48,7 @@ export class LimitRow {
     this.slider = new RangeSliderControl(
       `Amount_${kind.Id}`,
       this.current,
-      { label: kind.Caption, caption: `${max}`, readonly: isDefault },
+      { label: kind.Caption, caption: max.toLocaleString('ru'), readonly: isDefault },
       { min: 0, max, step: 1, needDelimiter: true },
     );
   }

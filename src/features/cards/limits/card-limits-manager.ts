@@ -1,34 +1,43 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, forkJoin, map } from 'rxjs';
-import { readData, requestService } from '@/core/http';
-import { DocumentEndpoints } from '@/core/settings';
-import { ServerRecord } from '@/core/utilities';
-import { DocumentFormManagerBase } from '@/documents';
-import { readSetup } from '../document-setup';
-import { PublicDictionaries } from '../public-dictionaries';
-import { CardLimitDictionaryItem, CardLimitInfo, CardLimitModel } from './card-limit-models';
+import { Observable, catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import { DocumentFormManagerBase, DocumentModelBase, DocumentSaver, DocumentType, SavedDocument } from '@/documents';
+import { DocumentCardLimitService } from './card-limit-service';
 import { CardLimitsFormModel } from './card-limits-form';
 
 /** Fills the form of a card's limits, and sends the change from the row and the dialog alike. */
 @Injectable({ providedIn: 'root' })
 export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsFormModel> {
-  protected override readonly UseDeleteOnCancel = true;
-
-  private readonly requestService = inject(requestService);
-  private readonly dictionaries = inject(PublicDictionaries);
+  private readonly limitService = inject(DocumentCardLimitService);
+  private readonly documentSaver = inject(DocumentSaver);
 
   protected override fillModel(form: CardLimitsFormModel): Observable<CardLimitsFormModel> {
-    const { CardLimitsVelk, ChangeLimitsVelk } = DocumentEndpoints.Instance.EndPoints;
     return forkJoin({
-      kinds: this.dictionaries.read('limit_kind', 'CARD_LIMIT_KEY', CardLimitModel),
-      periods: this.dictionaries.read('limit_period', 'CARD_LIMITS_PERIOD', CardLimitDictionaryItem),
-      types: this.dictionaries.read('limit_type', 'CARD_LIMITS_TYPES', CardLimitDictionaryItem),
-      limits: readData(
-        this.requestService.get<object>(CardLimitsVelk, { params: { cardId: form.AccId } }),
-      ).pipe(
-        map((data) => new ServerRecord(data).list('cardLimits').map((limit) => new CardLimitInfo(limit))),
-      ),
-      settings: readSetup(this.requestService.get<object>(`${ChangeLimitsVelk}/info/setup`)),
+      kinds: this.limitService.getKindLimits(),
+      periods: this.limitService.getTermsLimits(),
+      types: this.limitService.getTypesLimits(),
+      limits: this.limitService.getCardLimitsInfo(form.AccId),
+      settings: this.limitService.getChangeLimitsDocInfo(),
     }).pipe(map((sources) => form.fill(sources)));
+  }
+
+  /** The request's body has no id, so the bank can't save over that of an earlier try: that one is deleted first. */
+  protected override requestDocument(kind: DocumentType, request: DocumentModelBase): Observable<SavedDocument> {
+    return this.deleteEarlier(request).pipe(switchMap(() => super.requestDocument(kind, request)));
+  }
+
+  /** Every try saves a request of its own, which goes when the user doesn't sign it. */
+  protected override cancelDocCreating(form: CardLimitsFormModel): Promise<boolean> {
+    return this.documentSaver.delete(form);
+  }
+
+  /** One that the bank refuses to delete is gone already, or signed, and is no reason to stop. */
+  private deleteEarlier({ Id }: DocumentModelBase): Observable<unknown> {
+    if (!Id) {
+      return of(undefined);
+    }
+    return this.documentService
+      .deleteDocumentById(Id)
+      .pipe(catchError((error) => (ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined))));
   }
 }

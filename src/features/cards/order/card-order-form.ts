@@ -173,10 +173,14 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     return this;
   }
 
-  /** A scan that the bank has already, as after a failed signing, needn't be chosen again. */
-  override setAttachments(attachments: readonly DocumentAttachment[] = []): void {
+  override setAttachments(attachments?: readonly DocumentAttachment[]): void {
     super.setAttachments(attachments);
-    this.files.replaceOptions({ required: attachments.length === 0 });
+    this.askForScan();
+  }
+
+  override deleteAttach(attachment: DocumentAttachment): void {
+    super.deleteAttach(attachment);
+    this.askForScan();
   }
 
   protected override getControls(): ControlModel[] {
@@ -225,6 +229,11 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
       smsservice: this.wantsSms.getValue(),
       agreeOpenCardAcc: this.isNotAvailableSalaryAcc,
     };
+  }
+
+  /** A scan that the bank has already, as after a failed signing, needn't be chosen again. */
+  private askForScan(): void {
+    this.files.replaceOptions({ required: this.Attachments.length === 0 }, { emitEvent: true });
   }
 
   private offerAccounts(accounts: readonly AccountModel[]): void {

@@ -41,6 +41,10 @@ export class CardOrderPage extends DocumentFormPage<CardOrderFormModel> {
   protected override readonly manager = inject(CardCatalogueService);
   protected override readonly texts = requestTexts;
 
+  override toBack(): void {
+    this.replaceWith('/cabinet');
+  }
+
   protected override fillForm(): Observable<CardOrderFormModel> {
     return this.manager.initialize(new CardOrderFormModel(routeParameters(this.route).params['id'] ?? ''));
   }

@@ -1,0 +1,62 @@
+import { DocumentAttachment } from '@/documents';
+import { AccountModel } from '@/products';
+import { BankDirectoryItem } from '@/user';
+import { CardOrderFormModel } from './card-order-form';
+import { CorporateCardProgram } from './corporate-card-program';
+
+const branches = [new BankDirectoryItem({ id: 5, shortName: 'Центральный', absCode: '001', bik: '044525000' })];
+const cardAccount = (id: string, branchName: string) =>
+  new AccountModel({ id, type: '7', subtype: '7', bankingInformation: { branchName } });
+const operating = new AccountModel({ id: '1', type: '1', subtype: '0' });
+
+const formOf = (accounts = [operating, cardAccount('2', 'Центральный')], programId = '1') =>
+  new CardOrderFormModel(programId).fill(accounts, branches, false);
+const bodyOf = (form: CardOrderFormModel) => form.toModel()!.toDto();
+
+it('offers the card accounts, and without any has one opened', () => {
+  expect(bodyOf(formOf())).toMatchObject({ accId: '2', agreeOpenCardAcc: 'false', employeeSex: '0' });
+  expect(bodyOf(formOf([operating]))).toMatchObject({ accId: '1', agreeOpenCardAcc: 'true' });
+});
+
+it("delivers to the account's branch, and lets the user choose where that isn't known", () => {
+  const form = formOf([cardAccount('2', 'Центральный'), cardAccount('3', 'Закрытый')]);
+  form.account.setValue('2');
+  expect(bodyOf(form)).not.toHaveProperty('giveBranchId');
+  form.needsDelivery.setValue(true);
+  expect(bodyOf(form)).toMatchObject({ giveBranchId: '5', giveBranchCode: '001', giveBankBik: '044525000' });
+  expect(form.branch.Readonly).toBe(true);
+
+  form.account.setValue('3');
+  expect([form.branch.getValue(), form.branch.Readonly]).toEqual([null, false]);
+  expect(formOf(undefined, '153011').branch.Readonly).toBe(false);
+});
+
+it('neither checks nor sends a half-typed phone and a migration card that are hidden again', () => {
+  const form = formOf();
+  form.wantsSms.setValue(true);
+  form.smsPhone.setValue('7912');
+  form.isResident.setValue(false);
+  form.migrationCard.setValue('4617');
+  expect(form.ControlsInvalid).toEqual(expect.arrayContaining([form.smsPhone, form.permitName]));
+
+  form.wantsSms.setValue(false);
+  form.isResident.setValue(true);
+  expect([form.smsPhone.Control.valid, form.permitName.Control.valid]).toEqual([true, true]);
+  expect(Object.keys(bodyOf(form)).filter((key) => ['smsnumber', 'migCard'].includes(key))).toEqual([]);
+});
+
+it('needs no new scan while the bank has one, and again when that is removed', () => {
+  const form = formOf();
+  const scan = { Id: '9' } as DocumentAttachment;
+  form.setAttachments([scan]);
+  expect(form.files.Control.valid).toBe(true);
+  form.deleteAttach(scan);
+  expect([form.files.Control.valid, form.FilesForDelete]).toEqual([false, [scan]]);
+});
+
+it.each([
+  ["['Выпуск бесплатно', 'Кешбэк 1%, без лимита']", ['Выпуск бесплатно', ' Кешбэк 1%, без лимита']],
+  ['Первая\n\nвторая', ['Первая', 'вторая']],
+])('reads the features %j', (description, features) => {
+  expect(new CorporateCardProgram({ description }).FormattedDescription).toEqual(features);
+});
