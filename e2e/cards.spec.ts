@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import { CardLimits } from '../bank/cards/limits.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
@@ -35,7 +36,11 @@ async function claimBlocking(page: Page, bank: RunningBank): Promise<void> {
   await press(page, 'Отправить');
 }
 
-test('a lost card is blocked, and shows as blocked', async ({ page, bank }) => {
+test('a lost card is blocked though its setup does not come, and shows as blocked', async ({
+  page,
+  bank,
+}) => {
+  bank.disturb('GET rest/corp/velk/request/lock_card_ul/info', { answer: new Answer(500, {}) });
   await claimBlocking(page, bank);
   await sign(page, bank, 'Заявление отправлено в банк.');
   await expect(page.getByText('Заблокирована', { exact: true })).toBeVisible();
@@ -146,3 +151,41 @@ for (const isResident of [true, false]) {
     await expect.poll(() => bank.get(Accounts).cards.at(-1)?.cardHolder).toBe('IVAN ORLOV');
   });
 }
+
+test.describe('the kit', () => {
+  const sampleOf = (page: Page, number: string) => page.getByRole('group', { name: number });
+
+  test('blocks a card at once, and changes the phone that gets its SMS', async ({ page, bank }) => {
+    await open(page, bank, '/cabinet/kit/cards');
+    const card = sampleOf(page, '*4417');
+    await card.getByRole('button', { name: 'Заблокировать сразу' }).click();
+    await page.getByText('Кража карты').click();
+    await page.getByText('Согласен с правилами').click();
+    await press(page, 'Заблокировать');
+    await press(page, 'Ок');
+    await expect(card.getByText('Карта заблокирована')).toBeVisible();
+
+    await card.getByRole('button', { name: 'Изменить номер' }).click();
+    await card.getByLabel('Номер телефона').fill('9160001122');
+    await card.getByRole('button', { name: 'Сохранить номер' }).click();
+    await sign(page, bank, 'СМС-информирования отправлена в банк.');
+    await expect(page).toHaveURL(/\/cabinet\/claims$/);
+    expect(bank.get(Accounts).cards[0].smsPhones).toEqual(['79160001122']);
+  });
+
+  test('issues a plastic card step by step', async ({ page, bank }) => {
+    await open(page, bank, '/cabinet/kit/cards');
+    const steps = page.locator('vn-card-issue-sample');
+    await steps.getByRole('button', { name: 'Карта для расходов' }).click();
+    await steps.locator('card-select-account').getByRole('button', { name: 'Продолжить' }).click();
+    await steps.getByRole('combobox', { name: 'Отделение банка' }).click();
+    await page.getByRole('option').first().click();
+    await press(page, 'Продолжить');
+    await steps.getByLabel('Кодовое слово').fill('сирень');
+    await steps.getByText('Я ознакомился').click();
+    await press(page, 'Выпустить карту');
+    await typeCode(page, bank);
+    await expect(page.getByText('Заявка отправлена в банк.')).toBeVisible();
+    expect(bank.get(Accounts).cards.at(-1)?.info).toBe('Карта для расходов');
+  });
+});

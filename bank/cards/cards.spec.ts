@@ -25,7 +25,12 @@ function setUp() {
 
 test('a lost card can be unblocked, a stolen one cannot, and nobody blocks that of another company', () => {
   const { card, carryOut } = setUp();
-  const claim = { accId: card.id, lossDatetime: '2026-01-01T10:00:00', description: 'В такси', phone: '79120000000' };
+  const claim = {
+    accId: card.id,
+    lossDatetime: '2026-01-01T10:00:00',
+    description: 'В такси',
+    phone: '79120000000',
+  };
   const block = (fields: object, companyId?: string) =>
     carryOut('request_lock_card_velk', { ...claim, reason: 'Утрата карты', ...fields }, companyId);
   const unblock = () => carryOut('request_unlock_card_velk', { accId: card.id, reasonCode: '2' });

@@ -46,7 +46,9 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
   });
 
   return {
-    request_lock_card_velk: aboutCard('reason lossDatetime description phone', (card, { reason }) => block(card, reason)),
+    request_lock_card_velk: aboutCard('reason lossDatetime description phone', (card, { reason }) =>
+      block(card, reason),
+    ),
     request_unlock_card_velk: aboutCard('reasonCode', unblock),
     request_change_limit_velk: {
       ...aboutCard('cardLimits', (_card, fields) => {

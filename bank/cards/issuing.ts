@@ -5,13 +5,36 @@ import { Accounts } from '../products/accounts.ts';
 import type { Card } from '../products/accounts.ts';
 import { demand } from './checks.ts';
 
-const rubles = { currCode: '810', currIsoCode: 'RUR', commissionCurrCode: '810', commissionCurrIsoCode: 'RUR' };
+const rubles = {
+  currCode: '810',
+  currIsoCode: 'RUR',
+  commissionCurrCode: '810',
+  commissionCurrIsoCode: 'RUR',
+};
 
 /** The programs whose cards are issued step by step, and confirmed with a code. */
 export const issuePrograms = [
-  { id: 71, caption: 'Карта для расходов', cardTypeCaption: 'МИР', openAmount: '500.00', urgentAmount: '1000.00' },
-  { id: 72, caption: 'Карта для поездок', cardTypeCaption: 'Visa Gold', openAmount: '3000.00', urgentAmount: '1500.00' },
-  { id: 73, caption: 'Виртуальная карта', cardTypeCaption: 'Mastercard', openAmount: '0.00', virtualCard: 'true' },
+  {
+    id: 71,
+    caption: 'Карта для расходов',
+    cardTypeCaption: 'МИР',
+    openAmount: '500.00',
+    urgentAmount: '1000.00',
+  },
+  {
+    id: 72,
+    caption: 'Карта для поездок',
+    cardTypeCaption: 'Visa Gold',
+    openAmount: '3000.00',
+    urgentAmount: '1500.00',
+  },
+  {
+    id: 73,
+    caption: 'Виртуальная карта',
+    cardTypeCaption: 'Mastercard',
+    openAmount: '0.00',
+    virtualCard: 'true',
+  },
 ].map((program) => ({ ...program, ...rubles, code: `CARD_${program.id}`, validMonth: '36' }));
 
 type NewCard = Pick<Card, 'companyId' | 'number' | 'info' | 'cardTypeCaption' | 'cardHolder'>;
@@ -37,7 +60,10 @@ export function issueKind(bank: Bank, isAdditional: boolean): DocumentKind {
   return {
     working: 'send',
     check: (fields, companyId) => {
-      demand(fields, `secretWord ${'virtualCard' in programOf(fields) ? 'corrAccId limitCode' : 'giveBranchCode accNumber'}`);
+      demand(
+        fields,
+        `secretWord ${'virtualCard' in programOf(fields) ? 'corrAccId limitCode' : 'giveBranchCode accNumber'}`,
+      );
       const { number } = accounts.find(companyId, `${fields['accId']}`);
       if (isAdditional && !firstCardOf(number)) {
         throw new Refusal('6106', 'У счета нет основной карты');

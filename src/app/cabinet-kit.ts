@@ -74,6 +74,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/accounts/kit/accounts-section').then((m) => m.AccountsSection),
   },
   {
+    path: 'cards',
+    title: 'Карты',
+    load: () => import('@/features/cards/kit/cards-section').then((m) => m.CardsSection),
+  },
+  {
     path: 'orders',
     title: 'Заявки',
     load: () => import('@/features/claims/kit/orders-section').then((m) => m.OrdersSection),

@@ -4,13 +4,18 @@ import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
 import { DocumentSetting } from '@/documents';
-import { CardModel, ProductService, ProductType } from '@/products';
+import { CardModel, ProductListOptions, ProductService, ProductType } from '@/products';
 
 /** The company's cards. */
 @Injectable({ providedIn: 'root' })
 export class CardService {
   private readonly requestService = inject(requestService);
   private readonly productService = inject(ProductService);
+
+  /** Each is tied to its account. */
+  getCardList(options?: ProductListOptions): Observable<readonly CardModel[]> {
+    return this.productService.getList(options).pipe(map(({ Cards }) => Cards));
+  }
 
   /** Nothing when the company has no such card. With `refresh` the bank is asked anew. */
   getCard(id: string, refresh = false): Observable<CardModel | undefined> {

@@ -30,6 +30,11 @@ export function cardStateOf(status: string): CardState {
   return ['tmpblock', 'softblock'].includes(status) ? CardState.TemporarilyBlocked : CardState.Active;
 }
 
+/** "visa", "mastercard" or nothing, by the bank's caption of a card's type. */
+export function cardTypeOf(caption: string): string {
+  return ['visa', 'mastercard'].find((system) => caption.toLowerCase().includes(system)) ?? '';
+}
+
 /** A card. Its `Number` is that of its account. */
 export class CardModel extends ProductBaseModel {
   readonly GroupName = 'card';
@@ -41,8 +46,7 @@ export class CardModel extends ProductBaseModel {
   readonly GeneralCardNumber = this.sent.text('generalCardNumber');
   /** "Visa Gold", "МИР". */
   readonly CardTypeCaption = this.sent.text('cardTypeCaption');
-  readonly CardType =
-    ['visa', 'mastercard'].find((system) => this.CardTypeCaption.toLowerCase().includes(system)) ?? '';
+  readonly CardType = cardTypeOf(this.CardTypeCaption);
   readonly cardTypeImage = this.sent.has('cardTypeImage')
     ? ApiPaths.BasePath + this.sent.text('cardTypeImage')
     : '';

@@ -42,7 +42,9 @@ export class CardLockClaimDocument extends StoredCardClaim {
     this.CardNumber = sent.text('cardNumber');
     this.CardHolder = sent.text('cardCheckValue');
     this.Reason =
-      Object.entries(blockReasons).find(([code, caption]) => [code, caption.toLowerCase()].includes(reason))?.[1] ?? '';
+      Object.entries(blockReasons).find(([code, caption]) =>
+        [code, caption.toLowerCase()].includes(reason),
+      )?.[1] ?? '';
   }
 
   protected getFacts() {
@@ -75,7 +77,9 @@ export class CardIssueClaimDocument extends StoredCardClaim {
   ProductName = '';
 
   protected read(sent: ServerRecord): void {
-    const names = ['employeeLastname', 'employeeFirstname', 'employeeSecondname'].map((key) => sent.text(key));
+    const names = ['employeeLastname', 'employeeFirstname', 'employeeSecondname'].map((key) =>
+      sent.text(key),
+    );
     this.Fio = names.join(' ').trim();
     this.CardSign = sent.text('cardSign');
     this.ProductName = sent.text('progCaption');

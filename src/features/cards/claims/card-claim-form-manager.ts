@@ -15,6 +15,9 @@ export class CardClaimFormManager extends DocumentFormManagerBase<CardClaimFormM
   private readonly cardService = inject(CardService);
 
   protected override fillModel(form: CardClaimFormModel): Observable<CardClaimFormModel> {
-    return this.cardService.getCardBlockSetup().pipe(catchError(() => of(cautiousSetup)), map((setup) => form.applySetup(setup)));
+    return this.cardService.getCardBlockSetup().pipe(
+      catchError(() => of(cautiousSetup)),
+      map((setup) => form.applySetup(setup)),
+    );
   }
 }

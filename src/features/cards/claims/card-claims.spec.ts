@@ -59,10 +59,18 @@ it('the claim to unblock a card always needs consent', () => {
 });
 
 it.each<[DocumentType, object, string[]]>([
-  ['request_lock_card_velk', { reason: 'LOST', cardNumber: '1234567890123456' }, ['1234-XXXX-XXXX-3456', 'Утрата карты']],
+  [
+    'request_lock_card_velk',
+    { reason: 'LOST', cardNumber: '1234567890123456' },
+    ['1234-XXXX-XXXX-3456', 'Утрата карты'],
+  ],
   ['request_lock_card_velk', { reason: 'Кража карты' }, ['Кража карты']],
   ['request_lock_card_velk', { reason: 'other' }, []],
-  ['request_unlock_card_velk', { reasonCode: 2 }, ['утеря и блокировка карты по ранее оформленному заявлению']],
+  [
+    'request_unlock_card_velk',
+    { reasonCode: 2 },
+    ['утеря и блокировка карты по ранее оформленному заявлению'],
+  ],
   ['request_open_card_velk', { employeeLastname: 'Орлов', employeeFirstname: 'Иван' }, ['Орлов Иван']],
 ])('a stored %s with %j shows %j', (kind, record, facts) => {
   const claim = new CardRequestDocumentFactory().createModel(kind);

@@ -1,7 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DocumentFormManagerBase, DocumentModelBase, DocumentSaver, DocumentType, SavedDocument } from '@/documents';
+import {
+  DocumentFormManagerBase,
+  DocumentModelBase,
+  DocumentSaver,
+  DocumentType,
+  SavedDocument,
+} from '@/documents';
 import { DocumentCardLimitService } from './card-limit-service';
 import { CardLimitsFormModel } from './card-limits-form';
 
@@ -22,7 +28,10 @@ export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsForm
   }
 
   /** The request's body has no id, so the bank can't save over that of an earlier try: that one is deleted first. */
-  protected override requestDocument(kind: DocumentType, request: DocumentModelBase): Observable<SavedDocument> {
+  protected override requestDocument(
+    kind: DocumentType,
+    request: DocumentModelBase,
+  ): Observable<SavedDocument> {
     return this.deleteEarlier(request).pipe(switchMap(() => super.requestDocument(kind, request)));
   }
 
@@ -38,6 +47,10 @@ export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsForm
     }
     return this.documentService
       .deleteDocumentById(Id)
-      .pipe(catchError((error) => (ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined))));
+      .pipe(
+        catchError((error) =>
+          ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
+        ),
+      );
   }
 }

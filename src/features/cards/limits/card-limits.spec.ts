@@ -51,7 +51,10 @@ it('sends the period and the consent, but not those of a change that was given u
   expect(form.checkValid()).toBe(false);
   form.agreeRules.setValue(true);
   form.range.setValue(new DateRange({ from: new Date(), to: new Date() }));
-  expect(form.toModel()?.toDto()).toMatchObject({ agreeRules: 'true', periodLimitTo: expect.stringMatching(/T23:59:59$/) });
+  expect(form.toModel()?.toDto()).toMatchObject({
+    agreeRules: 'true',
+    periodLimitTo: expect.stringMatching(/T23:59:59$/),
+  });
 
   form.discard();
   expect(row.slider.getValue()).toBe(50_000);
@@ -68,7 +71,8 @@ it('leaves one request at the bank however often its signing fails, and none whe
     saveDocument: () => (atBank.add(`${++lastId}`), of({ id: lastId })),
     deleteDocumentById: (id: string) => of(atBank.delete(id)),
   };
-  const handleWarnings = (save: (request: DocumentModelBase) => unknown, request: DocumentModelBase) => save(request);
+  const handleWarnings = (save: (request: DocumentModelBase) => unknown, request: DocumentModelBase) =>
+    save(request);
   TestBed.configureTestingModule({
     providers: [
       { provide: DocumentService, useValue: documents },
@@ -80,7 +84,8 @@ it('leaves one request at the bank however often its signing fails, and none whe
   });
   const { form, row } = formOf(amount);
   row.slider.setValue(70_000);
-  const send = () => firstValueFrom(TestBed.inject(DocumentCardsService).applyAction(form, 'save_and_sign', true));
+  const send = () =>
+    firstValueFrom(TestBed.inject(DocumentCardsService).applyAction(form, 'save_and_sign', true));
 
   await expect(send()).rejects.toMatchObject({ ErrorText: 'Сбой подписи' });
   await expect(send()).rejects.toMatchObject({ ErrorText: 'Сбой подписи' });

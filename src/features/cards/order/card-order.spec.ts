@@ -4,7 +4,9 @@ import { BankDirectoryItem } from '@/user';
 import { CardOrderFormModel } from './card-order-form';
 import { CorporateCardProgram } from './corporate-card-program';
 
-const branches = [new BankDirectoryItem({ id: 5, shortName: 'Центральный', absCode: '001', bik: '044525000' })];
+const branches = [
+  new BankDirectoryItem({ id: 5, shortName: 'Центральный', absCode: '001', bik: '044525000' }),
+];
 const cardAccount = (id: string, branchName: string) =>
   new AccountModel({ id, type: '7', subtype: '7', bankingInformation: { branchName } });
 const operating = new AccountModel({ id: '1', type: '1', subtype: '0' });
