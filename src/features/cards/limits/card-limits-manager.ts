@@ -48,7 +48,7 @@ export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsForm
     return this.documentService
       .deleteDocumentById(Id)
       .pipe(
-        catchError((error) =>
+        catchError((error: unknown) =>
           ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
         ),
       );
