@@ -10,5 +10,7 @@ export * from './rows/account-table-item';
 export * from './rows/credit-table-item';
 export * from './rows/deposit-table-item';
 export * from './slides/account-plates-item';
+export * from './slides/card-item-base';
+export * from './slides/card-plates-item';
 export * from './slides/credit-plates-item';
 export * from './slides/deposit-plates-item';

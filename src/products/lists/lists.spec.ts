@@ -110,6 +110,7 @@ it.each([
     press(table, group);
     press(table, 'Скрыть', `${kind}-table-item`);
     expect(textOf(table)).toContain(line);
+    expect(textOf(slides)).toContain('Карта временно заблокирована');
     expect(textOf(slides)).not.toContain(name);
 
     press(table, line);

@@ -20,11 +20,13 @@ import type { ProductBaseModel } from '../models/product-base-model';
 import { ProductType } from '../models/product-type';
 import { CreditlinePlateSmallItemComponent } from '../plates/creditline-plate-small-item';
 import { AccountPlatesItemComponent } from './slides/account-plates-item';
+import { CardPlatesItemComponent } from './slides/card-plates-item';
 import { CreditPlatesItemComponent } from './slides/credit-plates-item';
 import { DepositPlatesItemComponent } from './slides/deposit-plates-item';
 
-const plates: Partial<Record<ProductType, Type<unknown>>> = {
+const plates: Readonly<Record<ProductType, Type<unknown>>> = {
   [ProductType.Account]: AccountPlatesItemComponent,
+  [ProductType.Card]: CardPlatesItemComponent,
   [ProductType.Credit]: CreditPlatesItemComponent,
   [ProductType.Deposit]: DepositPlatesItemComponent,
   [ProductType.CreditLine]: CreditlinePlateSmallItemComponent,

@@ -63,10 +63,12 @@ export function productActionIcon(action: ProductActionCode): IconName {
     button {
       position: relative;
       display: grid;
-      flex: 1 1 4.5rem;
+      flex: 1 1 auto;
       gap: var(--s1);
       place-content: center;
       justify-items: center;
+      min-width: 4.5rem;
+      max-width: 100%;
       min-height: var(--tap);
       padding: var(--s3) var(--s2);
       color: var(--accent-ink);

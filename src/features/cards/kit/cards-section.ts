@@ -3,6 +3,7 @@ import { subDays } from 'date-fns';
 import { Observable, finalize, map, of } from 'rxjs';
 import { ServerRecord } from '@/core/utilities';
 import { CardModel, CardState } from '@/products';
+import { CardPlatesItemComponent } from '@/products/lists';
 import { ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
@@ -18,7 +19,6 @@ import { CardLockReason } from '../lock/card-lock-models';
 import { CardLockService } from '../lock/card-lock-service';
 import { CardCatalogueService } from '../order/card-catalogue-service';
 import { CardSmsInformComponent } from '../sms/card-sms-inform';
-import { CardPlatesItemComponent } from '../tables/card-plates-item';
 import { CardTableItemComponent } from '../tables/card-table-item';
 import { CardIssueSample } from './card-issue-sample';
 

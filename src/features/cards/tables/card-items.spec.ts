@@ -2,7 +2,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { applySettings } from '@/core/settings';
 import { CardModel, ProductActionService, ProductVisibilityService } from '@/products';
-import { CardPlatesItemComponent } from './card-plates-item';
+import { CardPlatesItemComponent } from '@/products/lists';
 import { CardTableItemComponent } from './card-table-item';
 
 async function draw(item: Type<unknown>, record: object) {

@@ -1,8 +1,8 @@
 import { Component, computed } from '@angular/core';
 import { ProductContextMenuComponent } from '@/products';
+import { CardItemBase } from '@/products/lists';
 import { BalanceFormatDirective, CurrencySignDirective, MoneyComponent, UiButtonComponent } from '@/ui/kit';
 import { paymentSystemMark } from '../payment-system-mark';
-import { CardItemBase } from './card-item-base';
 
 /** A card as a row of a table, with the actions that the settings allow for it. */
 @Component({

@@ -40,7 +40,8 @@ import { ProductContextMenuComponent } from '../../views/product-context-menu';
       outline-offset: -2px;
     }
     product-context-menu {
-      flex: 0 0 min(80%, 17rem);
+      flex: none;
+      max-width: 100%;
       scroll-snap-align: end;
     }
     @media (hover: none) {

@@ -17,6 +17,11 @@ import { SlideHeadComponent } from './slide-head';
     <p class="text-small">Тип счета: {{ account.Model.Cards.length ? 'Карточный' : 'До востребования' }}</p>
     <p class="text-small">Дата открытия: {{ account.BeginDate }}</p>
   `,
+  styles: `
+    .sum {
+      margin-bottom: auto;
+    }
+  `,
   host: { class: 'card card_pad stack stack_close' },
 })
 export class AccountPlatesItemComponent extends ProductItemBase<AccountModel> {}

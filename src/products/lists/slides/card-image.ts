@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { CardViewModel } from '@/products';
 import { MoneyComponent } from '@/ui/kit';
+import { CardViewModel } from '../../cards/card-view-model';
 
 /** A card's picture with its name, its masked number and its balance. */
 @Component({

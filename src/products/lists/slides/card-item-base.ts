@@ -1,5 +1,7 @@
 import { Directive } from '@angular/core';
-import { CardModel, CardViewModel, ProductItemBase } from '@/products';
+import { CardViewModel } from '../../cards/card-view-model';
+import { CardModel } from '../../models/card-model';
+import { ProductItemBase } from '../../views/product-item-base';
 
 /** A plate or row of one card. */
 @Directive()
