@@ -46,6 +46,31 @@ export const sections: KitSection[] = [
   },
   { path: 'choices', title: 'Выбор', load: () => import('./sections/choices').then((m) => m.ChoicesSection) },
   { path: 'dates', title: 'Даты', load: () => import('./sections/dates').then((m) => m.DatesSection) },
+  {
+    path: 'field-variants',
+    title: 'Другие поля и маски',
+    load: () => import('./sections/field-variants').then((m) => m.FieldVariantsSection),
+  },
+  {
+    path: 'field-behaviour',
+    title: 'Поведение и проверки полей',
+    load: () => import('./sections/field-behaviour').then((m) => m.FieldBehaviourSection),
+  },
+  {
+    path: 'choice-variants',
+    title: 'Другие виды выбора',
+    load: () => import('./sections/choice-variants').then((m) => m.ChoiceVariantsSection),
+  },
+  {
+    path: 'date-variants',
+    title: 'Другие календари',
+    load: () => import('./sections/date-variants').then((m) => m.DateVariantsSection),
+  },
+  {
+    path: 'sliders',
+    title: 'Ползунки',
+    load: () => import('./sections/sliders').then((m) => m.SlidersSection),
+  },
   { path: 'files', title: 'Файлы', load: () => import('./sections/files').then((m) => m.FilesSection) },
   {
     path: 'signing',

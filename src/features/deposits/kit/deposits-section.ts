@@ -5,7 +5,8 @@ import { ProductService } from '@/products';
 import type { ProductDepositModel } from '@/products';
 import { DepositPlatesItemComponent } from '@/products/lists';
 import { ModalService } from '@/ui/dialogs';
-import { GenericControlComponent, SelectButtonControlComponent, SliderControlComponent } from '@/ui/forms';
+import { GenericControlComponent, SelectButtonControlComponent } from '@/ui/forms';
+import { RangeSliderControlComponent } from '@/ui/forms/extras';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent } from '@/ui/shell';
 import { Sample, SectionPage } from '@/ui/showcase';
@@ -26,7 +27,7 @@ import { DepositService } from './deposit-service';
     Sample,
     SectionPage,
     SelectButtonControlComponent,
-    SliderControlComponent,
+    RangeSliderControlComponent,
     UiButtonComponent,
   ],
   templateUrl: './deposits-section.html',

@@ -8,7 +8,6 @@ import {
   DateRangePickerControlComponent,
   PeriodPresets,
   RangeSliderControl,
-  RangeSliderControlModel,
   SliderControlComponent,
 } from '@/ui/forms';
 import { Sample, SectionPage } from '@/ui/showcase';
@@ -93,15 +92,6 @@ export class DatesSection {
     },
   ];
   protected readonly sliders = [
-    {
-      title: 'Только из списка',
-      model: new RangeSliderControlModel(
-        'Months',
-        6,
-        { label: 'Срок вклада (в месяцах)' },
-        { RangeList: [1, 3, 6, 12, 24, 36] },
-      ),
-    },
     {
       title: 'Сумма',
       model: new RangeSliderControl(

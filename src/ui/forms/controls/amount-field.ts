@@ -14,7 +14,11 @@ import type { TypingFormat } from './typing';
 
 /** How amounts are typed: digits in groups, one comma, no more kopecks than there are. */
 export function amountTyping(format: AmountFormat): TypingFormat {
-  return { keep: (text) => keepAmount(text, format), show: (kept) => groupDigits(kept, format) };
+  return {
+    keep: (text) => keepAmount(text, format),
+    show: (kept) => groupDigits(kept, format),
+    pasted: withoutGroupMarks,
+  };
 }
 
 /** Shapes an amount while it is typed, and writes its kopecks out once the user has left. */
@@ -32,14 +36,6 @@ export class AmountFieldDirective extends TypedFieldDirective {
 
   override writeValue(value: number | string | null): void {
     this.show(writeAmount(value, this.amountField()));
-  }
-
-  protected override type(event: Event): void {
-    const text = withoutGroupMarks(this.field.value);
-    if ((event as InputEvent).inputType === 'insertFromPaste' && text !== this.field.value) {
-      this.field.value = text;
-    }
-    super.type(event);
   }
 
   protected enter(): void {

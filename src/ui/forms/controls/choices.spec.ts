@@ -76,3 +76,70 @@ describe('a list', () => {
     expect(closed.textContent?.trim()).toBe('Все продукты');
   });
 });
+
+describe('options of lists', () => {
+  async function open(control: Type<unknown>, model: ControlModel) {
+    const { fixture, closed } = await draw(control, model);
+    closed.click();
+    await fixture.whenStable();
+    const rows = async () => {
+      await fixture.whenStable();
+      return [...document.querySelectorAll<HTMLElement>('[role=listbox] > *')];
+    };
+    return { rows, texts: async () => (await rows()).map((row) => row.textContent.trim()) };
+  }
+
+  it('hides items and shows them again, in this field only', async () => {
+    const model = new SelectControlModel('Bank', null, banks);
+    const { texts } = await open(SelectControlComponent, model);
+    model.hideSomeAndShowOtherItems('044525225');
+    expect([await texts(), banks[0].Visible]).toEqual([['Балтийский банк'], true]);
+    model.hideSomeAndShowOtherItems();
+    model.ItemNamesForShow = ['Северный банк'];
+    expect(await texts()).toEqual(['Северный банк']);
+    model.ItemNamesForShow = [];
+    expect(await texts()).toHaveLength(2);
+  });
+
+  it('takes only emphasis in a name for markup', async () => {
+    const name = '<b>ООО</b> <Лес> <a href="x">';
+    const { rows, texts } = await open(
+      SelectControlComponent,
+      new SelectControlModel('Payee', null, [new SelectItem(1, name)]),
+    );
+    expect(await texts()).toEqual(['ООО <Лес> <a href="x">']);
+    expect((await rows())[0].querySelector('b')).not.toBeNull();
+  });
+
+  it('groups suggestions, and gives the form the item itself', async () => {
+    const items = SelectItem.prepareData(
+      ['А1', 'Б1', 'А2'].map((Name) => ({ Value: 'same', Name, GroupName: Name[0] })),
+    );
+    const model = new AutocompleteControlModel<SelectItem | null>('Tax', null, items, {
+      enableGroupingOptions: true,
+      resultValue: 'object',
+    });
+    const { rows, texts } = await open(StringAutocompleteInputControlComponent, model);
+    expect(await texts()).toEqual(['А', 'А1', 'А2', 'Б', 'Б1']);
+    (await rows())[2].click();
+    expect(model.CurrentValue).toBe(items[2]);
+    model.setValue('свой');
+    expect(model.CurrentValue).toMatchObject({ Value: 'свой', Name: 'свой' });
+  });
+
+  it('can open on the suggestions that fit the value', async () => {
+    const model = new AutocompleteControlModel('Bik', '044030653', banks, { filteringOptionOpenSelect: '' });
+    expect(await (await open(StringAutocompleteInputControlComponent, model)).texts()).toEqual([
+      'Балтийский банк',
+    ]);
+  });
+
+  it.each([
+    ['5', 5],
+    ['"НДС"', 'НДС'],
+    ['044525225', '044525225'],
+    ['40702810300000000001', '40702810300000000001'],
+  ])('starts with the default value %s', (defaultValue, value) =>
+    expect(new AutocompleteControlModel('Bik', 'другое', [], { defaultValue }).CurrentValue).toBe(value),
+  );
+});

@@ -17,7 +17,7 @@ export class FieldOpenerComponent {
   readonly expanded = input(false);
   /** What opens: a list, or a sheet of another kind. */
   readonly popup = input<'listbox' | 'dialog'>('listbox');
-  readonly icon = input<IconName>('down');
+  readonly icon = input<IconName | null>('down');
   /** The choice can be taken back. */
   readonly clearable = input(false);
 

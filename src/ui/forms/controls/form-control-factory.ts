@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, InjectionToken, inject } from '@angular/core';
 import type { Type } from '@angular/core';
 import { DatePickerControlComponent } from '../date/date-picker-control';
 import { DateRangePickerControlComponent } from '../date/date-range-picker-control';
@@ -15,6 +15,26 @@ import { StringAutocompleteInputControlComponent } from './string-autocomplete-i
 import { SwitchToggleControlComponent } from './switch-toggle-control';
 import { TextControlComponent } from './text-control';
 import { TextareaControlComponent } from './textarea-control';
+
+/** The controls that draw a kind of field instead of the usual one. */
+export type FormControlFactoryOptions = Partial<Record<keyof typeof replaced, Type<FieldOwner>>>;
+
+/** Provided by an app that has controls of its own. */
+export const FORM_CONTROL_FACTORY_OPTIONS = new InjectionToken<FormControlFactoryOptions>(
+  'FormControlFactoryOptions',
+);
+
+const replaced = {
+  text: [ControlType.Text, ControlType.Number],
+  select: [ControlType.Select],
+  checkbox: [ControlType.Checkbox],
+  selectProductFormControl: [ControlType.SelectProduct],
+  amount: [ControlType.Amount],
+  stringAutocompleteInput: [ControlType.StringAutocompleteInput],
+  radioButton: [ControlType.RadioButton],
+  switchToggle: [ControlType.Toggle],
+  textArea: [ControlType.TextArea],
+};
 
 /** Knows which control draws a model, for those who have only the model. */
 @Injectable({ providedIn: 'root' })
@@ -35,6 +55,18 @@ export class FormControlFactory {
     [ControlType.UploadFiles]: FileUploaderControlComponent,
     [ControlType.DateRange]: DateRangePickerControlComponent,
   };
+
+  constructor() {
+    const options = inject(FORM_CONTROL_FACTORY_OPTIONS, { optional: true });
+    for (const key of Object.keys(replaced) as (keyof typeof replaced)[]) {
+      replaced[key].forEach((kind) => this.registerControl(kind, options?.[key]));
+    }
+  }
+
+  /** Without a control nothing changes. */
+  registerControl(kind: ControlType, control?: Type<FieldOwner>): void {
+    if (control) this.controls[kind] = control;
+  }
 
   getControl(kind: ControlType): Type<FieldOwner> | undefined {
     return this.controls[kind];

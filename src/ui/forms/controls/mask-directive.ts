@@ -9,6 +9,7 @@ import { without } from './typing';
 @Directive({
   selector: 'input[vnMask], input[regexpReplaceMask], textarea[vnMask]',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => VnMaskDirective), multi: true }],
+  host: { '(focus)': 'enter()' },
 })
 export class VnMaskDirective extends TypedFieldDirective {
   readonly vnMask = input<MaskOptions>();
@@ -16,10 +17,7 @@ export class VnMaskDirective extends TypedFieldDirective {
   /** The most characters that are left once the unwanted ones are gone. */
   readonly room = input<number>();
 
-  private readonly mask = computed(() => {
-    const { mask, unMask } = this.vnMask() ?? {};
-    return mask ? new Mask(mask, unMask) : undefined;
-  });
+  private readonly mask = computed(() => Mask.of(this.vnMask()));
   protected readonly format = computed(() => {
     const unwanted = this.regexpReplaceMask();
     return this.mask() ?? (unwanted && without(unwanted, this.room()));
@@ -43,8 +41,17 @@ export class VnMaskDirective extends TypedFieldDirective {
     this.change(this.mask()?.value(shown) ?? shown);
   }
 
+  protected enter(): void {
+    const mask = this.mask();
+    if (mask && this.vnMask()?.clearOnBlur) this.show(mask.write(this.field.value));
+  }
+
   protected override leave(): void {
-    if (this.mask()?.value(this.field.value) === '') this.show('');
+    const mask = this.mask();
+    const options = this.vnMask();
+    if (mask?.value(this.field.value) === '') this.show(mask.show(''));
+    else if (mask && options?.clearOnBlur)
+      this.show(Mask.of({ ...options, unMask: true })!.value(this.field.value));
     super.leave();
   }
 }

@@ -1,7 +1,8 @@
+import type { MaskOptions } from '../models/mask-options';
 import type { TypingFormat } from './typing';
 
 /** Mask characters that stand for a typed one; any other is shown as it is. */
-const rules: Readonly<Record<string, RegExp>> = {
+const usualRules: Readonly<Record<string, RegExp>> = {
   '9': /\d/,
   '?': /9/,
   z: /[a-zа-я]/,
@@ -19,19 +20,33 @@ export class Mask implements TypingFormat {
   private readonly lead: string;
   /** The country code of a phone mask. */
   private readonly code: string;
+  /** What the field shows while nothing is typed. */
+  private readonly printed: string;
 
   constructor(
     mask: string,
     /** The form gets only the typed characters, after the country code if there is one. */
     private readonly unMask = false,
+    { rules, printMask = '' }: MaskOptions = {},
   ) {
-    this.places = [...mask].map((character) => ({ character, rule: rules[character] }));
+    this.places = [...mask].map((character, place) => ({
+      character,
+      rule: place < printMask.length ? undefined : (rules?.[character] ?? usualRules[character]),
+    }));
     this.room = this.places.filter(({ rule }) => rule).length;
     this.lead = mask.slice(
       0,
       this.places.findIndex(({ rule }) => rule),
     );
     this.code = /^\+(\d+)/.exec(this.lead)?.[1] ?? '';
+    this.printed = printMask && this.lead;
+  }
+
+  /** The mask that the options ask for, if any. */
+  static of(options?: MaskOptions): Mask | undefined {
+    return options?.mask && options.enabled !== false
+      ? new Mask(options.mask, options.unMask, options)
+      : undefined;
   }
 
   keep(text: string): string {
@@ -47,11 +62,11 @@ export class Mask implements TypingFormat {
       shown += rule ? kept[next++] : character;
       if (!rule && next === kept.length) break;
     }
-    return shown;
+    return shown || this.printed;
   }
 
   begin(text: string): string {
-    if (this.lead.startsWith(text)) return text;
+    if (this.lead.startsWith(text)) return this.printed || text;
     return this.lead.includes(text) ? this.lead : '';
   }
 
@@ -61,10 +76,17 @@ export class Mask implements TypingFormat {
     return kept && (this.unMask ? this.code + kept : shown);
   }
 
+  /** Something is typed, but not all that the mask asks for. */
+  isIncomplete(value: string): boolean {
+    const { length } = this.keep(this.write(value));
+    return length > 0 && length < this.room;
+  }
+
   /** A value of the form in the mask. One that the mask has no room for stays as it is, or the field would hide it. */
   write(value: string): string {
     const characters = value.replace(/[^\p{L}\d]/gu, '');
-    const kept = this.keep(value);
+    // Unmasked, a value lacks the printed beginning, whose characters must not be looked for in it.
+    const kept = this.keep(this.code || value.startsWith(this.printed) ? value : this.printed + value);
     const fits = kept ? characters.endsWith(kept.replace(/[^\p{L}\d]/gu, '')) : !characters;
     return fits ? this.show(kept) : value;
   }

@@ -5,16 +5,20 @@ import type { SelectItem } from '../models/select-item';
 import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
+import { ItemNamePipe } from './item-name';
 import { chosenOf, offered, toggleChoice } from './several';
 
 /** A choice from a list, of one item or of several. */
 @Component({
   selector: 'select-control',
-  imports: [ChoiceFieldComponent, FormControlContainerComponent],
+  imports: [ChoiceFieldComponent, FormControlContainerComponent, ItemNamePipe],
   templateUrl: './select-control.html',
 })
 export class SelectControlComponent extends ControlBaseDirective<SelectControlModel> {
-  protected readonly items = computed(() => offered(this.model()?.ListItems));
+  protected readonly items = computed(() => {
+    const names = this.model()?.ItemNamesForShow ?? [];
+    return offered(this.model()?.ListItems).filter(({ Name }) => !names.length || names.includes(Name));
+  });
   protected readonly value = computed(() => this.model()?.Control.state().value ?? null);
   protected readonly chosen = computed(() => {
     const model = this.model();

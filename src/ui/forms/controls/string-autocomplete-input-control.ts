@@ -1,5 +1,6 @@
 import { Component, DestroyRef, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { groupByKey } from '@/core/utilities';
 import { ModalLayerForKeyboardComponent } from '@/ui/dialogs';
 import { HighlightPipe, IconComponent, SpinnerComponent } from '@/ui/kit';
 import type { AutocompleteControlModel } from '../models/autocomplete-control-model';
@@ -13,6 +14,7 @@ import { FormControlContainerComponent } from './form-control-container';
 import { GrowingTextDirective } from './growing-text';
 import { Mask } from './mask';
 import { VnMaskDirective } from './mask-directive';
+import { SlidingWindowDirective } from './sliding-window';
 import { whileSeen } from './while-seen';
 
 /** The pause after the last key before suggestions are looked for, in ms. */
@@ -35,13 +37,16 @@ const rows = { typed: 100, whole: 350 };
     IconComponent,
     ModalLayerForKeyboardComponent,
     ReactiveFormsModule,
+    SlidingWindowDirective,
     SpinnerComponent,
     VnMaskDirective,
   ],
   templateUrl: './string-autocomplete-input-control.html',
   styleUrl: './string-autocomplete-input-control.css',
 })
-export class StringAutocompleteInputControlComponent extends ControlBaseDirective<AutocompleteControlModel> {
+export class StringAutocompleteInputControlComponent extends ControlBaseDirective<
+  AutocompleteControlModel<unknown>
+> {
   protected readonly query = new LiveControl('');
   protected readonly text = computed(() => this.query.state().value ?? '');
   /** A field that gets locked closes its sheet. */
@@ -51,13 +56,21 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   protected readonly marked = signal(-1);
 
   protected readonly shownValue = computed(() => {
-    const { CurrentValue: value, VnMask: mask } = this.model() ?? {};
-    return value && mask?.mask ? new Mask(mask.mask).write(value) : value;
+    const { Text: text, VnMask: mask } = this.model() ?? {};
+    return text && (Mask.of(mask)?.write(text) ?? text);
   });
+  /** The place of the first listed row among all that were found. */
+  protected readonly offset = linkedSignal({ source: () => this.found(), computation: () => 0 });
   protected readonly items = computed(() => {
-    const items = this.model()?.ShownItems ?? [];
-    return !this.typed() && items.length < rows.whole ? items : items.slice(0, rows.typed);
+    const found = this.found();
+    const isWhole = !this.typed() && found.length < rows.whole && !this.settings().slidingWindow;
+    return isWhole ? found : found.slice(this.offset(), this.offset() + rows.typed);
   });
+  /** How many rows scrolling can bring besides those listed. */
+  protected readonly further = computed(() =>
+    this.settings().slidingWindow ? this.found().length - this.items().length : 0,
+  );
+  protected readonly settings = computed(() => this.model()?.ControlOptions ?? {});
   /** The text to mark in the rows. */
   protected readonly searched = computed(() => (this.model()?.HighlightSearch ? this.meant() : ''));
   protected readonly inputMode = computed(() => {
@@ -72,6 +85,11 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     () => this.canApply() && !this.model()?.Control.validator?.(new FormControl(this.meant())),
   );
 
+  private readonly found = computed(() => {
+    const items = this.model()?.ShownItems ?? [];
+    if (!this.settings().enableGroupingOptions) return items;
+    return groupByKey(items, (item) => item.GroupName).flatMap((group) => group.Values);
+  });
   /** The user has typed since the sheet opened. */
   private readonly typed = signal(false);
   /** The value that the text stands for. */
@@ -84,10 +102,14 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     inject(DestroyRef).onDestroy(() => clearTimeout(this.waiting));
   }
 
-  /** Begins with the value that the field has, and all suggestions. */
+  /** Begins with the value that the field has. */
   protected open(): void {
-    this.query.setValue(this.model()?.CurrentValue ?? '');
-    this.model()?.itemsUpdated.next('');
+    const model = this.model();
+    const mode = this.settings().filteringOptionOpenSelect;
+    this.query.setValue(model?.Text ?? '');
+    if (mode === undefined) model?.itemsUpdated.next('');
+    else if (!mode) model?.onChageQuery.next(model.Text);
+    this.offset.set(0);
     this.typed.set(false);
     this.marked.set(-1);
     this.opened.set(true);
@@ -121,8 +143,8 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   protected move(event: Event, step: 1 | -1): void {
     event.preventDefault();
-    const next = this.marked() + step;
-    if (next < 0 || next >= this.items().length) return;
+    const next = Math.max(this.marked() + step, step > 0 ? this.offset() : -1);
+    if (!this.items()[next - this.offset()]) return;
     this.marked.set(next);
     document.getElementById(this.rowId(next))?.scrollIntoView({ block: 'nearest' });
   }
@@ -130,7 +152,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   /** Takes the marked row, else the text itself when it is listed, else the first row that was found for it. */
   protected enter(event: Event): void {
     event.preventDefault();
-    const marked = this.items()[this.marked()];
+    const marked = this.found()[this.marked()];
     const searched = this.waiting !== undefined;
     if (searched) this.search();
     // Until the server has answered, the rows still belong to an earlier text.
@@ -143,13 +165,27 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   protected choose(item: SelectItem): void {
     const model = this.model();
-    this.take(String((model?.ShowTextInsteadRawValue ? item.Name : item.Value) ?? ''));
+    this.take(model?.take(item) ?? '');
     model?.onSelectItem.next(item);
   }
 
   /** Takes the text as it was typed. */
   protected apply(): void {
     if (this.model()?.AllowInput) this.take(this.meant());
+  }
+
+  protected isTicked({ Value }: SelectItem): boolean {
+    return (
+      this.settings().filteringOptionOpenSelect !== 'default' && Value === this.model()?.Control.state().value
+    );
+  }
+
+  /** The name of the group that begins with this row. */
+  protected headingOf(index: number): string | null {
+    const [before, item] = [this.items()[index - 1], this.items()[index]];
+    return this.settings().enableGroupingOptions && item.GroupName !== before?.GroupName
+      ? item.GroupName
+      : null;
   }
 
   protected rowId(index: number): string {

@@ -23,6 +23,41 @@ async function draw(options: TextOptions, fromPage = {}) {
   return { element, fixture, input, model, type };
 }
 
+describe('options of a mask', () => {
+  it.each<[TextOptions['vnMask'], string, string, string, string, boolean]>([
+    [{ mask: '99.99', enabled: false }, '1а2', '1а2', '1а2', '1а2', true],
+    [{ mask: 'h-h', rules: { h: /[a-f]/ } }, 'a1b', 'a-b', 'a-b', 'a-b', true],
+    [{ mask: '99/99', clearOnBlur: true }, '1224', '12/24', '1224', '12/24', true],
+    [{ mask: '49 999', printMask: '49', unMask: true }, '494', '49 494', '49 494', '494', true],
+    [{ mask: 'RU-99', printMask: 'RU' }, 'x', 'RU-', 'RU-', '', true],
+    [{ mask: '99.99', emitOnComplete: true }, '123', '12.3', '12.3', '', false],
+    [{ mask: '99.99', emitOnComplete: true }, '1234', '12.34', '12.34', '12.34', true],
+  ])('%j with %s typed', async (vnMask, keys, shown, atRest, value, valid) => {
+    const { input, model, type } = await draw({ vnMask });
+    await type(keys);
+    expect(input.value).toBe(shown);
+    input.dispatchEvent(new Event('blur'));
+    expect([input.value, model.CurrentValue ?? '', model.Control.valid]).toEqual([atRest, value, valid]);
+  });
+
+  it('writes a stored value behind the printed beginning', async () => {
+    const { input } = await draw({
+      vnMask: { mask: '49 999', printMask: '49', unMask: true },
+      defaultValue: '494',
+    });
+    expect(input.value).toBe('49 494');
+  });
+
+  it('covers a text with stars that never reach the form', async () => {
+    const { element, model, type } = await draw({ blurTextMask: { enabled: true } });
+    await type('1234567890');
+    expect([element.querySelector('.field__stars')?.textContent, model.CurrentValue]).toEqual([
+      '12******90',
+      '1234567890',
+    ]);
+  });
+});
+
 describe('a text field', () => {
   it('takes only the characters that it may hold, and says at once what is wrong', async () => {
     const { element, input, model, type } = await draw({ regexpReplaceMask: /\D/, minLength: 6 });

@@ -6,6 +6,7 @@ import { ControlInputType, TextControlModel } from '../models/text-control-model
 import { ControlBaseDirective } from './control-base';
 import { ControlFieldDirective } from './control-field';
 import { FormControlContainerComponent } from './form-control-container';
+import { Mask } from './mask';
 import { VnMaskDirective } from './mask-directive';
 
 /** Input types that only bring up a keyboard of digits. */
@@ -45,7 +46,16 @@ export class TextControlComponent extends ControlBaseDirective<TextControlModel 
   /** Where characters come or go by themselves, the browser would cut a pasted text too early. */
   protected readonly maxLength = computed(() => {
     const text = this.text();
-    return text?.VnMask || text?.RegexpReplaceMask ? null : (text?.MaxLength ?? null);
+    return Mask.of(text?.VnMask) || text?.RegexpReplaceMask ? null : (text?.MaxLength ?? null);
+  });
+
+  /** What lies over the text while the field has no focus; the text itself is never changed. */
+  protected readonly stars = computed(() => {
+    const model = this.text();
+    if (!model?.BlurTextMask || this.isPassword()) return '';
+    const value = model.Control.state().value ?? '';
+    const text = Mask.of(model.VnMask)?.write(value) ?? value;
+    return text.length > 4 ? text.slice(0, 2) + '*'.repeat(text.length - 4) + text.slice(-2) : '';
   });
 
   /** Fields that limit what is typed say at once what is wrong. */

@@ -34,8 +34,11 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
   protected type(event: Event): void {
     const before = this.shown;
     const format = this.format();
+    const { inputType } = event as InputEvent;
+    const pasted = inputType === 'insertFromPaste' ? format?.pasted?.(this.field.value) : undefined;
+    if (pasted !== undefined) this.show(pasted);
     const typed = { text: this.field.value, caret: this.field.selectionStart ?? this.field.value.length };
-    const { text, caret } = format ? retype(before, typed, format, (event as InputEvent).inputType) : typed;
+    const { text, caret } = format ? retype(before, typed, format, inputType) : typed;
     this.show(text);
     if (format) this.field.setSelectionRange(caret, caret);
     // A key that the format refuses changes nothing, so nobody need hear of it.

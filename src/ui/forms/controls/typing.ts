@@ -6,6 +6,8 @@ export interface TypingFormat {
   show(kept: string): string;
   /** What the field shows when none of the characters typed into it count; nothing by default. */
   begin?(text: string): string;
+  /** A pasted text as it is to be read. */
+  pasted?(text: string): string;
   /** The most characters that count. A full field takes no more, wherever the caret stands. */
   readonly room?: number;
 }
@@ -30,7 +32,7 @@ export function retype(shown: string, typed: Typed, format: TypingFormat, inputT
   let before = keptBefore(typed, format);
   let kept = format.keep(typed.text);
   if (!kept) {
-    const text = typed.text.length > shown.length ? (format.begin?.(typed.text) ?? '') : '';
+    const text = (typed.text.length > shown.length && format.begin?.(typed.text)) || format.show('');
     return { text, caret: text.length };
   }
   if (pushesOut(shown, typed, format)) {

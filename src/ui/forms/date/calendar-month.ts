@@ -19,10 +19,10 @@ import {
   endOfWeek,
   isSameDay,
   isSameMonth,
-  isWeekend,
   startOfMonth,
   startOfWeek,
 } from 'date-fns';
+import type { Day } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 
 /** The first and the last day that can be chosen; either may be open. */
@@ -37,26 +37,35 @@ export interface Period {
   readonly end: Date;
 }
 
-const week = { weekStartsOn: 1 } as const;
+/** Sunday first, as `getDay` counts. */
+export const weekdayCodes = ['su', 'mo', 'tu', 'we', 'th', 'fr', 'sa'] as const;
+
+export interface WeekOptions {
+  /** The first column; Monday by default. */
+  firstDayOfWeek?: (typeof weekdayCodes)[number];
+  /** False: these days look like any other. */
+  satHighlight?: boolean;
+  sunHighlight?: boolean;
+}
 
 const weekdays = [
+  ['Вс', 'воскресенье'],
   ['Пн', 'понедельник'],
   ['Вт', 'вторник'],
   ['Ср', 'среда'],
   ['Чт', 'четверг'],
   ['Пт', 'пятница'],
   ['Сб', 'суббота'],
-  ['Вс', 'воскресенье'],
 ];
 
 /** Where the keys lead from a day. */
-const steps: Readonly<Record<string, (day: Date) => Date>> = {
+const steps: Readonly<Record<string, (day: Date, week: { weekStartsOn: Day }) => Date>> = {
   ArrowLeft: (day) => addDays(day, -1),
   ArrowRight: (day) => addDays(day, 1),
   ArrowUp: (day) => addDays(day, -7),
   ArrowDown: (day) => addDays(day, 7),
-  Home: (day) => startOfWeek(day, week),
-  End: (day) => endOfWeek(day, week),
+  Home: (day, week) => startOfWeek(day, week),
+  End: (day, week) => endOfWeek(day, week),
   PageUp: (day) => addMonths(day, -1),
   PageDown: (day) => addMonths(day, 1),
 };
@@ -79,12 +88,13 @@ export class CalendarMonthComponent {
   /** The days of the months before and after fill the first and the last weeks. */
   readonly withNeighbours = input(false, { transform: booleanAttribute });
 
+  readonly options = input<WeekOptions>({});
   readonly selectDay = output<Date>();
 
-  protected readonly weekdays = weekdays;
+  protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => weekdays[day.getDay()]));
   protected readonly title = computed(() => monthTitle(this.month()));
   protected readonly weeks = computed(() => {
-    const first = startOfWeek(startOfMonth(this.month()), week);
+    const first = startOfWeek(startOfMonth(this.month()), this.week());
     return [0, 1, 2, 3, 4, 5].map((row) =>
       [0, 1, 2, 3, 4, 5, 6].map((day) => this.cell(addDays(first, row * 7 + day))),
     );
@@ -96,6 +106,9 @@ export class CalendarMonthComponent {
     return known ?? startOfMonth(month);
   });
 
+  private readonly week = computed(() => ({
+    weekStartsOn: weekdayCodes.indexOf(this.options().firstDayOfWeek ?? 'mo') as Day,
+  }));
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
 
@@ -105,7 +118,7 @@ export class CalendarMonthComponent {
   }
 
   protected move(event: KeyboardEvent): void {
-    const day = steps[event.key]?.(this.reachable());
+    const day = steps[event.key]?.(this.reachable(), this.week());
     if (!day) return;
     event.preventDefault();
     this.month.set(day);
@@ -118,6 +131,7 @@ export class CalendarMonthComponent {
     const [from, to] = [this.from(), this.to()];
     const isFrom = !!from && isSameDay(day, from);
     const isTo = !!to && isSameDay(day, to);
+    const { satHighlight = true, sunHighlight = true } = this.options();
     const isNeighbour = !isSameMonth(day, this.month());
     return {
       day,
@@ -130,7 +144,7 @@ export class CalendarMonthComponent {
         !!from && !!to && DateUtils.isSameOrBeforeDay(from, day) && DateUtils.isSameOrBeforeDay(day, to),
       isDisabled: this.isDisabled()(day),
       isToday: this.markToday() && isSameDay(day, new Date()),
-      isWeekend: isWeekend(day),
+      isWeekend: day.getDay() === 6 ? satHighlight : day.getDay() === 0 && sunHighlight,
       isReachable: isSameDay(day, this.reachable()),
     };
   }

@@ -4,9 +4,11 @@ import { DateUtils } from '@/core/utilities';
 import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
-import type { Period } from './calendar-month';
+import type { Period, WeekOptions } from './calendar-month';
+import { dottedDate } from './date-format';
+import type { DateFormat } from './date-format';
 
-export interface DateOptions extends ControlOptions {
+export interface DateOptions extends ControlOptions, WeekOptions {
   /** The first and the last day that are accepted. */
   minDate?: Date | null;
   maxDate?: Date | null;
@@ -14,6 +16,23 @@ export interface DateOptions extends ControlOptions {
   disableWeekends?: boolean;
   /** The calendar marks today. */
   markCurrentDay?: boolean;
+  /** The first and the last year that are accepted. */
+  minYear?: number;
+  maxYear?: number;
+  /** How the field and its messages write a day. */
+  format?: DateFormat;
+  /** False: the day can't be typed. */
+  editableDateField?: boolean;
+  /** False: a tap on a field that can't be typed into doesn't open the calendar. */
+  openSelectorOnInputClick?: boolean;
+  /** False: only the buttons show. */
+  showInputField?: boolean;
+  showClearDateBtn?: boolean;
+  /** False: the calendar's title doesn't lead to the months, or theirs to the years. */
+  monthSelector?: boolean;
+  yearSelector?: boolean;
+  /** False: the calendar's arrows lead beyond the days that can be chosen. */
+  disableHeaderButtons?: boolean;
 }
 
 /** A day. The form reads its local midnight, or null. */
@@ -25,7 +44,11 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
   }
 
   override get Placeholder(): string {
-    return this.settings.placeholder ?? 'дд. мм. гггг';
+    return this.settings.placeholder ?? this.Format.placeholder ?? 'дд. мм. гггг';
+  }
+
+  get Format(): DateFormat {
+    return this.settings.format ?? dottedDate;
   }
 
   get MarkCurrentDay(): boolean {
@@ -35,6 +58,12 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
   /** The first and the last day that the calendar offers. */
   get Bounds(): Period {
     return boundsOf(this.ControlOptions);
+  }
+
+  /** How far the calendar's arrows lead. */
+  get Reach(): Period {
+    const { disableHeaderButtons, minYear = 1000, maxYear = 9999 } = this.ControlOptions;
+    return disableHeaderButtons === false ? boundsOf({ minYear, maxYear }) : this.Bounds;
   }
 
   /** Whether the calendar doesn't offer a day. */
@@ -68,16 +97,23 @@ export function isValidMinMaxDate(options: DateOptions): ValidatorFn {
 
 function faultOf(date: Date, options: DateOptions): string {
   const { start, end } = boundsOf(options);
+  const format = options.format ?? dottedDate;
   if (!isValid(date)) return 'Недопустимый формат даты';
   if (!DateUtils.isSameOrBeforeDay(date, end)) {
-    return `Дата не может быть позднее, чем ${DateUtils.toShortDate(end)}`;
+    return `Дата не может быть позднее, чем ${format.write(end)}`;
   }
   if (!DateUtils.isSameOrBeforeDay(start, date)) {
-    return `Дата не может быть ранее, чем ${DateUtils.toShortDate(start)}`;
+    return `Дата не может быть ранее, чем ${format.write(start)}`;
   }
   return options.disableWeekends && isWeekend(date) ? 'Выберите рабочий день' : '';
 }
 
-function boundsOf({ minDate, maxDate }: DateOptions): Period {
-  return { start: minDate ?? new Date(1935, 0, 1), end: maxDate ?? new Date(2100, 0, 1) };
+/** Of a day and a year that are both given, the narrower bound holds. */
+function boundsOf({ minDate, maxDate, minYear, maxYear }: DateOptions): Period {
+  const first = minYear === undefined ? undefined : new Date(Math.max(minYear, 1000), 0, 1);
+  const last = maxYear === undefined ? undefined : new Date(Math.min(maxYear, 9999), 11, 31);
+  return {
+    start: minDate && !(first && first > minDate) ? minDate : (first ?? new Date(1935, 0, 1)),
+    end: maxDate && !(last && last < maxDate) ? maxDate : (last ?? new Date(2100, 0, 1)),
+  };
 }

@@ -1,8 +1,9 @@
-import { Directive, forwardRef, signal } from '@angular/core';
+import { Directive, computed, forwardRef, input } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
-import { DateUtils } from '@/core/utilities';
+
 import { Mask } from '../controls/mask';
 import { TypedFieldDirective } from '../controls/typed-field';
+import { dottedDate } from './date-format';
 
 /** What was typed where a day should stand: an invalid date that keeps its text. */
 class UnreadableDate extends Date {
@@ -15,16 +16,19 @@ class UnreadableDate extends Date {
 @Directive({
   selector: 'input[dateField]',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => DateFieldDirective), multi: true }],
-  host: { inputmode: 'numeric', autocomplete: 'off' },
+  host: { '[attr.inputmode]': 'format() && "numeric"', autocomplete: 'off' },
 })
 export class DateFieldDirective extends TypedFieldDirective {
-  protected readonly format = signal(new Mask('99.99.9999'));
+  readonly dateFormat = input(dottedDate);
+
+  protected readonly format = computed(() => Mask.of(this.dateFormat()));
 
   override writeValue(date: Date | null): void {
-    this.show(date instanceof UnreadableDate ? date.text : DateUtils.toShortDate(date));
+    this.show(date instanceof UnreadableDate ? date.text : this.dateFormat().write(date));
   }
 
   protected override type(event: Event): void {
+    if (this.dateFormat() !== dottedDate) return super.type(event);
     const { inputType, data } = event as InputEvent;
     const isDigit = /^\d$/.test(data ?? '');
     if (isDigit && hasShortPart(this.field.value)) {
@@ -37,7 +41,10 @@ export class DateFieldDirective extends TypedFieldDirective {
   }
 
   protected override leave(): void {
-    if (hasShortPart(this.field.value)) {
+    if (this.dateFormat() !== dottedDate) {
+      const day = this.dateFormat().read(this.field.value);
+      if (day) this.writeValue(day);
+    } else if (hasShortPart(this.field.value)) {
       this.show(withZeros(this.field.value));
       this.report(this.field.value);
     }
@@ -45,7 +52,7 @@ export class DateFieldDirective extends TypedFieldDirective {
   }
 
   protected override report(shown: string): void {
-    this.change(shown ? (DateUtils.parseDottedDate(shown) ?? new UnreadableDate(shown)) : null);
+    this.change(shown ? (this.dateFormat().read(shown) ?? new UnreadableDate(shown)) : null);
   }
 
   /** A day or month of one digit is complete once a point, or what stands for one, follows. */

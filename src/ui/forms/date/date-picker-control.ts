@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { Component, computed, effect, output, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ModalLayerComponent } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
@@ -8,6 +8,19 @@ import { FormControlContainerComponent } from '../controls/form-control-containe
 import type { DateControlModel } from './date-control-model';
 import { DateFieldDirective } from './date-field';
 import { DatePickerComponent } from './date-picker';
+import type { CalendarView } from './date-picker';
+
+export enum CalendarToggleReason {
+  Open = 1,
+  CloseByDateSel = 2,
+  CloseByCalBtn = 3,
+  CloseByEsc = 5,
+}
+
+export enum InputFocusBlurReason {
+  focus = 1,
+  blur = 2,
+}
 
 /** A day, typed or chosen on a calendar. */
 @Component({
@@ -24,23 +37,53 @@ import { DatePickerComponent } from './date-picker';
   templateUrl: './date-picker-control.html',
 })
 export class DatePickerControlComponent extends ControlBaseDirective<DateControlModel> {
+  /** The day as the field writes it, after each new value; `valid` when there is one. */
+  readonly inputFieldChanged = output<{ value: string; valid: boolean }>();
+  readonly calendarViewChanged = output<CalendarView>();
+  readonly calendarToggle = output<CalendarToggleReason>();
+  /** Only of a field that can be typed into. */
+  readonly inputFocusBlur = output<{ reason: InputFocusBlurReason; value: string }>();
+
+  protected readonly reasons = InputFocusBlurReason;
+  protected readonly withField = computed(() => this.model()?.ControlOptions.showInputField !== false);
+  protected readonly isTyped = computed(() => this.model()?.ControlOptions.editableDateField !== false);
   protected readonly opened = signal(false);
   /** A new calendar for each opening: it starts at the chosen day, and stays to be seen while its sheet goes. */
   protected readonly calendars = signal<readonly object[]>([]);
 
+  private readonly written = computed(() => this.model()?.Format.write(this.model()?.CurrentValue) ?? '');
+
+  constructor() {
+    super();
+    effect(() => this.inputFieldChanged.emit({ value: this.written(), valid: !!this.written() }));
+  }
+
   protected open(): void {
     this.calendars.set([{}]);
     this.opened.set(true);
+    this.calendarToggle.emit(CalendarToggleReason.Open);
   }
 
-  protected close(): void {
-    this.opened.set(false);
-    this.model()?.Control.markAsTouched();
+  protected tapField(key?: Event): void {
+    if (this.isTyped() || this.locked() || this.model()?.ControlOptions.openSelectorOnInputClick === false)
+      return;
+    key?.preventDefault();
+    this.open();
+  }
+
+  protected tellFocus(reason: InputFocusBlurReason, value: string): void {
+    if (this.isTyped()) this.inputFocusBlur.emit({ reason, value });
+  }
+
+  protected dismiss(): void {
+    // A sheet doesn't tell what closed it, but it closes while that event is still being handled.
+    const byEscape = window.event instanceof KeyboardEvent;
+    this.close(byEscape ? CalendarToggleReason.CloseByEsc : CalendarToggleReason.CloseByCalBtn);
   }
 
   protected choose(day: Date): void {
     this.change(day);
-    this.close();
+    this.close(CalendarToggleReason.CloseByDateSel);
   }
 
   protected clear(): void {
@@ -52,5 +95,11 @@ export class DatePickerControlComponent extends ControlBaseDirective<DateControl
   protected type(): void {
     const { CurrentValue, Control } = this.model()!;
     if (!CurrentValue) Control.markAsUntouched();
+  }
+
+  private close(reason: CalendarToggleReason): void {
+    this.opened.set(false);
+    this.model()?.Control.markAsTouched();
+    this.calendarToggle.emit(reason);
   }
 }

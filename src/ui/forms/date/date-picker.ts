@@ -1,4 +1,14 @@
-import { Component, ElementRef, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import {
   addMonths,
   addYears,
@@ -14,10 +24,18 @@ import {
 } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 import { IconComponent } from '@/ui/kit';
-import { CalendarMonthComponent, monthOf, monthTitle } from './calendar-month';
+import { CalendarMonthComponent, monthOf, monthTitle, weekdayCodes } from './calendar-month';
 import type { Period } from './calendar-month';
 import { CalendarPagerComponent } from './calendar-pager';
 import type { DateControlModel } from './date-control-model';
+
+/** The month that a calendar shows (1 to 12), with its first and last day. */
+export interface CalendarView {
+  year: number;
+  month: number;
+  first: { number: number; weekday: string };
+  last: { number: number; weekday: string };
+}
 
 /** A calendar to choose one day from. Far days are found by their year and month. */
 @Component({
@@ -31,15 +49,19 @@ export class DatePickerComponent {
   readonly model = input.required<DateControlModel>();
 
   readonly selectDay = output<Date>();
+  readonly calendarViewChanged = output<CalendarView>();
 
   protected readonly view = signal<'days' | 'months' | 'years'>('days');
+  protected readonly options = computed(() => this.model().ControlOptions);
   protected readonly bounds = computed(() => this.model().Bounds);
   /** Any day of the month that shows. */
   protected readonly month = linkedSignal(() =>
     clamp(this.model().CurrentValue ?? new Date(), this.bounds()),
   );
   protected readonly title = computed(() => monthTitle(this.month()));
-  protected readonly days = computed(() => monthOf(this.month()));
+  protected readonly days = computed(() => monthOf(this.month()), {
+    equal: (a, b) => isSameMonth(a.start, b.start),
+  });
   protected readonly year = computed(() => yearOf(this.month()));
   /** A page of sixteen years. */
   protected readonly years = linkedSignal(() => yearsFrom(this.month()));
@@ -67,6 +89,17 @@ export class DatePickerComponent {
   );
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    effect(() => {
+      const { start, end } = this.days();
+      const [first, last] = [start, end].map((day) => ({
+        number: day.getDate(),
+        weekday: weekdayCodes[day.getDay()],
+      }));
+      this.calendarViewChanged.emit({ year: start.getFullYear(), month: start.getMonth() + 1, first, last });
+    });
+  }
 
   protected show(view: 'days' | 'months' | 'years'): void {
     this.view.set(view);

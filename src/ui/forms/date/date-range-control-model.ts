@@ -4,6 +4,8 @@ import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
 import type { DateBounds } from './calendar-month';
+import { dottedDate } from './date-format';
+import type { DateFormat } from './date-format';
 import { DateRange } from './date-range';
 import { pickerRangePresets } from './period-presets';
 import type { RangePreset } from './period-presets';
@@ -13,9 +15,11 @@ export interface DateRangeOptions extends ControlOptions {
   alwaysShow?: boolean;
   /** The period is taken as soon as it has both ends, without "Ок". */
   autoApply?: boolean;
-  /** The first and the last day that can be chosen. */
-  minDate?: Date | null;
-  maxDate?: Date | null;
+  /** How days are written and typed. */
+  format?: DateFormat;
+  /** The first and the last day that can be chosen; a text is read in `format`. */
+  minDate?: Date | string | null;
+  maxDate?: Date | string | null;
   /** How many days the period's last day may lie after its first. */
   maxPeriodLength?: number;
   /** False: only the offered periods can be chosen. */
@@ -39,6 +43,10 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
     return this.ControlOptions;
   }
 
+  get Format(): DateFormat {
+    return this.Options.format ?? dottedDate;
+  }
+
   /** Periods to choose by one tap, counted from now. */
   get Presets(): readonly RangePreset[] {
     return this.Options.showRanges === false ? [] : (this.Options.preDefinedRanges ?? pickerRangePresets());
@@ -46,7 +54,11 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
 
   /** The first and the last day that can be chosen. */
   get Bounds(): DateBounds {
-    return { start: this.Options.minDate, end: this.Options.maxDate };
+    const { minDate, maxDate } = this.Options;
+    const [start, end] = [minDate, maxDate].map((day) =>
+      typeof day === 'string' ? this.Format.read(day) : day,
+    );
+    return { start, end };
   }
 
   /** Whether a period can be chosen; an end may be missing. */

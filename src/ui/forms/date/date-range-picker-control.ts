@@ -1,6 +1,6 @@
-import { Component, computed, linkedSignal, signal } from '@angular/core';
+import { Component, computed, linkedSignal, output, signal } from '@angular/core';
 import { isSameDay, isToday, startOfDay } from 'date-fns';
-import { DateUtils } from '@/core/utilities';
+
 import { ModalLayerComponent } from '@/ui/dialogs';
 import { ControlBaseDirective } from '../controls/control-base';
 import { FieldOpenerComponent } from '../controls/field-opener';
@@ -21,15 +21,23 @@ import { DateRangePickerComponent } from './date-range-picker';
   templateUrl: './date-range-picker-control.html',
 })
 export class DateRangePickerControlComponent extends ControlBaseDirective<DateRangeControlModel> {
+  /** The sheet was left without "Ок". */
+  readonly cancel = output<void>();
+
   protected readonly opened = signal(false);
   /** A new calendar for each opening: it starts at the chosen period, and stays to be seen while its sheet goes. */
   protected readonly calendars = signal<readonly object[]>([]);
   /** What is chosen but not applied yet. */
-  protected readonly draft = linkedSignal(() => this.model()?.CurrentValue ?? new DateRange());
+  protected readonly draft = linkedSignal(() => draftOf(this.model()));
   protected readonly title = computed(() => titleOf(this.model()));
 
+  /** Empties the calendar and its fields; the form keeps its period. */
+  resetRange(): void {
+    this.draft.set(new DateRange());
+  }
+
   protected open(): void {
-    this.draft.set(this.model()?.CurrentValue ?? new DateRange());
+    this.draft.set(draftOf(this.model()));
     this.calendars.set([{}]);
     this.opened.set(true);
   }
@@ -50,15 +58,25 @@ export class DateRangePickerControlComponent extends ControlBaseDirective<DateRa
     this.close();
   }
 
-  protected cancel(): void {
+  protected leave(): void {
     if (this.model()?.Options.autoApply) this.apply();
     else this.close();
+    this.cancel.emit();
   }
 
   private close(): void {
     this.opened.set(false);
     this.model()?.Control.markAsTouched();
   }
+}
+
+/** The form's period, as far as it can be chosen. */
+function draftOf(model?: DateRangeControlModel): DateRange {
+  const range = model?.CurrentValue;
+  if (!range) return new DateRange();
+  const within = model.within(range);
+  // A period wholly beyond the bounds has no such part.
+  return within.From && within.To && within.From > within.To ? range : within;
 }
 
 /** The name of the chosen period, or its days. */
@@ -68,7 +86,7 @@ function titleOf(model?: DateRangeControlModel): string {
   const preset = model!.Presets.find(({ value }) =>
     DateRange.compareDatesRenge(new DateRange({ from: value.start, to: value.end }), range),
   );
-  const [from, to] = [range.From, range.To].map((end) => DateUtils.toShortDate(end) || '...');
+  const [from, to] = [range.From, range.To].map((end) => model!.Format.write(end) || '...');
   if (preset) return model!.Options.showPresetDates ? `${preset.name} · ${from} — ${to}` : preset.name;
   if (range.From && range.To && isSameDay(range.From, range.To)) {
     return isToday(range.From) ? 'Сегодня' : `Только ${from}`;

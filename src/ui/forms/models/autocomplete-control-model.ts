@@ -7,8 +7,8 @@ import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
 import type { MaskOptions } from './mask-options';
-import type { SelectItem } from './select-item';
-import { textLimitValidators } from './text-limits';
+import { SelectItem } from './select-item';
+import { isHeldBack, textLimitValidators } from './text-limits';
 import type { TextLimits } from './text-limits';
 
 export interface AutocompleteOptions extends ControlOptions, TextLimits {
@@ -27,13 +27,35 @@ export interface AutocompleteOptions extends ControlOptions, TextLimits {
   /** The field has several lines. */
   textarea?: boolean;
   withCounter?: boolean;
-  vnMask?: MaskOptions;
+  /** "object": the form reads the suggestion itself, and for a typed text an item made of it. */
+  resultValue?: 'string' | 'object';
+  /** The suggestions stand under their `GroupName`s. */
+  enableGroupingOptions?: boolean;
+  /**
+   * What is listed on opening; all suggestions unless it is given. "": those that fit the value. "default": those last
+   * found, none of them ticked. Any other text: those last found.
+   */
+  filteringOptionOpenSelect?: string;
+  /** Scrolling moves the hundred rows that are drawn through a longer list. */
+  slidingWindow?: boolean;
+  /** Nothing is said when there are no suggestions. */
+  hideItemsIftheyAreNot?: boolean;
+  hideArrow?: boolean;
+  hideSelectTick?: boolean;
+  /** A prompt stands above the suggestions. */
+  showSignList?: boolean;
+  signListMessage?: string;
+
   inputType?: string;
   inputMode?: string;
 }
 
-/** A text that is typed or chosen from suggestions. */
-export class AutocompleteControlModel extends ControlModel<string | null, string, AutocompleteOptions> {
+/** A text that is typed or chosen from suggestions. With `resultValue: 'object'` its `Value` is a `SelectItem`. */
+export class AutocompleteControlModel<Value = string | null> extends ControlModel<
+  Value,
+  string,
+  AutocompleteOptions
+> {
   /** What the user types while choosing. */
   readonly onChageQuery = new Subject<string>();
 
@@ -48,6 +70,8 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
 
   private readonly found = signal<readonly SelectItem[] | null>(null);
   private readonly loading = signal(false);
+  /** The suggestion last taken: by now `items` may be those of another search. */
+  private taken?: SelectItem;
 
   constructor(
     name: string,
@@ -55,7 +79,16 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     items: readonly SelectItem[] = [],
     options?: AutocompleteOptions,
   ) {
-    super(name, ControlType.StringAutocompleteInput, value, { ...options, items });
+    super(
+      name,
+      ControlType.StringAutocompleteInput,
+      (fromJson(options?.defaultValue) as string | undefined) ?? value,
+      {
+        ...options,
+        defaultValue: undefined,
+        items,
+      },
+    );
     if (!options?.offDefaultSearch) {
       merge(this.onChageQuery, this.itemsUpdated).subscribe((query) => this.search(query));
     }
@@ -85,9 +118,19 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     this.loading.set(loading);
   }
 
+  /** The value as a text, whatever the form reads. */
+  get Text(): string {
+    return String(this.Control.state().value ?? '');
+  }
+
+  get SignListMessage(): string {
+    const { showSignList, signListMessage = 'Выберите вариант или продолжите ввод' } = this.settings;
+    return showSignList ? signListMessage : '';
+  }
+
   /** The description of the suggestion that the value stands for. */
   get Description(): string {
-    const value = this.CurrentValue;
+    const { value } = this.Control.state();
     return (value && this.items.find((item) => item.Value === value)?.Description) || '';
   }
 
@@ -146,6 +189,25 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
     return text;
   }
 
+  /** Takes a suggestion, and gives the text that the field then holds. */
+  take(item: SelectItem): string {
+    this.taken = item;
+    return this.textOf(item);
+  }
+
+  protected override modelFormat(text: string | null): Value {
+    const value = isHeldBack(text, this.VnMask) ? '' : text;
+    if (this.settings.resultValue !== 'object') return value as Value;
+    if (!value) return null as Value;
+    const known = [this.taken, ...this.items].find((item) => item && this.textOf(item) === value);
+    return (known ?? new SelectItem(value, value)) as Value;
+  }
+
+  /** An item stands for its text. */
+  protected override viewFormat(value: Value | string | null | undefined): string | null {
+    return value instanceof SelectItem ? this.take(value) : ((value ?? null) as string | null);
+  }
+
   protected override getValidators(options: AutocompleteOptions): ValidatorFn[] {
     const values = options.checkValueInItems && options.items?.map((item) => item.Value);
     return [
@@ -153,6 +215,10 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
       ...(values && values.length ? [checkAutocomplteItems(values)] : []),
       ...textLimitValidators(options),
     ];
+  }
+
+  private textOf({ Name, Value }: SelectItem): string {
+    return String((this.ShowTextInsteadRawValue ? Name : Value) ?? '');
   }
 
   private search(typed: string): void {
@@ -164,5 +230,14 @@ export class AutocompleteControlModel extends ControlModel<string | null, string
           !query || fits(Name) || fits(Value) || (this.settings.searchInDescription && fits(Description)),
       ),
     );
+  }
+}
+
+/** A default value comes as JSON. What is none stays as it is, and so do more digits than a number keeps. */
+function fromJson(text: unknown): unknown {
+  try {
+    return typeof text === 'string' && !/^\d{16,}$/.test(text) ? JSON.parse(text) : text;
+  } catch {
+    return text;
   }
 }

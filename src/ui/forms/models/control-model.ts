@@ -28,6 +28,8 @@ export interface ControlOptions {
   currency?: string;
   /** Characters that are taken out of what is typed. */
   regexpReplaceMask?: RegExp;
+  /** What the field starts with, in place of the value that it is given. */
+  defaultValue?: unknown;
   /** Rules besides those that follow from the other options. */
   customValidators?: ValidatorFn[];
 }
@@ -70,8 +72,9 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
   ) {
     owners.set(this.Control, this);
     this.setOptions(options, { emitEvent: false });
-    if (value != null) {
-      this.setValue(value, false, false);
+    const first = (options?.defaultValue ?? value) as Value | View | null | undefined;
+    if (first != null) {
+      this.setValue(first, false, false);
     }
     this.makeRules(this.ControlOptions);
     this.Control.valueChanges.subscribe(() => this.onChangeValue(this.CurrentValue));
@@ -221,6 +224,11 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
     this.rules = validators;
     this.Control.setValidators(untracked(this.held).visible ? validators : []);
     this.Control.updateValueAndValidity(events);
+  }
+
+  /** Adds rules to those in force, until new options make the rules anew. */
+  addValidators(validators: ValidatorFn[]): void {
+    this.setValidators([...new Set([...this.rules, ...validators])]);
   }
 
   /** What the options have set so far. */

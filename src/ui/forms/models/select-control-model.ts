@@ -16,6 +16,8 @@ export interface SelectOptions extends ControlOptions {
   showSelectAll?: boolean;
   /** For an order rather than a filter: only what is ticked counts, and "Сбросить" ticks nothing. */
   emptyMeansNone?: boolean;
+  /** Only items of these names are listed; without any, all are. */
+  itemNamesForShow?: readonly string[];
   /** The choice can be taken back. */
   isAllowClear?: boolean;
   /** The value of the chosen item has to match. */
@@ -41,6 +43,14 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
     this.change({ items });
   }
 
+  get ItemNamesForShow(): readonly string[] {
+    return this.settings.itemNamesForShow ?? [];
+  }
+
+  set ItemNamesForShow(itemNamesForShow: readonly string[]) {
+    this.change({ itemNamesForShow });
+  }
+
   get Multi(): boolean {
     return !!this.settings.multi;
   }
@@ -55,6 +65,24 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
 
   get IsAllowClear(): boolean {
     return !!this.settings.isAllowClear;
+  }
+
+  hideSomeAndShowOtherItems(...values: unknown[]): void {
+    this.setItemsVisibleState(false, true, values);
+  }
+
+  showSomeAndHideOtherItems(...values: unknown[]): void {
+    this.setItemsVisibleState(true, false, values);
+  }
+
+  /** Says whether the items with these values show, and whether the others do. */
+  setItemsVisibleState(listed: boolean, others: boolean, values: readonly unknown[]): void {
+    // Copies, as several fields may offer the same items.
+    this.ListItems = this.ListItems.map((item) =>
+      Object.assign(Object.create(Object.getPrototypeOf(item) as object) as SelectItem, item, {
+        Visible: values.includes(item.Value) ? listed : others,
+      }),
+    );
   }
 
   protected override modelFormat(value: unknown): unknown {

@@ -16,4 +16,11 @@ export class SelectItem<Data = unknown> {
     public IsDisabled = false,
     public TypeCode = '',
   ) {}
+
+  /** Items of plain records; whatever else a record holds stays on its item. */
+  static prepareData<Plain extends Pick<SelectItem, 'Value' | 'Name'>>(
+    records: readonly Plain[],
+  ): (SelectItem & Plain)[] {
+    return records.map((record) => Object.assign(new SelectItem(record.Value, record.Name), record));
+  }
 }

@@ -4,7 +4,7 @@ import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
 import type { MaskOptions } from './mask-options';
-import { textLimitValidators } from './text-limits';
+import { isHeldBack, textLimitValidators } from './text-limits';
 import type { TextLimits } from './text-limits';
 
 /** The usual kinds of an input. */
@@ -22,7 +22,8 @@ export interface TextOptions extends ControlOptions, TextLimits {
   inputMode?: string;
   /** What the phone may fill in: "username", "current-password", "one-time-code". */
   autocomplete?: string;
-  vnMask?: MaskOptions;
+  /** Without the focus, stars stand for all but the first two and the last two characters. */
+  blurTextMask?: { enabled?: boolean };
   /** A password field without the eye that shows its text. */
   hideTogglePasswordVisibleIcon?: boolean;
 }
@@ -49,6 +50,10 @@ export class TextControlModel extends ControlModel<string | null, string, TextOp
     return this.settings.vnMask;
   }
 
+  get BlurTextMask(): boolean {
+    return !!this.settings.blurTextMask?.enabled;
+  }
+
   get MaxLength(): number | undefined {
     return this.settings.maxLength;
   }
@@ -61,11 +66,14 @@ export class TextControlModel extends ControlModel<string | null, string, TextOp
     return !!this.settings.hideTogglePasswordVisibleIcon;
   }
 
+  protected override modelFormat(text: string | null): string | null {
+    return isHeldBack(text, this.VnMask) ? '' : text;
+  }
+
   /** Forms hand over what they have from the server, numbers too. */
   protected override viewFormat(value?: string | number | null): string | null {
     if (value == null) return null;
-    const { mask, unMask } = this.VnMask ?? {};
-    return mask ? new Mask(mask, unMask).normalize(String(value)) : String(value);
+    return Mask.of(this.VnMask)?.normalize(String(value)) ?? String(value);
   }
 
   protected override getValidators(options: TextOptions): ValidatorFn[] {

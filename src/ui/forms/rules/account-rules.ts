@@ -80,10 +80,6 @@ export class AccountBikPairValidator {
     // Angular counts a field as valid while its own rules run.
     if (!this.account?.valid || !this.bik?.valid) return true;
     const bik = this.bik.value;
-    return checkAccountBikKey(this.account.value, bik, kindOf(bik, this.banks));
+    return checkAccountBikKey(this.account.value, bik, this.banks.find(({ Bik }) => Bik === bik)?.TypeCode);
   }
-}
-
-function kindOf(bik: string | null, banks: readonly BankRequisites[]): string | undefined {
-  return banks.find((bank) => bank.Bik === bik)?.TypeCode;
 }

@@ -8,5 +8,11 @@ export * from './number-rules';
 export * from './organisation-rules';
 export * from './password-rules';
 export * from './patterns';
-export * from './payment-code-rules';
+export {
+  checkUinV2,
+  checkUinValue,
+  checkUinWithConto,
+  checkUipHashSum,
+  checkUipV2,
+} from './payment-code-rules';
 export * from './text-rules';

@@ -1,3 +1,4 @@
+import { asList, escapeHtml } from '@/core/utilities';
 import { passwordDefaultMinimumLength } from './password-rules';
 
 interface ErrorValue {
@@ -23,6 +24,10 @@ const messages: Readonly<Record<string, string | ((label: string, error: ErrorVa
   email: "Поле 'Email' не корректно",
   minNumber: (label, { requiredLength }) => `Поле "${label}" должно быть больше или равно ${requiredLength}`,
   maxNumber: (label, { requiredLength }) => `Поле "${label}" должно быть меньше или равно ${requiredLength}`,
+  minValue: (label, { requiredLength }) => `Поле "${label}" должно быть больше или равно ${requiredLength}`,
+  arrayLength: (label) => ` Поле ${label} обязательно для заполнения`,
+  serverError: (_, texts) => escapeHtml(String(asList<unknown>(texts)[0] ?? '')),
+  bikExist: 'Значение БИК отсутствует в справочнике Банков России',
   boolError: 'Ошибка',
   innCheckSum: 'Неверный формат ИНН',
   P2PcheckLuhn: 'Неверный формат номера карты',
@@ -80,7 +85,7 @@ export function getValidatorErrorMessage(
   showLabel = true,
 ): string | undefined {
   const value = (error ?? {}) as ErrorValue;
-  if (value.message) return value.message;
+  if (value.message) return key === 'serverError' ? escapeHtml(value.message) : value.message;
   if (key.startsWith('optionsvalidator_')) {
     const name = key.slice(key.indexOf('_') + 1);
     return `<div>${emptyLists[name] ?? `Нет вариантов для выбора (${name})`}</div>`;

@@ -20,17 +20,17 @@ export function checkUipHashSum(text: string): boolean {
   return weightedSum(toDigits(text), uipWeights) % 10 === 0;
 }
 
-function hasUinCheckDigit(text: string): boolean {
+export function hasUinCheckDigit(text: string): boolean {
   const last = Number(text.at(-1));
   const second = checkUinValue(text, 3);
   return last === checkUinValue(text, 1) || last === second || (last === 0 && second === 10);
 }
 
 /** What is wrong with a text, if it fails. */
-type Step = readonly [fails: (text: string) => boolean, message: string];
+export type Step = readonly [fails: (text: string) => boolean, message: string];
 
 /** Shows the message of the first step that fails. */
-function steps(list: readonly Step[]): ValidatorFn {
+export function steps(list: readonly Step[]): ValidatorFn {
   return ({ value }) => {
     const text = String(value ?? '');
     const failed = list.find(([fails]) => fails(text));

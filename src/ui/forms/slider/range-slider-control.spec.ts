@@ -1,5 +1,5 @@
 import { RangeSliderControl } from './range-slider-control';
-import type { SliderConfig } from './range-slider-control';
+import type { SliderConfig } from './slider-values';
 
 const limits = { min: 0, max: 1000, step: 2, initValue: { start: 100 } };
 const slider = (config: Partial<SliderConfig> = {}, value = 0) =>

@@ -4,31 +4,17 @@ import { ControlBaseDirective } from '../controls/control-base';
 import { ControlFieldDirective } from '../controls/control-field';
 import { FormControlContainerComponent } from '../controls/form-control-container';
 import type { RangeSliderControl } from './range-slider-control';
-import { RangeSliderControlModel } from './range-slider-control-model';
-import { SteppedSliderComponent } from './stepped-slider';
+import { partBefore } from './slider-values';
 
-/** A number to type, with a slider below it; or, for a `RangeSliderControlModel`, a slider with a few stops. */
+/** A number to type, with a slider below it. */
 @Component({
   selector: 'slider-control',
-  imports: [
-    ControlFieldDirective,
-    CurrencySignDirective,
-    FormControlContainerComponent,
-    SteppedSliderComponent,
-  ],
+  imports: [ControlFieldDirective, CurrencySignDirective, FormControlContainerComponent],
   templateUrl: './slider-control.html',
   styleUrl: './slider-control.css',
 })
 export class SliderControlComponent extends ControlBaseDirective<RangeSliderControl> {
-  protected readonly stepped = computed(() => {
-    const model: unknown = this.model();
-    return model instanceof RangeSliderControlModel ? model : undefined;
-  });
-  /** How much of the track lies before the handle. */
-  protected readonly part = computed(() => {
-    const { CurrentValue, Config } = this.model()!;
-    return (CurrentValue - Config.min) / (Config.max - Config.min || 1);
-  });
+  protected readonly part = computed(() => partBefore(this.model()!.CurrentValue, this.model()!.Config));
 
   protected type(field: HTMLInputElement): void {
     const model = this.model()!;

@@ -5,7 +5,7 @@ import { StopPropogateDirective } from './stop-propogate';
 
 @Component({
   imports: [LongPressDirective, StopPropogateDirective],
-  template: `<div long-press (onLongPress)="heard.push('press')">
+  template: `<div long-press (onLongPress)="heard.push('press')" (onLongPressing)="heard.push('on')">
     <button stopPropogate="click">Меню</button>
   </div>`,
 })
@@ -28,7 +28,7 @@ describe('a row that can be pressed', () => {
 
   it.each([
     ['a tap', 900, 0, ['tap']],
-    ['a long press', 1200, 5, ['press']],
+    ['a long press', 1120, 5, ['press', 'on', 'on']],
     ['a finger that scrolls', 1200, 30, ['tap']],
   ])('%s', (_, held, moved, heard) => {
     const { row, heard: all } = draw();
@@ -40,6 +40,7 @@ describe('a row that can be pressed', () => {
     send('pointermove', moved);
     vi.advanceTimersByTime(held - 500);
     send('pointerup', moved);
+    vi.advanceTimersByTime(200);
     row.click();
     expect(all).toEqual(heard);
   });

@@ -16,6 +16,8 @@ const slip = 10;
 export class LongPressDirective {
   /** The event that began the press. */
   readonly onLongPress = output<PointerEvent>();
+  /** The same, every 50 ms while the press goes on. */
+  readonly onLongPressing = output<PointerEvent>();
 
   protected readonly pressing = signal(false);
   protected readonly pressed = signal(false);
@@ -23,6 +25,7 @@ export class LongPressDirective {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private press?: AbortController;
   private waiting?: ReturnType<typeof setTimeout>;
+  private repeating?: ReturnType<typeof setInterval>;
   private tapIsPress = false;
 
   constructor() {
@@ -37,6 +40,7 @@ export class LongPressDirective {
     this.waiting = setTimeout(() => {
       this.tapIsPress = true;
       this.pressed.set(true);
+      this.repeating = setInterval(() => this.onLongPressing.emit(event), 50);
       this.onLongPress.emit(event);
     }, 1000);
     this.follow(event);
@@ -55,6 +59,7 @@ export class LongPressDirective {
 
   private end(): void {
     clearTimeout(this.waiting);
+    clearInterval(this.repeating);
     this.press?.abort();
     this.pressing.set(false);
     this.pressed.set(false);

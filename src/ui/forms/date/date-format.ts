@@ -1,0 +1,19 @@
+import { DateUtils } from '@/core/utilities';
+
+/** How a field writes a day. `dateFormat('d mmm yyyy')` of `@/ui/forms/extras` makes others than the usual one. */
+export interface DateFormat {
+  /** Null for a text that is no day. */
+  read(text: string): Date | null;
+  /** Empty for what is no day. */
+  write(date?: Date | null): string;
+  /** What is typed keeps this shape; without it anything can be typed. */
+  readonly mask?: string;
+  readonly placeholder?: string;
+}
+
+/** 05.12.2024. */
+export const dottedDate: DateFormat = {
+  read: (text) => DateUtils.parseDottedDate(text),
+  write: (date) => DateUtils.toShortDate(date),
+  mask: '99.99.9999',
+};

@@ -1,0 +1,23 @@
+import { signal } from '@angular/core';
+import type { ControlValueAccessor } from '@angular/forms';
+
+/** The base of a component that is bound with `[formControl]` rather than given a model. */
+export abstract class ValueAccessor<Value> implements ControlValueAccessor {
+  protected readonly disabled = signal(false);
+  protected report: (value: Value) => void = () => {};
+  protected touch: () => void = () => {};
+
+  abstract writeValue(value: unknown): void;
+
+  registerOnChange(report: (value: Value) => void): void {
+    this.report = report;
+  }
+
+  registerOnTouched(touch: () => void): void {
+    this.touch = touch;
+  }
+
+  setDisabledState(disabled: boolean): void {
+    this.disabled.set(disabled);
+  }
+}
