@@ -11,17 +11,14 @@ import {
 import {
   NavigationError,
   RedirectCommand,
-  RouteReuseStrategy,
   Router,
   provideRouter,
   withNavigationErrorHandler,
 } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
 import { CredentialsStore, NoConnectionDialog } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
-import { prefersLessMotion } from '@/core/utilities';
 import {
   AbstractConfirmationManager,
   HistoryBaseService,
@@ -30,6 +27,7 @@ import {
 } from '@/documents/contracts';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { BaseUserService, UserService } from '@/user';
+import { provideIonic } from './ionic';
 import { provideFromCabinet } from './load-cabinet';
 import { routes } from './routes';
 
@@ -43,9 +41,8 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideHttpClient(),
-    provideIonicAngular({ mode: 'md', hideCaretOnScroll: true, animated: !prefersLessMotion() }),
+    provideIonic(),
     provideRouter(routes, withNavigationErrorHandler(explainFailedNavigation)),
-    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: LOCALE_ID, useValue: 'ru-RU' },
     { provide: ErrorHandler, useExisting: AppErrorHandler },
     { provide: CredentialsStore, useExisting: UserCredentialsService },

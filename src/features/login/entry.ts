@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { Phone } from '@/platform';
 
 /** The dark ground of the pages before the cabinet, with their content in the middle. */

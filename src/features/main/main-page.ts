@@ -1,11 +1,7 @@
 import { Component, inject, viewChild } from '@angular/core';
-import {
-  IonRefresher,
-  IonRefresherContent,
-  NavController,
-  RefresherCustomEvent,
-  ViewWillEnter,
-} from '@ionic/angular';
+import { NavController, RefresherCustomEvent, ViewWillEnter } from '@ionic/angular';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { HistoryListComponent } from '@/history/views';
 import { ProductPlatesItemsComponent } from '@/products';
 import { ModalService } from '@/ui/dialogs';

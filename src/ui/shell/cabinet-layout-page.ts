@@ -1,13 +1,8 @@
 import { Component, DestroyRef, inject, viewChild } from '@angular/core';
-import {
-  IonTabBar,
-  IonTabButton,
-  IonTabs,
-  ViewDidEnter,
-  ViewDidLeave,
-  ViewWillEnter,
-  ViewWillLeave,
-} from '@ionic/angular';
+import { ViewDidEnter, ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { IonTabButton } from '@ionic/angular/ion-tab-button';
+import { IonTabs } from '@ionic/angular/ion-tabs';
 import { RoutingStateService } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { SkeletonService } from '@/core/tasks';

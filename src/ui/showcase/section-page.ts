@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { IconComponent, LongTitleComponent } from '@/ui/kit';
 
 /** The frame of a section: put a `<vn-sample title="…">` in it for each state. */
