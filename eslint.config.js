@@ -109,7 +109,17 @@ export default defineConfig(
   {
     files: ['src/**/*.ts'],
     ignores: ['**/*.spec.ts', 'src/testing/**'],
-    rules: restrictImports([...boundaries, testHelpers]),
+    rules: {
+      ...restrictImports([...boundaries, testHelpers]),
+      'no-restricted-imports': [
+        'error',
+        {
+          name: '@ionic/angular',
+          message:
+            'Its index puts every Ionic component in use into the first load: take "/common" or "/ion-…".',
+        },
+      ],
+    },
   },
   {
     // Tests and the bank's handlers read JSON as it comes.

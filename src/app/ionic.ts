@@ -1,6 +1,6 @@
 import { DOCUMENT, EnvironmentProviders, Provider, inject, provideAppInitializer } from '@angular/core';
 import { RouteReuseStrategy } from '@angular/router';
-import { AngularDelegate, ConfigToken, IonicRouteStrategy } from '@ionic/angular/common';
+import { ConfigToken, IonicRouteStrategy } from '@ionic/angular/common';
 import { IonicConfig, initialize } from '@ionic/core/components';
 import { prefersLessMotion } from '@/core/utilities';
 
@@ -11,7 +11,6 @@ import { prefersLessMotion } from '@/core/utilities';
 export function provideIonic(): (Provider | EnvironmentProviders)[] {
   const config: IonicConfig = { mode: 'md', hideCaretOnScroll: true, animated: !prefersLessMotion() };
   return [
-    AngularDelegate,
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => {

@@ -1,5 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { GoBackService, RoutingStateService } from '@/core/navigation';

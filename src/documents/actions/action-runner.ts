@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { AsyncSubject, Observable, firstValueFrom, throwIfEmpty } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { markPage } from '@/core/navigation';

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { AsyncSubject, EMPTY, Observable, catchError, filter, firstValueFrom } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';

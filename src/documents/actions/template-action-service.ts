@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Observable } from 'rxjs';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Observable, map } from 'rxjs';
 import { DateUtils } from '@/core/utilities';
 import { DocumentIdentity, RoutedDocument } from '@/documents';

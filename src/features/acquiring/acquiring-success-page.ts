@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
 import { HistoryService } from '@/history';
 import { HistoryOrderSuccessComponent, OrderSuccessOptions } from '@/history/views';

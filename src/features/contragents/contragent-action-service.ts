@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { RoutingStateService } from '@/core/navigation';
 import { escapeHtml } from '@/core/utilities';
 import { ContragentAccount, ContragentType } from '@/documents';

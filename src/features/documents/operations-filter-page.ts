@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController, ViewWillLeave } from '@ionic/angular';
+import { NavController, ViewWillLeave } from '@ionic/angular/common';
 import { RoutingStateService } from '@/core/navigation';
 import { HistoryFilterFullFormComponent } from '@/history/views';
 import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { compareVersions, validateStrict } from 'compare-versions';
 import { MobileAppOptions, VERSION } from '@/core/settings';
 import { Phone } from '@/platform';

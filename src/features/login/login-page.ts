@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { filter, finalize, takeUntil, tap } from 'rxjs';
 import { UserCredentials, lacksScreenLock } from '@/core/session';
 import { ApiPaths, CustomLogoOptions, UserSettings, VERSION, customLogoStyle } from '@/core/settings';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { SecureStorageService } from '@/core/session';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { EMPTY, catchError, of, startWith, switchMap } from 'rxjs';
 import { NotificationComponent } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { MailService } from './mail-service';
@@ -21,8 +22,13 @@ import { MailService } from './mail-service';
 export class MailNotificationComponent {
   private readonly mailService = inject(MailService);
   private readonly counters = new CompanyData({
-    load: () => this.mailService.getUnreadMessages(),
-    reloadOn: this.mailService.OnChangeUnread,
+    load: () =>
+      this.mailService.OnChangeUnread.pipe(
+        startWith(undefined),
+        switchMap((known) =>
+          known ? of(known) : this.mailService.getUnreadMessages().pipe(catchError(() => EMPTY)),
+        ),
+      ),
   });
 
   protected readonly count = computed(() => this.counters.value()?.Count ?? 0);

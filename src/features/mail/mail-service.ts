@@ -20,8 +20,8 @@ const detailKey = (id?: string) => `MESSAGE_DETAIL_KEY_${id}`;
 /** Reads the company's letters to the bank and from it. */
 @Injectable({ providedIn: 'root' })
 export class MailService {
-  /** The number of unread letters may have changed. */
-  readonly OnChangeUnread = new Subject<void>();
+  /** The number of unread letters may have changed; with the new counters where they are known. */
+  readonly OnChangeUnread = new Subject<MailCounters | void>();
 
   private readonly requestService = inject(requestService);
   private readonly documentService = inject(DocumentService);

@@ -1,5 +1,6 @@
 import { Component, inject, viewChild } from '@angular/core';
-import { NavController, RefresherCustomEvent, ViewWillEnter } from '@ionic/angular';
+import { NavController, ViewWillEnter } from '@ionic/angular/common';
+import type { RefresherCustomEvent } from '@ionic/core/components';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { HistoryListComponent } from '@/history/views';

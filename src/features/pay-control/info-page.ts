@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Subject, firstValueFrom, from, map, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentActionService, DocumentIdentity, DocumentType } from '@/documents';

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { switchMap, take } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { CabinetEntry } from '@/core/session';

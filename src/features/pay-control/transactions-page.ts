@@ -1,5 +1,5 @@
 import { Component, OnDestroy, effect, inject, signal, untracked } from '@angular/core';
-import { NavController, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { NavController, ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { RoutingStateService } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { PayControlDocumentManagerService, PayControlKeyManagerService } from '@/signing/pay-control';

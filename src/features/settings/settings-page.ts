@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { catchError, map, of } from 'rxjs';
 import { AppService } from '@/core/session';
 import { UserSettings } from '@/core/settings';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { debounceTime } from 'rxjs';
 import { SettingsRegistry } from '@/core/settings';
 import { escapeHtml } from '@/core/utilities';

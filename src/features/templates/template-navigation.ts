@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { RoutingStateService } from '@/core/navigation';
 
 export const templateList = '/cabinet/template/list';

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { ModalService } from '@/ui/dialogs';
 import { AccountModel } from '../models/account-model';
 import { CardModel } from '../models/card-model';

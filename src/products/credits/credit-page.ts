@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel, DetailsActionComponent } from '@/ui/kit';

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import type { AccountStayModel } from '@/products';
 import { IconComponent, MoneyComponent } from '@/ui/kit';
 import { AccountStayContainerService } from './account-stay-container-service';

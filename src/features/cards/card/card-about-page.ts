@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { HistoryBaseService } from '@/documents';
 import { CardState, CardViewModel, ProductRenameModalComponent } from '@/products';
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';

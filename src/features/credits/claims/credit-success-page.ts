@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity, DocumentReference } from '@/documents';
 import { HistoryOrderSuccessComponent, OrderSuccessOptions } from '@/history/views';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Observable, forkJoin, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { routeParameters } from '@/core/navigation';

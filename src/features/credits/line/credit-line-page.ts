@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { CreditLineModel, RequisitesSharing, productPage } from '@/products';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import {

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { map } from 'rxjs';
 import { IconComponent, MoneyComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Observable } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';

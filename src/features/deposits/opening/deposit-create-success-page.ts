@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity } from '@/documents';
 import { HistoryOrderSuccessComponent } from '@/history/views';

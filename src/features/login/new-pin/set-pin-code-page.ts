@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { GlobalEventService } from '@/core/events';
 import { AppService, SessionLock } from '@/core/session';
 import { ModalButtonModel, ModalService } from '@/ui/dialogs';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { GlobalEventService } from '@/core/events';
 import { AppService } from '@/core/session';
 import { Phone } from '@/platform';

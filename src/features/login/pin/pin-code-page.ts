@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { requestService } from '@/core/http';
 import { UserSettings } from '@/core/settings';
 import { Phone } from '@/platform';

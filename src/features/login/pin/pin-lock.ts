@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { EMPTY, catchError, filter, first, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { SessionLock } from '@/core/session';

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { EMPTY, Subject, catchError, filter, finalize, map, takeUntil, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { routeParameters } from '@/core/navigation';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Subject, filter, map, merge, switchMap, tap } from 'rxjs';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
 import { sortByProps } from '@/core/utilities';
@@ -65,7 +65,7 @@ export class MailListPage {
             map((letters) => ({ letters, counters })),
           ),
         ),
-        tap(() => this.mailService.OnChangeUnread.next()),
+        tap(({ counters }) => this.mailService.OnChangeUnread.next(counters)),
       ),
     reloadOn: merge(this.returns, this.mailService.onMailListChange().pipe(filter(() => !this.isCovered))),
   });

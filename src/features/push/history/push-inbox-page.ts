@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { ModalService } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';

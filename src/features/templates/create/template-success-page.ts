@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { Observable, catchError, forkJoin, map, of } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentActionService, DocumentIdentity, TemplateActionService } from '@/documents';

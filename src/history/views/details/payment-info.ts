@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, input, untracked } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import type { DocumentDetailRow } from '@/documents';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { BalanceFormatDirective, ContragentNameFormatDirective, CurrencySignDirective } from '@/ui/kit';
 import type { CardIndexItem } from '../../items/card-index-item';
 

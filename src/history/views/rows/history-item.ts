@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { DateUtils } from '@/core/utilities';
 import { DocumentActionRouter } from '@/documents';
 import {

@@ -9,7 +9,7 @@ import type { FieldOwner } from './control-base';
     '[attr.aria-labelledby]': 'named() ? controlField().fieldId + "-label" : null',
     '[attr.aria-label]': 'named() ? null : model()?.Label || model()?.Placeholder || null',
     '[attr.aria-describedby]': 'controlField().fieldId + "-message"',
-    '[attr.aria-required]': 'model()?.IsRequired || null',
+    '[attr.aria-required]': '(model()?.IsRequired && !isPlainButton()) || null',
     '[attr.aria-invalid]': 'invalid() || null',
     '[class.is-invalid]': 'invalid()',
     '(focusin)': 'isCrossing($event) && controlField().onfocus()',
@@ -37,6 +37,11 @@ export class ControlFieldDirective {
 
   protected model() {
     return this.controlField().model();
+  }
+
+  /** Such as the one that chooses files: a screen reader knows no required buttons. */
+  protected isPlainButton(): boolean {
+    return this.element.matches('button:not([role])');
   }
 
   protected named(): boolean {
