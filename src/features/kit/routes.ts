@@ -7,7 +7,7 @@ import { sections } from './sections';
 export function routesOf(shown: KitSection[]): Routes {
   return [
     { path: '', component: KitPage, data: { sections: shown } },
-    ...shown.map(({ path, title, load }) => ({ path, title, loadComponent: load })),
+    ...shown.map(({ load, ...route }) => ({ ...route, loadComponent: load })),
   ];
 }
 

@@ -40,6 +40,38 @@ export const sections: KitSection[] = [
     load: () => import('./sections/shell').then((m) => m.ShellSection),
   },
   {
+    path: 'folding',
+    title: 'Раскрывающиеся блоки',
+    load: () => import('./sections/folding').then((m) => m.FoldingSection),
+  },
+  {
+    path: 'gestures',
+    title: 'Жесты и фокус',
+    load: () => import('./sections/gestures').then((m) => m.GesturesSection),
+  },
+  {
+    path: 'scrolling',
+    title: 'Прокрутка',
+    load: () => import('./sections/scrolling').then((m) => m.ScrollingSection),
+  },
+  { path: 'frames', title: 'Рамки', load: () => import('./sections/frames').then((m) => m.FramesSection) },
+  {
+    path: 'small-pieces',
+    title: 'Мелочи',
+    load: () => import('./sections/small-pieces').then((m) => m.SmallPiecesSection),
+  },
+  {
+    path: 'dialog-options',
+    title: 'Возможности диалогов',
+    load: () => import('./sections/dialog-options').then((m) => m.DialogOptionsSection),
+  },
+  {
+    path: 'routing',
+    title: 'Переходы',
+    load: () => import('./sections/routing').then((m) => m.RoutingSection),
+    loadChildren: () => import('./sections/routing-steps').then((m) => m.stepRoutes),
+  },
+  {
     path: 'controls',
     title: 'Поля',
     load: () => import('./sections/controls').then((m) => m.ControlsSection),

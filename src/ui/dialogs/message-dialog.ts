@@ -5,7 +5,7 @@ import { ModalLayoutComponent } from './modal-layout';
 
 export type MessageKind = 'isError' | 'isAttention' | 'isInfo' | 'isSuccess' | 'isStatic';
 
-const icons: Partial<Record<MessageKind, IconName>> = {
+const icons: Partial<Record<string, IconName>> = {
   isError: 'error',
   isAttention: 'warning',
   isInfo: 'info',
@@ -23,7 +23,8 @@ export class MessageDialogComponent {
   title = '';
   /** May carry line breaks and other plain markup. */
   message = '';
-  css: MessageKind = 'isInfo';
+  /** A `MessageKind`, or a class of the caller's own. */
+  css = 'isInfo';
 
   /** The message has closed. */
   readonly close = new Subject<void>();

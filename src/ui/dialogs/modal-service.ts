@@ -9,7 +9,7 @@ import {
   inject,
   isDevMode,
 } from '@angular/core';
-import { firstValueFrom, map, merge } from 'rxjs';
+import { Subject, firstValueFrom, map, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { ConfirmDialogComponent } from './confirm-dialog';
 import { HintModalComponent } from './hint-modal';
@@ -40,6 +40,9 @@ export interface ModalOptions extends ModalOpenOptions {
   place?: ContainerName;
 }
 
+/** What kind of question it is: the class of its sheet. */
+export type AlertType = 'success' | 'warning' | 'error' | 'info';
+
 export interface Question {
   readonly title: string;
   /** May carry plain markup: escape what comes from outside. */
@@ -48,6 +51,7 @@ export interface Question {
   /** With null the question has one button. */
   readonly no?: string | null;
   readonly isCancelBtnLink?: boolean;
+  readonly cssClass?: AlertType;
 }
 
 /**
@@ -61,11 +65,18 @@ export interface Question {
  */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
+  /** Each message as it is shown. */
+  readonly onMessage = new Subject<ComponentRef<MessageDialogComponent>>();
+
   private readonly injector = inject(EnvironmentInjector);
   private readonly application = inject(ApplicationRef);
   private readonly containers = new Map<ContainerName, ModalContainer>();
   private readonly waiting: (() => void)[] = [];
   private message?: ComponentRef<MessageDialogComponent>;
+
+  get pageDialog(): ModalContainer | undefined {
+    return this.containers.get('main');
+  }
 
   /** Opens a dialog and closes it with its first result. Resolves to that, or to nothing when it is left without one. */
   async open<T extends Modal, Result>(
@@ -97,12 +108,12 @@ export class ModalService {
   }
 
   /** Asks a question. Leaving it in any other way than by `yes` is a no. */
-  confirm({ title, message, yes = 'Да', no = 'Отмена', isCancelBtnLink }: Question): Promise<boolean> {
+  confirm({ title, message, yes = 'Да', no = 'Отмена', ...look }: Question): Promise<boolean> {
     return new Promise((resolve) => {
       const refuse = () => resolve(false);
       const agree = new ModalButtonModel(yes, () => resolve(true));
       const decline = no === null ? null : new ModalButtonModel(no, refuse);
-      const { onClose, onDestroy } = this.showConfirm(title, agree, decline, message, { isCancelBtnLink });
+      const { onClose, onDestroy } = this.showConfirm(title, agree, decline, message, look);
       merge(onClose, onDestroy).subscribe(refuse);
     });
   }
@@ -121,11 +132,11 @@ export class ModalService {
     okButton: ModalButtonModel,
     cancelButton?: ModalButtonModel | null,
     message?: string,
-    { isCancelBtnLink = false } = {},
+    { isCancelBtnLink, cssClass }: Pick<Question, 'isCancelBtnLink' | 'cssClass'> = {},
   ): ModalContainer<ConfirmDialogComponent> {
     const container = this.create(ConfirmDialogComponent, 'confirm');
     container.instance.initialize(title, okButton, cancelButton, message, isCancelBtnLink);
-    void container.open();
+    void container.open(cssClass);
     return container;
   }
 
@@ -175,7 +186,7 @@ export class ModalService {
   closeAll(): void {
     const kind = this.message?.instance.css;
     if (kind !== 'isError' && kind !== 'isAttention') this.message?.destroy();
-    const main = this.containers.get('main');
+    const main = this.pageDialog;
     const hint = this.containers.get('hint');
     if (main?.OffCloseAll) return;
     if (hint?.isOpen) hint.close();
@@ -203,7 +214,7 @@ export class ModalService {
   }
 
   private openNext(): void {
-    while (this.waiting.length > 0 && !this.message && !this.containers.has('main')) this.waiting.shift()?.();
+    while (this.waiting.length > 0 && !this.message && !this.pageDialog) this.waiting.shift()?.();
   }
 
   private showMessage(
@@ -222,6 +233,7 @@ export class ModalService {
       if (this.message === layer) this.message = undefined;
       this.openNext();
     });
+    this.onMessage.next(layer);
     return layer;
   }
 }

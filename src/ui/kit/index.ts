@@ -17,7 +17,6 @@ export * from './icons/action-icons';
 export * from './icons/icon';
 export * from './icons/icons';
 export * from './interaction/click-animation';
-export * from './interaction/clickout';
 export * from './interaction/long-press';
 export * from './interaction/scroll-to-control';
 export * from './interaction/set-focus';

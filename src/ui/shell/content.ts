@@ -16,7 +16,7 @@ import { IonContent } from '@ionic/angular/ion-content';
   imports: [IonContent],
   template: `
     <ion-content>
-      <ng-content select="ion-refresher" />
+      <ng-content select="ion-refresher, vn-pull-refresher" />
       @if (!hideBg()) {
         <div class="head"></div>
       }

@@ -36,5 +36,5 @@ export class TextsSection {
     Object.values(DateUtils.remainingTime(this.today, DateUtils.addDays(this.today, 400))).join(' '),
   ];
   protected readonly link = 'Согласен с <a href="https://example.org/rules">условиями обслуживания</a>';
-  protected readonly letter = Array.from({ length: 20 }, (_, line) => `Строка письма ${line + 1}`).join('\n');
+  protected readonly letter = 'Добрый день!\nВыписка за май готова.';
 }
