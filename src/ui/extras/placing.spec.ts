@@ -7,10 +7,24 @@ import { KeyboardFluidLayoutDirective } from './frames/keyboard-fluid-layout';
 import { StickyScrollDirective } from './scrolling/sticky-scroll';
 
 @Component({
-  imports: [KeyboardFluidLayoutDirective, MobileHideDirective, ModalPositionDirective, StickyScrollDirective, TogglePropertyDirective],
+  imports: [
+    KeyboardFluidLayoutDirective,
+    MobileHideDirective,
+    ModalPositionDirective,
+    StickyScrollDirective,
+    TogglePropertyDirective,
+  ],
   template: `
     <main style="overflow-y: auto">
-      <p modalPosition visible defaultMarginTop="20" mobileHide keyboardfluidlayout stickyScroll [toggleProperty]="isOpen()"></p>
+      <p
+        modalPosition
+        visible
+        defaultMarginTop="20"
+        mobileHide
+        keyboardfluidlayout
+        stickyScroll
+        [toggleProperty]="isOpen()"
+      ></p>
     </main>
   `,
 })
@@ -34,7 +48,13 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('innerWidth', 390);
   vi.stubGlobal('innerHeight', 800);
-  vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} });
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
 });
 
 afterEach(() => {
@@ -64,7 +84,11 @@ it('makes room for the keyboard', async () => {
 it('lets a block stick out only once it has stood open for a while', async () => {
   const { style, isOpen } = await open(200);
   const seen = [];
-  for (const [state, time] of [[true, 400], [false, 400], [true, 600]] as const) {
+  for (const [state, time] of [
+    [true, 400],
+    [false, 400],
+    [true, 600],
+  ] as const) {
     isOpen.set(state);
     await settle(time);
     seen.push(style.overflow);

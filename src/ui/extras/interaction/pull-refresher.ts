@@ -10,7 +10,8 @@ const opaqueOffset = 45;
   selector: 'vn-pull-refresher',
   imports: [IconComponent, IonRefresher, SpinnerComponent],
   template: `
-    <ion-refresher slot="fixed"
+    <ion-refresher
+      slot="fixed"
       [pullFactor]="0.2"
       [pullMin]="pullMin"
       [pullMax]="80"
