@@ -1,6 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
+interface PageFrame extends Element {
+  scrollToPoint(x: number, y: number): Promise<void>;
+}
+
 /** Presses in the middle of the element's top, moves by so many px and lets go. */
 async function drag(page: Page, element: Locator, x: number, y: number): Promise<void> {
   await element.hover();
@@ -35,7 +39,7 @@ test('the endless strip follows a drag and the arrow keys, and a pulled page ref
 test("what follows the scrolling follows the page's content, not the window", async ({ page }) => {
   await page.goto('/kit/scrolling');
   const scroll = (within: Locator, top: number) =>
-    within.evaluate((element, top) => element.closest('ion-content')!.scrollToPoint(0, top), top);
+    within.evaluate((element, top) => element.closest<PageFrame>('ion-content')!.scrollToPoint(0, top), top);
 
   const bar = page.locator('vn-navbar');
   await scroll(bar, 90);

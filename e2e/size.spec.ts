@@ -40,4 +40,5 @@ test("entering the cabinet loads no feature's pages or forms but the main page's
   const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
   expect(pages.filter(isLoaded)).toContain('vn-main-page');
   expect(pages.filter((selector) => isLoaded(selector) && !needed.includes(selector))).toEqual([]);
+  expect(selectorsIn('src/ui/extras/**/*.ts').filter(isLoaded)).toEqual([]);
 });
