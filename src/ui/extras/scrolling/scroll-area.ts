@@ -12,7 +12,7 @@ export async function findScrollArea({ parentElement: parent }: Element): Promis
 /** What scrolls in a `vn-content` or an `ion-content`; any other element scrolls itself. */
 export async function scrollAreaOf(element: Element): Promise<Element> {
   const frame = element.matches('vn-content') ? element.firstElementChild : element;
-  return frame?.matches('ion-content') ? (frame as HTMLIonContentElement).getScrollElement() : element;
+  return frame?.matches('ion-content') ? frame.getScrollElement() : element;
 }
 
 /** The scroll offset at which the element stands at the top of the area. */
