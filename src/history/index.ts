@@ -1,4 +1,3 @@
-export * from './deposit-history-service';
 export * from './document-queries';
 export * from './filter/filter-bar-model';
 export * from './filter/history-filter-model';
@@ -21,6 +20,5 @@ export * from './merge/history-merge-item';
 export * from './merge/merge-items';
 export * from './statements/account-statement';
 export * from './statements/statement-line';
-export * from './statements/statement-params';
 export * from './statements/statement-request';
 export * from './statements/statement-service';

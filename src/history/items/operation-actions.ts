@@ -18,12 +18,16 @@ export function getOperationActions(
   product?: ProductBaseModel,
 ): HistoryActionItem[] {
   const { DocumentActions, OrderActions } = HistorySettings.Instance.HistoryList;
-  const codes = document ? getDocumentCodes(document) : line ? getLineCodes(line, product) : [];
+  const codes = document ? getDocumentCodes(document) : line ? getOfferedLineCodes(line, product) : [];
   const printed = line && !codes.includes('print') ? [...codes, 'print'] : codes;
   return HistoryActionItem.prepareData(printed, document?.IsOrder ? OrderActions : DocumentActions).map(
     ({ Action, Title, Order }) =>
       // Whoever signs in the history sends as well.
-      new HistoryActionItem(Action === 'sign_on_client' ? 'sign_and_send' : Action, Title, Order),
+      new HistoryActionItem(
+        Action === 'sign_on_client' ? 'sign_and_send' : Action,
+        Action === 'create' ? 'Повторить операцию' : Title,
+        Order,
+      ),
   );
 }
 
@@ -33,17 +37,24 @@ function getDocumentCodes(document: DocumentModelBase & Partial<MoneyDocumentMod
   );
 }
 
-function getLineCodes(
+/** No page makes a template of a line. */
+function getOfferedLineCodes(line: StatementLine, product?: ProductBaseModel): string[] {
+  return getLineCodes(line, product).filter((code) => code !== 'create_template_without_doc');
+}
+
+/** What a line without a document is good for, besides being printed. */
+export function getLineCodes(
   { IsIncoming, Currency, LineOperationKind }: StatementLine,
   product?: ProductBaseModel,
-) {
+): string[] {
   if (IsIncoming) {
     const isRuble = Currency === 'RUB' || Currency === 'RUR';
     return isRuble && product?.ProductType !== ProductType.Deposit ? ['create_opposite'] : [];
   }
+  if (LineOperationKind === unrepeatableKind) {
+    return [];
+  }
   const onlyPayments = HistorySettings.Instance.HistoryList.AddCreateActionForSpecificLineKind;
-  const isRepeatable = onlyPayments
-    ? paymentKinds.includes(LineOperationKind)
-    : LineOperationKind !== unrepeatableKind;
-  return isRepeatable ? ['create_without_doc'] : [];
+  const isRepeatable = !onlyPayments || paymentKinds.includes(LineOperationKind);
+  return [...(isRepeatable ? ['create_without_doc'] : []), 'create_template_without_doc'];
 }

@@ -34,7 +34,7 @@ import { StatementChecklistPrintFormModel } from './statement-checklist-print-fo
       } @else if (model(); as form) {
         <history-print-form [model]="form" />
       } @else {
-        <vn-spinner />
+        <p class="waiting"><vn-spinner /></p>
       }
     </div>
     <footer class="modal__footer side-by-side">
@@ -45,9 +45,10 @@ import { StatementChecklistPrintFormModel } from './statement-checklist-print-fo
     </footer>
   `,
   styles: `
-    .modal__content > vn-spinner {
-      display: block;
-      margin: var(--s4) auto;
+    .waiting {
+      padding: var(--s4);
+      color: var(--accent-ink);
+      text-align: center;
     }
   `,
 })

@@ -75,7 +75,7 @@ export class HistoryPrintService {
 
   private ask(
     form: StatementPrintFormModel,
-    { closed, sheetClass }: PrintOptions,
+    { closed, sheetClass = 'modal-layout_full' }: PrintOptions,
   ): Observable<FileReference> {
     const { IsShowPrintLoadingModal: waits } = HistorySettings.Instance.Basic;
     const dialog = new PrintDialog(this.modalService, form, sheetClass);

@@ -20,6 +20,18 @@ export interface StatementParty {
   readonly BankAccount: string;
 }
 
+/** The fields of a payment to the budget. */
+export interface StatementBudgetDetails {
+  readonly Stat: string;
+  readonly CbcCode: string;
+  readonly OktmoCode: string;
+  readonly PayGrndParam: string;
+  readonly PayTypeParam: string;
+  readonly DocNumParam: string;
+  readonly DocDateParam: string;
+  readonly TaxPeriodParam: string;
+}
+
 /** Where a card was paid with. */
 export interface StatementCardDetails {
   readonly TerminalId: string;
@@ -75,8 +87,9 @@ export class StatementLine {
   readonly LineOperationKind: string;
   readonly Payer: StatementParty;
   readonly Payee: StatementParty;
-  /** Only a line in its full form tells it. */
+  // Only a line in its full form tells these.
   readonly Pos?: StatementCardDetails;
+  readonly Tax?: StatementBudgetDetails;
   // Only a line that comes alone tells these.
   readonly CorrType?: ContragentType;
   readonly UrgentType?: string;

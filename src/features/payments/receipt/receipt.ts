@@ -26,7 +26,17 @@ const noBudget = toBudgetCells(new BudgetPayeeDetails());
 
 export function toReceipt(source: DocumentModelBase | StatementLine | undefined): Receipt {
   if (source instanceof StatementLine) {
-    return { ...source, Tax: noBudget };
+    const { Tax: tax } = source;
+    const cells = tax && [
+      tax.CbcCode,
+      tax.OktmoCode,
+      tax.PayGrndParam,
+      tax.TaxPeriodParam,
+      tax.DocNumParam,
+      tax.DocDateParam,
+      tax.PayTypeParam,
+    ];
+    return { ...source, PayerStatus: tax?.Stat, Tax: cells ?? noBudget };
   }
   if (!(source instanceof MoneyDocumentModel)) {
     return { Id: source?.Id, Payer: {}, Payee: {}, Tax: noBudget };

@@ -32,8 +32,8 @@ import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
       <div class="card card_pad stack stack_close">
         <p class="text-strong">{{ day.Title }}</p>
         @for (row of balances(); track row.title) {
-          <p class="notes">
-            <span class="text-small">{{ row.title }}</span>
+          <p class="sums">
+            <span class="text-small sums__title">{{ row.title }}</span>
             @for (sum of row.sums; track sum.Currency) {
               <vn-money [amount]="sum.Amount" [currency]="sum.Currency" />
             }
@@ -50,6 +50,16 @@ import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
       </div>
     }
     <history-operations [list]="list" />
+  `,
+  styles: `
+    .sums {
+      display: flex;
+      flex-wrap: wrap;
+      column-gap: var(--s4);
+    }
+    .sums__title {
+      width: 100%;
+    }
   `,
   host: { class: 'stack stack_close' },
 })

@@ -1,19 +1,7 @@
 import { ServerRecord } from '@/core/utilities';
 import type { ProductBaseModel } from '@/products';
 import { StatementLine, readDay, renameKeys } from '../statement-line';
-import type { StatementCardDetails } from '../statement-line';
-
-/** The fields of a payment to the budget. */
-export interface StatementBudgetDetails {
-  readonly Stat: string;
-  readonly CbcCode: string;
-  readonly OktmoCode: string;
-  readonly PayGrndParam: string;
-  readonly PayTypeParam: string;
-  readonly DocNumParam: string;
-  readonly DocDateParam: string;
-  readonly TaxPeriodParam: string;
-}
+import type { StatementBudgetDetails, StatementCardDetails } from '../statement-line';
 
 const partyKeys = (prefix: '' | 'corr_', side: 'owner' | 'counterpart') => ({
   [`${prefix}fullname`]: `${side}Name`,
@@ -53,7 +41,7 @@ export class FullStatementLine extends StatementLine {
   readonly RegisterDate?: Date;
   readonly RegisterDateBank?: Date;
   override readonly Pos?: StatementCardDetails;
-  readonly Tax?: StatementBudgetDetails;
+  override readonly Tax?: StatementBudgetDetails;
 
   constructor(record: object, product?: ProductBaseModel) {
     const sent = new ServerRecord(record);

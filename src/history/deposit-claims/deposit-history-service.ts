@@ -3,9 +3,9 @@ import type { Observable } from 'rxjs';
 import { DocumentIdentity } from '@/documents';
 import type { DocumentType } from '@/documents';
 import { DataService } from '@/user';
-import { getDefaultHistoryDateRange } from './history-defaults';
-import { HistoryService } from './history-service';
-import type { DocumentListModel } from './merge/document-list-model';
+import { getDefaultHistoryDateRange } from '../history-defaults';
+import { HistoryService } from '../history-service';
+import type { DocumentListModel } from '../merge/document-list-model';
 
 const depositClaim: DocumentType = 'request_open_contr';
 
