@@ -1,4 +1,5 @@
 import { logIn, openInApp, typeLogin } from './log-in.ts';
+import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 test('a new password holds at once, and from then on only it', async ({ page }) => {
@@ -69,4 +70,30 @@ test('the hint names the rule that is broken, and a change without an answer sti
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Пароль изменен')).toBeVisible();
   await expect(newPassword).toHaveValue('');
+});
+
+test('a login that is changed with a code holds after the right one, also a code that was sent anew', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  await openInApp(page, '/cabinet/kit/settings');
+  await page.getByLabel('Новый логин').fill('anna2027');
+  await page.getByRole('button', { name: 'Изменить', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Смена логина' });
+  await expect(dialog).toContainText('anna2027');
+  await dialog.getByLabel('Пароль из SMS').fill('000000');
+  await expect(dialog).toContainText('Неверный код');
+
+  await page.clock.fastForward('03:10');
+  await dialog.getByRole('button', { name: 'Выслать пароль повторно' }).click();
+  await expect(dialog).not.toContainText('Неверный код');
+  await typeCode(page, bank);
+  await page.getByRole('button', { name: 'Ок', exact: true }).click();
+  // The rules for a password come only to a user whom the bank knows.
+  await openInApp(page, '/cabinet/settings/password');
+  await expect(page.getByLabel('Текущий пароль')).toBeVisible();
+
+  await logIn(page, 'anna2027');
 });

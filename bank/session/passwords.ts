@@ -6,6 +6,7 @@ import { SentCode } from '../core/codes.ts';
 import { saltedHash } from '../core/hash.ts';
 import { Users } from '../core/users.ts';
 import type { User } from '../core/users.ts';
+import { checkCaptcha } from './captcha.ts';
 
 const specialCharacters = '!#$%^&*()_+-=[]{};\':|,~.<>/?@"';
 const allowedSymbols = `abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789${specialCharacters}`;
@@ -55,18 +56,6 @@ export const passwords: Routes = {
     simplePasswdList: ['Qwerty123!', 'Password1!', 'Parol123!', '1q2w3e4R!'],
   }),
 
-  'POST rest/corp/userlogindata/login/change': ({ bank, user, query }) => {
-    const login = query.get('new_username') ?? '';
-    if (login.length < 4 || login.length > 64) {
-      throw new Refusal('1009', 'Логин должен содержать от 4 до 64 символов');
-    }
-    if (bank.get(Users).byLogin(login)) {
-      throw new Refusal('1009', 'Этот логин уже занят');
-    }
-    user.login = login;
-    return {};
-  },
-
   'GET rest/public/restore_employee_ul/info/setup': () => ({
     docSettings: [
       { name: 'SEND_AUTHORIZATION/TIMEOUT', value: String(SentCode.life) },
@@ -75,6 +64,7 @@ export const passwords: Routes = {
   }),
 
   'POST rest/public/restore_employee_ul/input': ({ bank, body }) => {
+    checkCaptcha(bank, body);
     const { attempts } = bank.get(Restores);
     const left = attempts.get(body.username) ?? 5;
     const user = bank.get(Users).byLogin(body.username);

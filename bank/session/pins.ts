@@ -70,6 +70,8 @@ export const pins: Routes = {
   },
 
   'GET rest/corp/pin/auth': () => ({}),
+
+  'GET rest/corp/pin/devices': ({ user }) => [...user.devices.keys()].map((deviceId) => ({ deviceId })),
 };
 
 /** "+7 (912) ***-**-89" */

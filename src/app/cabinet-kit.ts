@@ -18,6 +18,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/credits/kit/credits-section').then((m) => m.CreditsSection),
   },
   {
+    path: 'login',
+    title: 'Вход и регистрация',
+    load: () => import('@/features/login/kit/login-section').then((m) => m.LoginSection),
+  },
+  {
     path: 'settings',
     title: 'Настройки',
     load: () => import('@/features/settings/kit/settings-section').then((m) => m.SettingsSection),

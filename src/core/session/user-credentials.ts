@@ -12,4 +12,9 @@ export interface UserCredentials {
   pinCodeAttempsRemaining?: number;
   payControlKeyPassword?: string;
   payControlUserId?: string;
+  /** What an identity server has granted; `expires_in` is in seconds. */
+  accessToken?: string;
+  refreshToken?: string;
+  expires_in?: number;
+  roles?: string[];
 }

@@ -15,6 +15,7 @@ export const accountRoutes: Routes = [
     path: 'restore',
     loadComponent: () => import('./restore/restore-password-page').then((m) => m.RestorePasswordPage),
   },
+  { path: 'register', loadComponent: () => import('./register/register-page').then((m) => m.RegisterPage) },
   { path: 'update', loadComponent: () => import('./update/update-page').then((m) => m.UpdatePage) },
 ];
 

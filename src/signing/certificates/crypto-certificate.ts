@@ -2,10 +2,12 @@ import { DateUtils, ServerModel } from '@/core/utilities';
 import {
   CryptoSecurityModel,
   CryptoTypeCode,
+  SecurityTypeCaption,
   createSecurityModel,
   isDeviceType,
 } from '@/signing/confirmation';
 import type { SecurityModel } from '@/signing/confirmation';
+import type { CryptoLibrary } from './crypto-library';
 
 /** One of the user's ways to sign. */
 export class CryptoCertificate extends ServerModel {
@@ -33,6 +35,12 @@ export class CryptoCertificate extends ServerModel {
       ? new CryptoSecurityModel(this.CryptoTypeCode, this.Id, this.HexSerial, this.DeviceId)
       : createSecurityModel(this.CryptoTypeCode);
   }
+}
+
+/** How a certificate signs: "SMS-подпись". Its library, if that is known, says it better than the certificate itself. */
+export function nameSigningWay(certificate: CryptoCertificate, libraries: readonly CryptoLibrary[]): string {
+  const library = libraries.find(({ LibId }) => LibId === certificate.LibId);
+  return SecurityTypeCaption[library?.Type ?? certificate.CryptoTypeCode];
 }
 
 /** A signature that a document bears. */

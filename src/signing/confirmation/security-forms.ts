@@ -34,6 +34,11 @@ export class SecurityFormBase<Model extends SecurityModel = SecurityModel> exten
     }
   }
 
+  /** Writes what the user entered into a later model of the same step. */
+  writeInto(model: Model): void {
+    this.updateModel(model);
+  }
+
   protected override updateModel(model: Model): void {
     model.Input = this.getFormValue<string>('Code');
   }

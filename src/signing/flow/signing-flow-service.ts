@@ -25,8 +25,8 @@ import {
   SigningOptions,
   SigningOutcome,
 } from '@/documents';
-import { CryptoCertificate, CryptoLibService, CryptoLibrary } from '@/signing/certificates';
-import { CryptoTypeCode, SecurityTypeCaption } from '@/signing/confirmation';
+import { CryptoCertificate, CryptoLibService, CryptoLibrary, nameSigningWay } from '@/signing/certificates';
+import { CryptoTypeCode } from '@/signing/confirmation';
 import { ModalService } from '@/ui/dialogs';
 import { SigningComponent } from './signing';
 import { SigningFormModel, SigningWay } from './signing-form-model';
@@ -123,7 +123,7 @@ export class SigningFlowService extends SignDocumentService {
       map(([certificates, libraries]) => {
         const ways = certificates.map((certificate) => ({
           certificate,
-          caption: nameWay(certificate, libraries),
+          caption: nameSigningWay(certificate, libraries),
         }));
         return checkAny(ways, 'У Вас нет доступных способов подписи');
       }),
@@ -138,7 +138,7 @@ export class SigningFlowService extends SignDocumentService {
           certificates
             .filter(({ HexSerial }) => HexSerial === signature.HexSerial)
             .slice(0, 1)
-            .map((certificate) => ({ certificate, signature, caption: nameWay(certificate, libraries) })),
+            .map((certificate) => ({ certificate, signature, caption: nameSigningWay(certificate, libraries) })),
         );
         return checkAny(ways, 'Нет прав на удаления подписи');
       }),
@@ -174,11 +174,6 @@ function isOffered(certificate: CryptoCertificate): boolean {
     certificate.CryptoTypeCode === CryptoTypeCode.PAYCONTROL &&
     SigningSettings.Instance.Base.HidePaycontrolSerts;
   return !isHidden && certificate.toSecurityModel() !== undefined;
-}
-
-function nameWay({ CryptoTypeCode: type, LibId }: CryptoCertificate, libraries: CryptoLibrary[]): string {
-  const library = libraries.find((candidate) => candidate.LibId === LibId);
-  return SecurityTypeCaption[library?.Type ?? type];
 }
 
 function checkAny(ways: SigningWay[], complaint: string): SigningWay[] {

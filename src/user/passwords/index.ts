@@ -1,1 +1,2 @@
 export * from './change-password';
+export * from './change-password-service';

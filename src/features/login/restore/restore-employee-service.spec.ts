@@ -4,6 +4,7 @@ import { AnonymousRequestService } from '@/core/http';
 import { applySettings } from '@/core/settings';
 import { CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
 import { RestoreEmployeeService } from './restore-employee-service';
+import { RestoreRequisitesDto } from './restore-requisites-dto';
 
 function serviceWith(bank: object): RestoreEmployeeService {
   TestBed.configureTestingModule({ providers: [{ provide: AnonymousRequestService, useValue: bank }] });
@@ -20,7 +21,7 @@ it.each([
     applySettings({ apiEndpoint: '/api/', user: { endpoints: { restoreInQueryParams } } });
     const post = vi.fn(() => of({ Data: { id: '7', ...keys, status: 'end' } }));
     const service = serviceWith({ post });
-    const restore = await firstValueFrom(service.sendRequisites({}));
+    const restore = await firstValueFrom(service.sendRequisites(new RestoreRequisitesDto()));
     const code = Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Input: '1&2' });
     expect(await firstValueFrom(service.confirm(restore, code))).toBe(true);
     expect(post).toHaveBeenLastCalledWith(expect.stringContaining('restore_employee_ul/confirm'), ...sent);

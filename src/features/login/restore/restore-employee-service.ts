@@ -4,7 +4,7 @@ import { AnonymousRequestService, ErrorModel, ErrorRecord, readData } from '@/co
 import { UserSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
 import { CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
-import { RestoreRequisites } from './restore-form';
+import { RestoreRequisitesDto } from './restore-requisites-dto';
 
 /** A new password that the bank will send once the user proves to have the phone. */
 export interface Restore {
@@ -40,8 +40,8 @@ export class RestoreEmployeeService {
   }
 
   /** Names the user to the bank, which sends a code if everything fits. */
-  sendRequisites(requisites: RestoreRequisites): Observable<Restore> {
-    return this.start(UserSettings.Instance.EndPoints.RestoreEmployee, requisites);
+  sendRequisites(requisites: RestoreRequisitesDto): Observable<Restore> {
+    return this.start(UserSettings.Instance.EndPoints.RestoreEmployee, requisites.toDto());
   }
 
   sendCodeAgain(restore: Restore): Observable<Restore> {

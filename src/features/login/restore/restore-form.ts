@@ -1,17 +1,8 @@
 import { ControlModel, FormManagerBase, PhoneControlModel, TextControlModel } from '@/ui/forms';
-
-/** What the bank compares before it sends a new password. */
-export interface RestoreRequisites {
-  username?: string | null;
-  /** Eleven digits from 7 on. */
-  phoneSms?: string | null;
-  /** The company is named by its account or by its tax number. */
-  accNumber?: string;
-  inn?: string;
-}
+import { RestoreRequisitesDto } from './restore-requisites-dto';
 
 /** The form of a user who has forgotten the password. */
-export class RestoreForm extends FormManagerBase<RestoreRequisites> {
+export class RestoreForm extends FormManagerBase<RestoreRequisitesDto> {
   readonly Phone = new PhoneControlModel('Phone', '', { label: 'Телефон', required: true });
   readonly Requisites = new TextControlModel('Requisites', '', {
     label: 'ИНН или № р/с',
@@ -24,7 +15,7 @@ export class RestoreForm extends FormManagerBase<RestoreRequisites> {
   readonly UserName: TextControlModel;
 
   constructor(login: string) {
-    super(() => ({}));
+    super(() => new RestoreRequisitesDto());
     this.UserName = new TextControlModel('UserName', login, {
       label: 'Логин',
       required: true,
@@ -37,10 +28,10 @@ export class RestoreForm extends FormManagerBase<RestoreRequisites> {
     return [this.UserName, this.Phone, this.Requisites];
   }
 
-  protected override updateModel(model: RestoreRequisites): void {
+  protected override updateModel(model: RestoreRequisitesDto): void {
     const requisites = this.Requisites.getValue() ?? '';
-    model.username = this.UserName.getValue();
-    model.phoneSms = this.Phone.getValue();
-    model[requisites.length === 20 ? 'accNumber' : 'inn'] = requisites;
+    model.Username = this.UserName.getValue() ?? '';
+    model.PhoneSms = this.Phone.getValue() ?? '';
+    model[requisites.length === 20 ? 'AccNumber' : 'Inn'] = requisites;
   }
 }

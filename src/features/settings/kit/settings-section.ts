@@ -4,12 +4,14 @@ import { SwitchToggleControlComponent } from '@/ui/forms';
 import { UiButtonComponent } from '@/ui/kit';
 import { Sample, SectionPage } from '@/ui/showcase';
 import { FirebaseToggleForm } from '../toggle-forms';
+import { ConfirmedLoginChangeComponent } from './confirmed-login-change';
 import { SettingsFormComponent, SettingsValue } from './settings-form';
 
 /** The forms of settings that no page shows. */
 @Component({
   selector: 'vn-settings-section',
   imports: [
+    ConfirmedLoginChangeComponent,
     JsonPipe,
     Sample,
     SectionPage,
@@ -31,6 +33,7 @@ import { SettingsFormComponent, SettingsValue } from './settings-form';
         <switch-toggle-control [model]="notices.toggle" />
       </vn-sample>
       <vn-ui-button type="secondary" (onClick)="switchOff()">Выключить всё</vn-ui-button>
+      <vn-sample title="Смена логина с подтверждением"><vn-confirmed-login-change /></vn-sample>
     </vn-section>
   `,
 })
