@@ -28,7 +28,10 @@ export const captcha: Routes = {
 };
 
 /** This bank demands no captcha, but refuses a wrong answer to one. A picture serves once. */
-export function checkCaptcha(bank: Bank, sent: { captchaAnswer?: string; captchaEncodedAnswer?: string }): void {
+export function checkCaptcha(
+  bank: Bank,
+  sent: { captchaAnswer?: string; captchaEncodedAnswer?: string },
+): void {
   const { answers } = bank.get(Captchas);
   const expected = answers.get(`${sent.captchaEncodedAnswer}`);
   answers.delete(`${sent.captchaEncodedAnswer}`);

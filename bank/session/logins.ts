@@ -41,7 +41,9 @@ export const logins: Routes = {
     const { bank, user, body } = call;
     const { login, code } = findChange(call, body.docId);
     if (!code.accept(body.result)) {
-      return { confirmResult: { success: 'false', message: 'Неверный код', leftAttempts: `${code.attemptsLeft}` } };
+      return {
+        confirmResult: { success: 'false', message: 'Неверный код', leftAttempts: `${code.attemptsLeft}` },
+      };
     }
     bank.get(LoginChanges).open.delete(body.docId);
     // Somebody else may have taken it meanwhile.

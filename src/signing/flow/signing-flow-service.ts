@@ -138,7 +138,11 @@ export class SigningFlowService extends SignDocumentService {
           certificates
             .filter(({ HexSerial }) => HexSerial === signature.HexSerial)
             .slice(0, 1)
-            .map((certificate) => ({ certificate, signature, caption: nameSigningWay(certificate, libraries) })),
+            .map((certificate) => ({
+              certificate,
+              signature,
+              caption: nameSigningWay(certificate, libraries),
+            })),
         );
         return checkAny(ways, 'Нет прав на удаления подписи');
       }),

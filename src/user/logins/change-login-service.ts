@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, switchMap } from 'rxjs';
-import { readConsent, requestService } from '@/core/http';
+import { Observable, catchError, switchMap } from 'rxjs';
+import { ErrorModel, readConsent, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
 
@@ -15,6 +15,13 @@ export class ChangeLoginService {
     const { ChangeLoginWithoutConfirm } = UserSettings.Instance.EndPoints;
     return readConsent(
       this.requestService.post(ChangeLoginWithoutConfirm, {}, { params: { new_username: login } }),
-    ).pipe(switchMap(() => this.userStorage.update({ login })));
+    ).pipe(
+      catchError((error: ErrorModel) => {
+        throw error.explainUnanswered(
+          'Неизвестно, изменен ли логин. Если прежний не подойдет, войдите с новым.',
+        );
+      }),
+      switchMap(() => this.userStorage.update({ login })),
+    );
   }
 }

@@ -1,7 +1,8 @@
 import { SettingsRegistry } from '../settings-registry';
 import { SettingsLoader } from './settings-loader';
 
-const serve = (text: string, status = 200) => vi.stubGlobal('fetch', async () => new Response(text, { status }));
+const serve = (text: string, status = 200) =>
+  vi.stubGlobal('fetch', async () => new Response(text, { status }));
 
 it.each([
   ['missing.json', '{}', 404, "Could not load file 'missing.json': 404"],

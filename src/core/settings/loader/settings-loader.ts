@@ -49,7 +49,9 @@ export class SettingsLoader {
   static parse(text: string): SettingsLayer | undefined {
     try {
       const content: unknown = JSON.parse(text);
-      return content && typeof content === 'object' && !Array.isArray(content) ? (content as SettingsLayer) : undefined;
+      return content && typeof content === 'object' && !Array.isArray(content)
+        ? (content as SettingsLayer)
+        : undefined;
     } catch {
       return undefined;
     }

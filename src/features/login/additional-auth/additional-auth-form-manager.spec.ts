@@ -7,13 +7,20 @@ import { AdditionalAuthSecurityModel } from './additional-auth-security-model';
 import { AdditionalAuthModel, AdditionalAuthService } from './additional-auth-service';
 
 const key = (more: Partial<SecurityModel> = {}) => Object.assign(new SecurityModel(CryptoTypeCode.KSK), more);
-const step = (model: SecurityModel, more = {}) => ({ Success: false, Canceled: false, SecurityModel: model, ...more });
+const step = (model: SecurityModel, more = {}) => ({
+  Success: false,
+  Canceled: false,
+  SecurityModel: model,
+  ...more,
+});
 const outcome = <T>(stream: Observable<T>) => firstValueFrom(stream, { defaultValue: undefined });
 
 async function start(asked: SecurityModel, verdict: (input?: string) => Observable<AdditionalAuthModel>) {
   const service = {
     startAdditionalAuth: vi.fn(() => of(step(asked))),
-    additionalAuth: vi.fn((model: AdditionalAuthModel, _extra?: unknown) => verdict(model.SecurityModel.Input)),
+    additionalAuth: vi.fn((model: AdditionalAuthModel, _extra?: unknown) =>
+      verdict(model.SecurityModel.Input),
+    ),
   };
   const certificates = ['AKTIV_RUTOKEN', 'NONE', 'KSK'].map(
     (cryptoTypeCode, id) => new CryptoCertificate({ id, cryptoTypeCode, subjectName: 'Иванова' }),

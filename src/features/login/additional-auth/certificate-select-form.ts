@@ -16,7 +16,10 @@ export class CertificateSelectForm extends FormManagerBase<CryptoCertificate> {
     super();
     this.Certificates = certificates.map(
       (certificate) =>
-        new ImageSelectItem(certificate, `${certificate.SubjectName} ${nameSigningWay(certificate, libraries)}`),
+        new ImageSelectItem(
+          certificate,
+          `${certificate.SubjectName} ${nameSigningWay(certificate, libraries)}`,
+        ),
     );
     this.Certificate = new SelectListControlModel('Certificate', null, this.Certificates, {
       label: 'Подпись',

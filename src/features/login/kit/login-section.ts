@@ -14,7 +14,14 @@ import { RegistrationFormModel } from '../register/registration-form-model';
 /** What belongs to the login and stands on no page. */
 @Component({
   selector: 'vn-login-section',
-  imports: [AccountRegisterFormComponent, JsonPipe, Sample, SectionPage, TextControlComponent, UiButtonComponent],
+  imports: [
+    AccountRegisterFormComponent,
+    JsonPipe,
+    Sample,
+    SectionPage,
+    TextControlComponent,
+    UiButtonComponent,
+  ],
   template: `
     <vn-section title="Вход и регистрация">
       <vn-sample title="Поля регистрации"><vn-account-register-form [model]="form" /></vn-sample>
@@ -29,8 +36,12 @@ import { RegistrationFormModel } from '../register/registration-form-model';
           </vn-ui-button>
         </div>
       </vn-sample>
-      <vn-sample title="Телефоны с кодом доступа"><p>{{ devices() | json }}</p></vn-sample>
-      <vn-sample title="Телефон банка"><p>{{ phone() }}</p></vn-sample>
+      <vn-sample title="Телефоны с кодом доступа"
+        ><p>{{ devices() | json }}</p></vn-sample
+      >
+      <vn-sample title="Телефон банка"
+        ><p>{{ phone() }}</p></vn-sample
+      >
     </vn-section>
   `,
 })

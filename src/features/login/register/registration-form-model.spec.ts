@@ -17,8 +17,8 @@ it('requires what its configuration names, and nothing of the default one then',
 });
 
 it.each([
-  ['CardNumber', '2200 1234 5678 901', false],
-  ['CardNumber', '2200 1234 5678 9012', true],
+  ['CardNumber', '220012345678901', false],
+  ['CardNumber', '2200123456789012', true],
   ['CardExpDate', '13/29', false],
   ['CardExpDate', '1229', true],
   ['PhoneNumber', '912123', false],
