@@ -1,4 +1,5 @@
 import { bootstrapApplication } from '@angular/platform-browser';
+import { trace } from '@/core/logging';
 import { findPhone } from '@/platform';
 import { appConfig } from './app/app-config';
 import { AppRootComponent } from './app/app-root';
@@ -7,4 +8,5 @@ import { applyOwnSettings } from './app/own-settings';
 applyOwnSettings();
 findPhone()
   .then((phone) => bootstrapApplication(AppRootComponent, { providers: [...appConfig.providers, ...phone] }))
+  .then(() => trace('Bootstrap success'))
   .catch((error) => console.error(error));

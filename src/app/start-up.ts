@@ -2,9 +2,11 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
+import { trace } from '@/core/logging';
 import { GoBackService, RoutingStateService } from '@/core/navigation';
 import { AppService, UserCredentialsService } from '@/core/session';
 import { applySettings } from '@/core/settings';
+import { forgetLoginTraces } from '@/core/storage';
 import { CheckUpdateService } from '@/features/login/check-update-service';
 import { PinLock } from '@/features/login/pin/pin-lock';
 import { Phone } from '@/platform';
@@ -36,7 +38,10 @@ export class StartUp {
   run(): void {
     this.phone.splashScreen.show();
     this.phone.statusBar.setColor('#333E48');
-    this.phone.webCache.clear().catch((error: unknown) => console.error(error));
+    this.phone.webCache.clear().then(
+      () => trace('очистка кеша выполнена'),
+      (error: unknown) => console.error('очистка кеша ', error),
+    );
     void this.phone.files.clear();
     this.credentials.forgetWithoutPin();
 
@@ -60,6 +65,7 @@ export class StartUp {
     this.requestService.unsub();
     this.modalService.closeEverything();
     void this.phone.files.clear();
+    forgetLoginTraces();
     this.appService.deleteKeyTouchId();
     void this.navigation.navigateRoot('/account');
   }

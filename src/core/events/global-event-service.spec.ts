@@ -1,4 +1,6 @@
-import { GlobalEventService } from '.';
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { FeatureEventService, GlobalEventService } from '.';
 
 let events: GlobalEventService;
 const heard = vi.fn();
@@ -6,7 +8,7 @@ const heard = vi.fn();
 beforeEach(() => {
   vi.useFakeTimers();
   heard.mockClear();
-  events = new GlobalEventService();
+  events = TestBed.inject(GlobalEventService);
 });
 afterEach(() => vi.useRealTimers());
 
@@ -45,4 +47,28 @@ it.each([
   events.endChangeHistoryByDocType(kind);
   expect(heard).toHaveBeenCalledTimes(documents);
   expect(depositsHeard).toHaveBeenCalledTimes(deposits);
+});
+
+it('keeps the last hundred deferred events, each for one listener', () => {
+  const features = TestBed.inject(FeatureEventService);
+  const second = vi.fn();
+  Array.from({ length: 101 }, (_, index) => features.activationTokenPassedEvent(index));
+  vi.advanceTimersByTime(10);
+  features.OnActivationTokenPassed().subscribe(heard);
+  features.OnActivationTokenPassed().subscribe(second);
+  expect(heard.mock.calls.flat()).toEqual(Array.from({ length: 100 }, (_, index) => index + 1));
+  expect(second).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['agrees', of(true), 2],
+  ['refuses', of(false), 0],
+  ['fails', throwError(() => new Error()), 2],
+])('with a handler that %s, delivers plain and deferred events alike', (_, answer, count) => {
+  events.registerHandler({ onEvent: () => answer });
+  events.listenEvent('Login').subscribe(heard);
+  events.triggerEvent({ type: 'Login', data: 'anna' });
+  events.triggerEvent({ type: 'ResetStorage', data: 'anna' }, true);
+  events.listenEvent('ResetStorage', true).subscribe(heard);
+  expect(heard.mock.calls).toEqual(Array(count).fill(['anna']));
 });

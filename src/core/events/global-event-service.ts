@@ -1,43 +1,59 @@
 import { Injectable } from '@angular/core';
-import { NEVER, Observable, Subject, filter, map, throttleTime } from 'rxjs';
+import {
+  NEVER,
+  Observable,
+  ReplaySubject,
+  Subject,
+  catchError,
+  defer,
+  filter,
+  map,
+  of,
+  take,
+  tap,
+  throttleTime,
+} from 'rxjs';
 import { ObservableValue } from '@/core/storage';
+import { GlobalEvent, GlobalEventHandler, GlobalEventType } from './global-event';
 
-type GlobalEventType =
-  'Authorization' | 'Unauthorization' | 'EndSession' | 'SetCompany' | 'EndChangeHistory' | 'DepositClaims';
+/** So many deferred events wait for a listener; older ones are lost. */
+const deferredBufferSize = 100;
 
 /** Announces across the app what parts that don't know each other must react to. */
 @Injectable({ providedIn: 'root' })
 export class GlobalEventService {
-  private readonly events = new Subject<GlobalEventType>();
+  private readonly events = new Subject<GlobalEvent>();
+  private readonly deferredEvents = new ReplaySubject<GlobalEvent>(deferredBufferSize);
   private readonly company = new ObservableValue<string | undefined>(undefined);
+  private handler?: GlobalEventHandler;
 
   // The user comes and goes
 
   /** The user has logged in, or set a new PIN. */
   authorizationEvent(): void {
-    this.raiseLater('Authorization');
+    this.triggerLater({ type: 'Authorization' });
   }
 
   onAuthorize(): Observable<void> {
-    return this.listenOnce('Authorization');
+    return this.listenThrottled('Authorization');
   }
 
   /** Nobody is logged in any more: whoever holds the user's data forgets it. */
-  unauthorizationEvent(): void {
-    this.raiseLater('Unauthorization');
+  unauthorizationEvent(data?: unknown): void {
+    this.triggerLater({ type: 'Unauthorization', data });
   }
 
-  onUnauthorize(): Observable<void> {
-    return this.listenOnce('Unauthorization');
+  onUnauthorize<T = void>(): Observable<T> {
+    return this.listenThrottled('Unauthorization');
   }
 
   /** The user leaves, but stays known on this phone. */
-  endSessionEvent(): void {
-    this.raiseLater('EndSession');
+  endSessionEvent(data?: unknown): void {
+    this.triggerLater({ type: 'EndSession', data });
   }
 
-  onEndSession(): Observable<void> {
-    return this.listenOnce('EndSession');
+  onEndSession<T = void>(): Observable<T> {
+    return this.listenThrottled('EndSession');
   }
 
   // The company for which the user acts
@@ -45,11 +61,11 @@ export class GlobalEventService {
   /** The bank has accepted the change of the company. */
   setCompany(id: string): void {
     this.company.update(id);
-    this.events.next('SetCompany');
+    this.triggerEvent({ type: 'SetCompany' });
   }
 
   onSetCompany(): Observable<void> {
-    return this.listen('SetCompany');
+    return this.listenEvent('SetCompany');
   }
 
   /** The active company's id. */
@@ -60,37 +76,57 @@ export class GlobalEventService {
   // Documents
 
   endChangeHistory(): void {
-    this.events.next('EndChangeHistory');
+    this.triggerEvent({ type: 'EndChangeHistory' });
   }
 
   onEndChangeHistory(): Observable<void> {
-    return this.listen('EndChangeHistory');
+    return this.listenEvent('EndChangeHistory');
   }
 
   /** Documents of this kind have changed. Requests to open a deposit have a history of their own. */
   endChangeHistoryByDocType(kind: string): void {
-    this.events.next(kind === 'request_open_contr' ? 'DepositClaims' : 'EndChangeHistory');
+    this.triggerEvent({ type: kind === 'request_open_contr' ? 'DepositClaims' : 'EndChangeHistory' });
   }
 
   /** Tells of changed requests to open a deposit, and never of another kind. */
   onEndChangeHistoryByDocType(kind: string): Observable<void> {
-    return kind === 'request_open_contr' ? this.listen('DepositClaims') : NEVER;
+    return kind === 'request_open_contr' ? this.listenEvent('DepositClaims') : NEVER;
+  }
+
+  // Events of any kind
+
+  /** Takes the place of the handler before it. */
+  registerHandler(handler: GlobalEventHandler): void {
+    this.handler = handler;
+  }
+
+  /** A deferred event waits until a listener of deferred events takes it. */
+  triggerEvent(event: GlobalEvent, deferred = false): void {
+    defer(() => this.handler?.onEvent(event) ?? of(true))
+      .pipe(
+        take(1),
+        catchError(() => of(true)),
+        filter(Boolean),
+      )
+      .subscribe(() => (deferred ? this.deferredEvents : this.events).next(event));
   }
 
   /** Lets the caller finish its step first, a last request included. */
-  private raiseLater(type: GlobalEventType): void {
-    setTimeout(() => this.events.next(type), 10);
+  triggerLater(event: GlobalEvent, deferred = false): void {
+    setTimeout(() => this.triggerEvent(event, deferred), 10);
   }
 
-  private listen(type: GlobalEventType): Observable<void> {
-    return this.events.pipe(
-      filter((event) => event === type),
-      map(() => undefined),
+  /** The data of the events from now on. Deferred ones include those that wait, and each goes to one listener. */
+  listenEvent<T = void>(type: GlobalEventType, deferred = false): Observable<T> {
+    return (deferred ? this.deferredEvents : this.events).pipe(
+      filter((event) => event.type === type && !(deferred && event.deferredReadDone)),
+      tap((event) => (event.deferredReadDone ||= deferred)),
+      map(({ data }) => data as T),
     );
   }
 
   /** Several parts may notice the same end of a session: each listener hears of it once. */
-  private listenOnce(type: GlobalEventType): Observable<void> {
-    return this.listen(type).pipe(throttleTime(500));
+  listenThrottled<T = void>(type: GlobalEventType): Observable<T> {
+    return this.listenEvent<T>(type).pipe(throttleTime(500));
   }
 }

@@ -1,13 +1,26 @@
 import { inject } from '@angular/core';
-import { AsyncSubject, Observable, ReplaySubject, catchError, defer, takeUntil, throwError } from 'rxjs';
-import { ApiPaths } from '@/core/settings';
+import {
+  AsyncSubject,
+  Observable,
+  ReplaySubject,
+  catchError,
+  defer,
+  takeUntil,
+  tap,
+  throwError,
+  timeout,
+} from 'rxjs';
+import { LogLevel, LoggerService, trace } from '@/core/logging';
+import { ApiPaths, CoreSettings } from '@/core/settings';
 import { newGuid } from '@/core/utilities';
 import { AppHttpHandlerService } from './app-http-handler-service';
 import { ErrorModel } from './error-model';
 import { Exchange, HttpClientService } from './http-client-service';
 import { addUrlParams } from './request-body';
+import { maskUrl } from './request-log';
 import { RequestOptionsArgs } from './request-options';
 import { ResponseEnvelope } from './response-envelope';
+import { StartedRequestsContainer } from './started-requests-container';
 
 /**
  * Requests to the bank. Each starts when it is called, whether or not anybody subscribes, and its stream
@@ -16,10 +29,13 @@ import { ResponseEnvelope } from './response-envelope';
  * "Locked" requests that ask the same thing at the same time are sent once and share the answer.
  */
 export abstract class BaseRequestService {
+  /** The locked requests that are under way. */
+  readonly container = new StartedRequestsContainer();
+
   protected readonly http = inject(HttpClientService);
 
   private readonly connection = inject(AppHttpHandlerService);
-  private readonly shared = new Map<string, Observable<ResponseEnvelope>>();
+  private readonly logger = inject(LoggerService);
   private dropped = new ReplaySubject<void>(1);
 
   get<T>(url: string, options?: RequestOptionsArgs): Observable<ResponseEnvelope<T>> {
@@ -56,8 +72,14 @@ export abstract class BaseRequestService {
 
   /** Drops every request that hasn't been answered yet: their streams end without a value. */
   unsub(): void {
+    trace('Отписка от запросов');
     this.dropped.next();
     this.dropped = new ReplaySubject(1);
+  }
+
+  /** Lets the locked requests that are under way go on, but nobody joins them any more. */
+  clearContainer(): void {
+    this.container.removeAll();
   }
 
   /** Sends one request; called again for each new try. */
@@ -82,15 +104,24 @@ export abstract class BaseRequestService {
     return answer.asObservable();
   }
 
+  /** Sends the request, and fails when its answer takes longer than the caller or else the settings allow. */
+  protected sendInTime(exchange: Exchange): Observable<ResponseEnvelope> {
+    const seconds = exchange.timeout ?? CoreSettings.Instance.CoreOptions.HttpRequestTimeout;
+    const answer = this.http.request(exchange);
+    return seconds > 0 ? answer.pipe(timeout(seconds * 1000)) : answer;
+  }
+
   private request<T>(
     method: string,
     url: string,
     data?: unknown,
     { params, isQuiet, ...options }: RequestOptionsArgs = {},
   ): Observable<ResponseEnvelope<T>> {
+    const { timeout: seconds, ...headers } = options.headers ?? {};
+    const timeout = Number(seconds) > 0 ? Number(seconds) : undefined;
     return this.start(() => {
       checkPath(url);
-      return this.send({ ...options, method, url: addUrlParams(url, params), body: data });
+      return this.send({ ...options, headers, timeout, method, url: addUrlParams(url, params), body: data });
     }, isQuiet) as Observable<ResponseEnvelope<T>>;
   }
 
@@ -101,15 +132,10 @@ export abstract class BaseRequestService {
     options: RequestOptionsArgs = {},
   ): Observable<ResponseEnvelope<T>> {
     const key = options.token ?? keyOf([method, url, options.params, data]);
-    const running = this.shared.get(key);
-    if (running) {
-      return running as Observable<ResponseEnvelope<T>>;
-    }
-    const answer = this.request<T>(method, url, data, options);
-    this.shared.set(key, answer);
-    const forget = () => this.shared.delete(key);
-    answer.subscribe({ error: forget, complete: forget });
-    return answer;
+    // The answer itself stays out of the log: it may hold secrets.
+    const log = ({ StatusCode }: ResponseEnvelope<T>) =>
+      this.logger.write(LogLevel.Debug, `response [${newGuid()}] received:`, StatusCode, maskUrl(url));
+    return this.container.run(() => this.request<T>(method, url, data, options).pipe(tap(log)), key);
   }
 }
 

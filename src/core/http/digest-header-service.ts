@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
+import { trace } from '@/core/logging';
 import { CoreSettings } from '@/core/settings';
 import { generateSalt, newGuid } from '@/core/utilities';
 import { Phone } from '@/platform';
 import { Credentials } from './credentials-store';
-import { Digest } from './digest';
+import { Digest, DigestType } from './digest';
 
 /** Numbers the proofs of this run and marks those of one session with its id. */
 @Injectable({ providedIn: 'root' })
@@ -16,16 +17,22 @@ export class DigestHeaderService {
 
   constructor() {
     const events = inject(GlobalEventService);
-    merge(events.onUnauthorize(), events.onEndSession()).subscribe(() => (this.sessionId = newGuid()));
+    merge(events.onUnauthorize(), events.onEndSession()).subscribe(() => {
+      this.sessionId = newGuid();
+      trace('перегенерация sessionId: ***');
+    });
   }
 
-  create(credentials: Credentials): Digest {
-    const { NeedEncodeLogin, SendSessionId } = CoreSettings.Instance.CoreOptions;
+  create(credentials: Credentials, type: DigestType): Digest {
+    const { EncodePasswordToWin1251, NeedEncodeLogin, SendSessionId } = CoreSettings.Instance.CoreOptions;
     return new Digest(credentials, this.phone.device, {
+      type,
       count: this.count++,
       cnonce: generateSalt(),
-      sessionId: SendSessionId ? this.sessionId : '',
+      // An "HDigest" login opens a session, so it can't go without an id.
+      sessionId: SendSessionId ? this.sessionId : type === 'HDigest' ? newGuid() : '',
       encodeLogin: NeedEncodeLogin,
+      encodeToWin1251: EncodePasswordToWin1251,
     });
   }
 }

@@ -1,20 +1,20 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
 import { Observable, catchError, map, of, switchMap, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ApiPaths } from '@/core/settings';
-import { BaseRequestService } from './base-request-service';
 import { Credentials, CredentialsStore } from './credentials-store';
 import { Challenge, Digest, readChallenge } from './digest';
 import { DigestHeaderService } from './digest-header-service';
 import { ErrorCodeKind } from './error-code-kind';
 import { ErrorModel } from './error-model';
 import { Exchange } from './http-client-service';
+import { RefreshableRequestService } from './refreshable-request-service';
 import { serializeBody } from './request-body';
 import { ResponseEnvelope } from './response-envelope';
+import { UnauthorizedError } from './unauthorized-error';
 
 /** Requests of the logged-in user. Each is two exchanges: one for a challenge, and the request that answers it. */
 @Injectable({ providedIn: 'root' })
-export class DigestRequestService extends BaseRequestService {
+export class DigestRequestService extends RefreshableRequestService {
   private readonly credentials = inject(CredentialsStore);
   private readonly digests = inject(DigestHeaderService);
   private readonly events = inject(GlobalEventService);
@@ -29,7 +29,9 @@ export class DigestRequestService extends BaseRequestService {
 
   /** Delivers when the bank accepts these credentials, whichever are kept. */
   verify(credentials: Credentials): Observable<unknown> {
-    return this.start(() => this.sendProven({ method: 'GET', url: ApiPaths.Ping }, credentials));
+    return this.start(() =>
+      this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials),
+    );
   }
 
   protected override send(exchange: Exchange): Observable<ResponseEnvelope> {
@@ -37,7 +39,7 @@ export class DigestRequestService extends BaseRequestService {
     return this.credentials.get().pipe(
       switchMap((credentials) => {
         if (!credentials) {
-          throw new Error('Nobody is logged in');
+          throw new UnauthorizedError();
         }
         const request = { ...exchange, body };
         return this.prove(request, credentials).pipe(
@@ -67,7 +69,7 @@ export class DigestRequestService extends BaseRequestService {
     const lost = new ErrorModel().explainUnanswered(
       'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
     );
-    return this.sendProven({ method: 'GET', url: ApiPaths.Ping }, credentials).pipe(
+    return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials).pipe(
       catchError(({ StatusCode }: ErrorModel) => throwError(() => (StatusCode === 401 ? refusal : lost))),
       switchMap(() =>
         exchange.method === 'GET' ? this.sendProven(exchange, credentials) : throwError(() => lost),
@@ -81,10 +83,11 @@ export class DigestRequestService extends BaseRequestService {
 
   /** The request with the answer to a challenge of its own. */
   private prove(exchange: Exchange, credentials: Credentials): Observable<Exchange> {
-    const digest = this.digests.create(credentials);
+    const digest = this.digests.create(credentials, this.requestOptions.digestType);
     return this.getChallenge(digest).pipe(
-      map((challenge) => {
-        const Authorization = challenge && digest.getSecondHeader(exchange.method, exchange.url, challenge);
+      switchMap(async (challenge) => {
+        const Authorization =
+          challenge && (await digest.getSecondHeader(exchange.method, exchange.url, challenge));
         return { ...exchange, headers: { ...exchange.headers, ...(Authorization && { Authorization }) } };
       }),
     );
@@ -93,7 +96,7 @@ export class DigestRequestService extends BaseRequestService {
   /** The server refuses this first exchange and says in its refusal what to prove; without one it wants no proof. */
   private getChallenge(digest: Digest): Observable<Challenge | undefined> {
     const headers = { Authorization: digest.getFirstHeader() };
-    return this.http.request({ method: 'GET', url: ApiPaths.Ping, headers }).pipe(
+    return this.http.request({ method: 'GET', url: this.requestOptions.pingEndpoint, headers }).pipe(
       map(() => undefined),
       catchError((refusal: ErrorModel) => {
         if (refusal.StatusCode !== 401) {

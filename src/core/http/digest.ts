@@ -1,6 +1,13 @@
-import { base64ToUtf8, saltedHash } from '@/core/utilities';
+import { base64ToUtf8 } from '@/core/utilities';
 import { Device } from '@/platform';
 import { Credentials } from './credentials-store';
+import { loadHashes } from './load-hashes';
+
+/**
+ * The word at the head of a proof. "Digest" proves the password itself, the others its hash. "SPINDigest" proves the
+ * PIN and names the phone; as long as there is no PIN, "SPDigest" stands in for it.
+ */
+export type DigestType = 'Digest' | 'HDigest' | 'SPDigest' | 'SPINDigest';
 
 /** What the server asks a request to be proven with. */
 export type Challenge = Partial<
@@ -15,21 +22,25 @@ export function readChallenge(header: string | null | undefined): Challenge {
 
 /** Proves one request: it names the user, gets a challenge, and answers it without sending the secret. */
 export class Digest {
+  private readonly type: DigestType;
   private readonly usesPin: boolean;
 
   constructor(
     private readonly credentials: Credentials,
     private readonly device: Device,
     private readonly options: {
+      type: DigestType;
       /** The number of this proof in the app's run. */
       count: number;
       /** 32 random hexadecimal digits. */
       cnonce: string;
       sessionId: string;
       encodeLogin: boolean;
+      encodeToWin1251?: boolean;
     },
   ) {
-    this.usesPin = !!credentials.pin;
+    this.type = options.type === 'SPINDigest' && !credentials.pin ? 'SPDigest' : options.type;
+    this.usesPin = this.type === 'SPINDigest';
   }
 
   /** Names the user and, with a PIN, the phone. */
@@ -38,7 +49,12 @@ export class Digest {
   }
 
   /** Answers the challenge for the request of this method and address. */
-  getSecondHeader(method: string, url: string, { realm, nonce, qop, hashalg, salt }: Challenge): string {
+  async getSecondHeader(method: string, url: string, challenge: Challenge): Promise<string> {
+    const { realm, nonce, qop, hashalg, salt } = challenge;
+    const { saltedHash, saltedHashWin1251 } = await loadHashes();
+    const hash = (...parts: (string | undefined)[]) => saltedHash(parts.join(':'), 'md5');
+    const hashSecret = this.options.encodeToWin1251 ? saltedHashWin1251 : saltedHash;
+
     const { pathname, search } = new URL(url, document.baseURI);
     const uri = pathname + search;
     const nc = this.options.count.toString(16).padStart(8, '0');
@@ -46,9 +62,8 @@ export class Digest {
 
     const user = (this.usesPin && this.credentials.systemName) || this.credentials.login;
     const secret = (this.usesPin ? this.credentials.pin : this.credentials.password) ?? '';
-    const who = hash(user, realm, saltedHash(secret, hashalg, salt && base64ToUtf8(salt)));
-    const what = hash(method, uri);
-    const response = hash(who, nonce, nc, cnonce, qop, what);
+    const key = this.type === 'Digest' ? secret : hashSecret(secret, hashalg, salt && base64ToUtf8(salt));
+    const response = hash(hash(user, realm, key), nonce, nc, cnonce, qop, hash(method, uri));
 
     return write({
       ...this.identity(),
@@ -68,17 +83,13 @@ export class Digest {
     const { login = '', systemName } = this.credentials;
     const username = this.options.encodeLogin ? encodeURIComponent(login) : login;
     if (!this.usesPin) {
-      return { 'SPDigest username': username };
+      return { [`${this.type} username`]: username };
     }
     return {
       ...(systemName ? { 'SPINDigest sysuser': systemName } : { 'SPINDigest username': username }),
       deviceid: this.device.id,
     };
   }
-}
-
-function hash(...parts: (string | undefined)[]): string {
-  return saltedHash(parts.map((part) => part ?? '').join(':'), 'md5');
 }
 
 function write(entries: Record<string, string | undefined>): string {

@@ -1,4 +1,4 @@
-import { HttpErrorResponse } from '@angular/common/http';
+import { HttpErrorResponse, HttpResponse } from '@angular/common/http';
 import { applySettings } from '@/core/settings';
 import { ErrorCodeKind } from './error-code-kind';
 import { ErrorModel } from './error-model';
@@ -20,6 +20,8 @@ it.each([
   // The text of the status is no warning that a user could accept.
   [refusal(403, { errorCode: 1005 }), { ErrorCode: 1005, StatusCode: 403, WarningText: '' }],
   [refusal(500, 'Bad credentials'), { ErrorCode: undefined, Data: 'Bad credentials' }],
+  [new HttpResponse({ body: '{"errorCode":"3004","errorText":"t"}' }), { ErrorCode: 3004, StatusCode: 200 }],
+  [new HttpResponse({ body: '<html>' }), { ErrorCode: 0, ErrorText: 'Неизвестная ошибка' }],
 ])('makes a model of %o', (failure, expected) => {
   const model = ErrorModel.safeCast(failure);
   expect(model).toMatchObject({ ...expected, OriginError: failure });
@@ -36,9 +38,10 @@ it("shows the app's own texts where the settings ask for them", () => {
     ErrorTitle: '',
   });
   expect(new ErrorModel({ ...record, errorCode: 3000 }).SetCustomText().ErrorText).toBe('Server');
-  expect(ErrorModel.safeCast(refusal(401, 'Bad credentials')).SetCustomText().ErrorText).toContain(
-    'Caps Lock',
-  );
+  expect(ErrorModel.safeCast(refusal(401, 'Bad credentials'))).toMatchObject({
+    ErrorCode: 1000,
+    ErrorText: expect.stringContaining('Caps Lock'),
+  });
   applySettings({ error: { useCustomErrorMessage: false } });
 });
 

@@ -1,6 +1,7 @@
-import { HttpErrorResponse, HttpHeaders } from '@angular/common/http';
+import { HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/http';
 import { Observable, catchError, map } from 'rxjs';
 import { ErrorMessageSettings } from '@/core/settings';
+import { safeJsonParse } from '@/core/utilities';
 import { ErrorCodeKind } from './error-code-kind';
 import { ErrorCodeMessages, codesWithoutTitle } from './error-code-messages';
 
@@ -57,11 +58,17 @@ export class ErrorModel {
     return this.IsUnanswered ? Object.assign(this, { ErrorTitle: 'Банк не ответил', ErrorText: text }) : this;
   }
 
-  static create(text: string, code: number = ErrorCodeKind.Unknown, title?: string): ErrorModel {
+  static create(
+    text: string,
+    code: number = ErrorCodeKind.Unknown,
+    title?: string,
+    headers?: HttpHeaders,
+  ): ErrorModel {
     return Object.assign(new ErrorModel(), {
       ErrorText: text,
       ErrorCode: code,
       ErrorTitle: title,
+      Headers: headers,
       OriginError: text,
     });
   }
@@ -86,6 +93,14 @@ export class ErrorModel {
     });
   }
 
+  /** The model of an answer that says no in spite of its status. */
+  static asResponse(answer: HttpResponse<unknown>): ErrorModel {
+    const body = typeof answer.body === 'string' ? safeJsonParse(answer.body) : answer.body;
+    const model = new ErrorModel(isErrorRecord(body) ? body : { errorText: ErrorModel.EmptyErrorText });
+    const { status: StatusCode, headers: Headers } = answer;
+    return Object.assign(model, { StatusCode, Headers, OriginError: answer }).SetCustomText();
+  }
+
   /** Fails when the stream delivers an error record as its value. */
   static handleOperationError<T>(stream: Observable<T>): Observable<T> {
     return stream.pipe(
@@ -104,7 +119,10 @@ export class ErrorModel {
   /** Puts the bank's own text for the code in place of the server's, where the settings ask for it. */
   SetCustomText(): this {
     const { UseCustomErrorMessage, UnusedCustomErrorMessageForCodes } = ErrorMessageSettings.Instance;
-    const code = this.ErrorCode ?? (this.Data === 'Bad credentials' ? ErrorCodeKind.AuthError : NaN);
+    if (UseCustomErrorMessage && this.Data === 'Bad credentials') {
+      this.ErrorCode ??= ErrorCodeKind.AuthError;
+    }
+    const code = this.ErrorCode ?? NaN;
     if (UseCustomErrorMessage && !UnusedCustomErrorMessageForCodes.includes(`${code}`)) {
       this.ErrorText = ErrorCodeMessages[code] ?? this.ErrorText;
       this.ErrorTitle = codesWithoutTitle.includes(code) ? '' : undefined;
@@ -116,8 +134,11 @@ export class ErrorModel {
     if (failure instanceof TypeError) {
       return Object.assign(ErrorModel.create(failure.message), { Data: failure.stack });
     }
+    if (failure instanceof HttpResponse) {
+      return ErrorModel.asResponse(failure);
+    }
     if (failure instanceof HttpErrorResponse) {
-      return ErrorModel.fromHttpError(failure);
+      return ErrorModel.fromHttpError(failure).SetCustomText();
     }
     if (isErrorRecord(failure) && 'errorText' in failure) {
       return new ErrorModel(failure);

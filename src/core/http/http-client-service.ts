@@ -3,6 +3,7 @@ import { Injectable, inject, isDevMode } from '@angular/core';
 import { Observable, catchError, from, identity, mergeMap, takeUntil, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { LoggerService } from '@/core/logging';
+import { safeJsonParse } from '@/core/utilities';
 import { Phone, noAnswerStatus } from '@/platform';
 import { ErrorModel, isErrorRecord } from './error-model';
 import { logged } from './request-log';
@@ -15,6 +16,10 @@ export interface Exchange extends Pick<RequestOptionsArgs, 'headers' | 'contentT
   method: string;
   url: string;
   body?: unknown;
+  /** Cookies go along, also to another origin. */
+  withCredentials?: boolean;
+  /** Seconds that the caller allows, for the services that set a limit. */
+  timeout?: number;
 }
 
 /** What goes into Content-Type. The others are left to the browser: a form needs its boundary. */
@@ -42,12 +47,14 @@ export class HttpClientService {
     headers,
     contentType = ContentType.JSON,
     responseType = 'json',
+    withCredentials,
   }: Exchange): Observable<ResponseEnvelope> {
     const type = contentTypes[contentType];
     const request = new HttpRequest(method, url, body, {
       headers: new HttpHeaders({ ...(type && { 'Content-Type': type }), ...headers }),
       // JSON comes as text, too: only the answer tells whether it isn't XML.
       responseType: responseType === 'blob' ? 'blob' : 'text',
+      withCredentials,
     });
     const answer = this.phone.http.send(request).pipe(
       timeout({
@@ -82,7 +89,7 @@ async function refuseErrorRecord(content: unknown): Promise<void> {
   if (isFile && !content.type.startsWith('application/json')) {
     return;
   }
-  const record = parseIfJson(isFile ? await content.text() : `${content}`);
+  const record = safeJsonParse(isFile ? await content.text() : `${content}`);
   if (isErrorRecord(record)) {
     throw new ErrorModel(record);
   }
@@ -93,7 +100,7 @@ async function readRefusal(failure: unknown): Promise<never> {
     throw failure;
   }
   const body: unknown = failure.error instanceof Blob ? await failure.error.text() : failure.error;
-  throw ErrorModel.fromHttpError(failure, typeof body === 'string' ? parseIfJson(body) : body);
+  throw ErrorModel.fromHttpError(failure, typeof body === 'string' ? safeJsonParse(body) : body);
 }
 
 function readText(text: string | null, headers: HttpHeaders): unknown {
@@ -102,12 +109,4 @@ function readText(text: string | null, headers: HttpHeaders): unknown {
     return xmlToJson(text ?? '');
   }
   return text ? JSON.parse(text) : null;
-}
-
-function parseIfJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
 }

@@ -1,11 +1,16 @@
 export * from './anonymous-request-service';
+export * from './auth-endpoint-options';
 export * from './credentials-store';
 export * from './digest-request-service';
 export * from './error-code-kind';
 export * from './error-code-messages';
 export * from './error-model';
+export * from './load-hashes';
 export * from './no-connection-dialog';
 export * from './operation-result';
 export * from './request-options';
 export * from './response-envelope';
+export * from './unauthorized-error';
+export * from './window-message-service';
+export * from './xml-options';
 export { maskSecrets } from './request-log';

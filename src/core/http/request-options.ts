@@ -5,14 +5,16 @@ export enum ContentType {
   FormUrlEncoded,
   MultipartFormData,
   Text,
-  TextXml = 7,
+  Blob,
+  Array_buffer,
+  TextXml,
 }
 
 /** What a caller may say about a request besides its address and body. */
 export interface RequestOptionsArgs {
   /** Query parameters. Null and undefined ones are left out. */
   params?: object;
-  /** Besides those that every request has. */
+  /** Besides those that every request has. "timeout" isn't sent: it sets the seconds that the request may take. */
   headers?: Record<string, string>;
   /** Locked requests with the same token share one answer, whatever they ask for. */
   token?: string;

@@ -8,6 +8,7 @@ import { AnonymousRequestService } from './anonymous-request-service';
 import { CredentialsStore } from './credentials-store';
 import { requestService } from './digest-request-service';
 import { ErrorModel } from './error-model';
+import { loadHashes } from './load-hashes';
 import { NoConnectionDialog } from './no-connection-dialog';
 
 interface Answer {
@@ -33,6 +34,8 @@ describe('requests', () => {
   const urls = () => sent.map(({ url }) => url);
   const settle = () => vi.advanceTimersByTimeAsync(10);
 
+  // Fake timers don't wait for a file to load.
+  beforeAll(loadHashes);
   beforeEach(() => {
     vi.useFakeTimers();
     AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
@@ -281,6 +284,37 @@ describe('requests', () => {
     await vi.advanceTimersByTimeAsync(1);
     expect(events).toEqual([expect.any(ErrorModel)]);
     applySettings({ core: { basic: { httpRequestTimeout: -1 } } });
+  });
+
+  it('wait as long as the caller says, who tells the server nothing of it', async () => {
+    const silent = vi.spyOn(TestBed.inject(Phone).http, 'send').mockReturnValue(NEVER);
+    const requests = TestBed.inject(AnonymousRequestService);
+    const events = ['5', '0', 'soon'].map((timeout) => follow(requests.get('/a', { headers: { timeout } })));
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(events).toEqual([[expect.any(ErrorModel)], [], []]);
+    expect(silent.mock.calls.some(([{ headers }]) => headers.has('timeout'))).toBe(false);
+  });
+
+  it('are not sent without a login', async () => {
+    vi.spyOn(TestBed.inject(CredentialsStore), 'get').mockReturnValueOnce(of(null));
+    const events = follow(TestBed.inject(requestService).post('/api/pay', {}));
+    expect(events).toMatchObject([
+      { StatusCode: 401, ErrorText: 'Требуется авторизация', IsUnanswered: false },
+    ]);
+    expect(sent).toEqual([]);
+  });
+
+  it('that nobody may join any more leave their successors alone', async () => {
+    const requests = TestBed.inject(AnonymousRequestService);
+    const first = follow(requests.getLocked('/a'));
+    requests.clearContainer();
+    vi.spyOn(TestBed.inject(Phone).http, 'send').mockReturnValue(NEVER);
+    requests.getLocked('/a');
+    await settle();
+    expect(first).toEqual(['/a', 'end']);
+    expect(requests.container.Counter.Value).toBe(1);
+    requests.unsub();
+    expect(requests.container.Counter.Value).toBe(0);
   });
 
   describe('without a connection', () => {

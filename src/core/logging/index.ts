@@ -1,2 +1,4 @@
+export * from './log-target';
 export * from './logger-options';
 export * from './logger-service';
+export * from './trace';

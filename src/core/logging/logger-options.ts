@@ -1,4 +1,4 @@
-import { merged, settings, truthy } from '@/core/settings';
+import { settings, truthy } from '@/core/settings';
 
 export enum LogLevel {
   Debug = 1,
@@ -10,12 +10,13 @@ export enum LogLevel {
   Silent,
 }
 
-interface LogTarget {
+export interface LogTargetConfig {
   logLevel: LogLevel;
   settings?: { logPrefix?: string };
 }
 
 export const LoggerOptions = settings('logger', {
   MinimumLogLevel: truthy(LogLevel.Silent),
-  LogTargets: merged<{ console?: LogTarget }>({}),
+  /** By the target's name in lower case. */
+  LogTargets: truthy<Readonly<Partial<Record<string, LogTargetConfig>>>>({}),
 });

@@ -18,6 +18,8 @@ export class RoutingStateService {
   /** From these pages back goes to `MainUrl`. */
   UrlsToMain: readonly string[] = [];
   MainUrl = '';
+  /** The parts of the last address between its slashes, recorded or not: "/cabinet/main" has 3. */
+  UrlLevel?: number;
 
   private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
@@ -40,7 +42,7 @@ export class RoutingStateService {
     if (this.isGoingBack || this.UrlsOffBack.includes(current)) {
       return;
     }
-    const previous = this.takePreviousUrl();
+    const previous = this.getPreviousUrl();
     this.RoutingUrlBack = undefined;
     this.StopRoutingState = false;
 
@@ -61,6 +63,21 @@ export class RoutingStateService {
     return this.history.at(-1) ?? '/index';
   }
 
+  /** The page before the current one, or "". */
+  getBackUrl(): string {
+    return this.history.at(-2) ?? '';
+  }
+
+  /** Where back leads. It takes that page and the current one off the history: the arrival is recorded again. */
+  getPreviousUrl(): string {
+    if (this.RoutingUrlBack) {
+      return this.RoutingUrlBack;
+    }
+    const [previous, current] = this.history.splice(-2);
+    // In a browser a page can be opened by its address: then none comes before it.
+    return current ? previous : '/';
+  }
+
   /** Forgets the current page, so that back skips it later. */
   clearNowUrl(): void {
     this.clearLastHistory(1);
@@ -71,6 +88,7 @@ export class RoutingStateService {
   }
 
   private record(url: string): void {
+    this.UrlLevel = url.split('/').length;
     const place = this.history.lastIndexOf(url);
     if (place >= 0 && this.router.lastSuccessfulNavigation()?.trigger === 'popstate') {
       // The browser's own back button: the pages after this one are left, however they were recorded.
@@ -88,15 +106,5 @@ export class RoutingStateService {
       this.history.splice(-2, 1);
     }
     this.history.push(url);
-  }
-
-  /** Takes the current page and the one before it off the history: the latter is recorded again on arrival. */
-  private takePreviousUrl(): string {
-    if (this.RoutingUrlBack) {
-      return this.RoutingUrlBack;
-    }
-    const [previous, current] = this.history.splice(-2);
-    // In a browser a page can be opened by its address: then none comes before it.
-    return current ? previous : '/';
   }
 }

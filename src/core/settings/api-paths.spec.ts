@@ -7,6 +7,7 @@ import { HistorySettings } from './history-settings';
 import { applySettings } from './layers';
 import { PayControlSettings } from './pay-control-settings';
 import { ProductSettings } from './product-settings';
+import { PropertiesSettings } from './properties-settings';
 import { SecuritySettings } from './security-settings';
 import { SigningSettings } from './signing-settings';
 import { UserSettings } from './user-settings';
@@ -110,4 +111,11 @@ it('a demo is offered only with a login and a password', () => {
   UserSettings.setOptions({ demoMode: { password: 'secret' } });
   UserSettings.setOptions({ demoMode: { password: '' } });
   expect(Demo.IsDemoMode).toBe(true);
+});
+
+it('free settings grow layer by layer', () => {
+  applySettings({ customSrc: { a: 1, properties: { c: 3 } } });
+  applySettings({ customSrc: { b: 2, properties: { d: 4 } } });
+  expect(['a', 'b', 'c'].map((key) => PropertiesSettings.getProperties(key))).toEqual([1, 2, '']);
+  expect(['a', 'c', 'd'].map((key) => PropertiesSettings.getNormalProperties(key))).toEqual(['', 3, 4]);
 });

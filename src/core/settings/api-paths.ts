@@ -7,7 +7,11 @@ const endpoints = settings(null, {
   DemoApiEndpoint: truthy(''),
   SettingsEndpoint: present(''),
   ContentEndpoint: truthy(''),
+  IdentityServerEndpoint: truthy(''),
   PaycontrolEndpoint: truthy(''),
+  MarketPlaceEndpoint: truthy(''),
+  PersonalCabinetEndpoint: truthy(''),
+  MobileVersionUpdateEndpoint: truthy(''),
 }).Instance;
 
 let session: { readonly IsDemoMode: boolean } | undefined;
@@ -35,6 +39,9 @@ export const ApiPaths = {
   get ClientRestPath(): string {
     return this.RestPath + this.AuthTypePrefix + this.ClientTypePrefix;
   },
+  get ClientPath(): string {
+    return this.BasePath + this.AuthTypePrefix + this.ClientTypePrefix;
+  },
   /** Anonymous requests. */
   get PublicPath(): string {
     return `${this.RestPath}public/`;
@@ -56,6 +63,18 @@ export const ApiPaths = {
   get PaycontrolEndpoint(): string {
     return endpoints.PaycontrolEndpoint;
   },
+  get IdentityServerPath(): string {
+    return endpoints.IdentityServerEndpoint;
+  },
+  get MarketPlacePath(): string {
+    return endpoints.MarketPlaceEndpoint;
+  },
+  get PersonalCabinetPath(): string {
+    return endpoints.PersonalCabinetEndpoint;
+  },
+  get MobileVersionUpdatePath(): string {
+    return endpoints.MobileVersionUpdateEndpoint;
+  },
   get RestCustom(): string {
     return AppEnvironment.Instance.RestCustom;
   },
@@ -66,6 +85,7 @@ type Path<Stored> = Option<Stored, string>;
 /** A path of the authorised interface: fixed, or an option that a setting can replace. */
 export const clientPath = prefixed(() => ApiPaths.ClientRestPath);
 export const clientCustomPath = prefixed(() => ApiPaths.ClientRestPath + ApiPaths.RestCustom);
+export const identityPath = prefixed(() => ApiPaths.IdentityServerPath);
 export const publicPath = prefixed(() => ApiPaths.PublicPath);
 /** One of the bank's public dictionaries, by its service name. */
 export const servicePath = prefixed(() => `${ApiPaths.BasePath}public/json?service=`);

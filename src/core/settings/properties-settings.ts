@@ -1,16 +1,28 @@
 import { applyLayers } from './layers';
-import type { SettingsLayer } from './layers';
 
-const properties: Record<string, unknown> = {};
+type Properties = Readonly<Record<string, unknown>>;
 
-/** Free settings that have no typed option. */
+let properties: Properties = {};
+let normalProperties: Properties = {};
+
+/** Free settings that have no typed option; "" for one that isn't set. */
 export const PropertiesSettings = {
+  /** A key of the section "customSrc". */
   getProperties(key: string): unknown {
     return properties[key] ?? '';
+  },
+
+  /** A key of "customSrc.properties". */
+  getNormalProperties(key: string): unknown {
+    return normalProperties[key] ?? '';
   },
 };
 
 applyLayers({
-  apply: (layer: SettingsLayer) => Object.assign(properties, layer['customSrc']),
-  reset: () => Object.keys(properties).forEach((name) => delete properties[name]),
+  apply: (layer) => {
+    const section = layer['customSrc'] as { properties?: Properties } | undefined;
+    properties = { ...properties, ...section };
+    normalProperties = { ...normalProperties, ...section?.properties };
+  },
+  reset: () => (properties = normalProperties = {}),
 });

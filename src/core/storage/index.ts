@@ -1,2 +1,5 @@
+export * from './caching-web-storage';
+export * from './login-traces';
+export * from './observable-store';
 export * from './observable-value';
-export * from './web-storage';
+export { StorageType, WebStorage } from './web-storage';

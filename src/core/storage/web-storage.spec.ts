@@ -1,4 +1,4 @@
-import { WebStorage } from '.';
+import { CachingWebStorage, ObservableStore, StorageType, WebStorage } from '.';
 
 const storage = new WebStorage();
 
@@ -42,3 +42,45 @@ it('works in a browser that keeps nothing', () => {
 });
 
 it('needs a key', () => expect(() => storage.getValue('')).toThrow('Key param is required'));
+
+it.each([
+  [StorageType.Local, 1, 0],
+  [StorageType.Session, 0, 1],
+  [StorageType.Memory, 0, 0],
+])('of type %i keeps its values in its own place', (type, local, session) => {
+  const own = new CachingWebStorage(type);
+  own.setValue('a', 1);
+  expect([own.keys(), localStorage.length, sessionStorage.length]).toEqual([['a'], local, session]);
+  own.resetAll();
+  expect(own.keys()).toEqual([]);
+});
+
+it('refreshes a value by its latest getter until it is reset, and leaves the keys of others alone', () => {
+  vi.useFakeTimers();
+  const caching = new CachingWebStorage();
+  localStorage.setItem('loginTime', '1');
+  const stopFirst = caching.registerCacher('a', () => 'first');
+  caching.registerCacher('a', () => 'second', 300);
+  stopFirst();
+  vi.advanceTimersByTime(1000);
+  expect(caching.getValue('a')).toBe('second');
+
+  caching.reset('a');
+  caching.registerCacher('b', () => 1);
+  caching.resetAll();
+  vi.advanceTimersByTime(5000);
+  expect(caching.keys()).toEqual(['loginTime']);
+  vi.useRealTimers();
+});
+
+it('a store counts as loaded only after `init`, and tells a late listener its value', () => {
+  const store = new ObservableStore(0);
+  const heard: [number, boolean][] = [];
+  store.update(1);
+  store.Storage.subscribe((value) => heard.push([value, store.Initialized]));
+  store.init(2);
+  expect(heard).toEqual([
+    [1, false],
+    [2, true],
+  ]);
+});

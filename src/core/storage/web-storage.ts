@@ -1,8 +1,22 @@
-const prefix = 'myApp_storage__';
+export const storagePrefix = 'myApp_storage__';
+
+export enum StorageType {
+  /** Outlives the app's run. */
+  Local,
+  Session,
+  /** Known to one instance only. */
+  Memory,
+}
+
+type Store = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
 
 /** Keeps values as JSON in the browser's storage, apart from the keys that others write there. */
 export class WebStorage {
-  private readonly store = findStore();
+  protected readonly store: Store;
+
+  constructor(type = StorageType.Local) {
+    this.store = findStore(type);
+  }
 
   /** Nothing when there is no such value or somebody else's text stands in its place. */
   getValue<T>(key: string): T | undefined {
@@ -31,22 +45,34 @@ export class WebStorage {
 }
 
 /** A browser may be told to keep nothing, and then refuses its storage: values last as long as the page. */
-function findStore(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+function findStore(type: StorageType): Store {
   try {
-    return localStorage;
+    return type === StorageType.Memory
+      ? memoryStore()
+      : type === StorageType.Session
+        ? sessionStorage
+        : localStorage;
   } catch {
-    const values = new Map<string, string>();
-    return {
-      getItem: (key) => values.get(key) ?? null,
-      setItem: (key, value) => void values.set(key, value),
-      removeItem: (key) => void values.delete(key),
-    };
+    return memoryStore();
   }
 }
 
-function storedKey(key: string): string {
+function memoryStore(): Store {
+  const values = new Map<string, string>();
+  return {
+    getItem: (key) => values.get(key) ?? null,
+    setItem: (key, value) => void values.set(key, value),
+    removeItem: (key) => void values.delete(key),
+    key: (index) => [...values.keys()][index] ?? null,
+    get length() {
+      return values.size;
+    },
+  };
+}
+
+export function storedKey(key: string): string {
   if (!key) {
     throw new Error('Key param is required');
   }
-  return prefix + key;
+  return storagePrefix + key;
 }

@@ -7,6 +7,8 @@ import { Subject, map, of, switchMap, timer } from 'rxjs';
 export class SkeletonService {
   /** The cabinet says true when it opens and false when it closes. */
   readonly OnInit = new Subject<boolean>();
+  /** `Loading` as it changes. */
+  readonly OnLoading = new Subject<boolean>();
   /** How long the placeholders stay after the cabinet has opened, in ms. */
   readonly FakeLoadingTime = 2500;
 
@@ -16,7 +18,10 @@ export class SkeletonService {
     this.OnInit.pipe(
       switchMap((opened) => (opened ? timer(this.FakeLoadingTime).pipe(map(() => false)) : of(true))),
       takeUntilDestroyed(),
-    ).subscribe((loading) => this.loading.set(loading));
+    ).subscribe((loading) => {
+      this.loading.set(loading);
+      this.OnLoading.next(loading);
+    });
   }
 
   get Loading(): boolean {

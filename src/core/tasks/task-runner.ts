@@ -20,6 +20,10 @@ export class TaskRunner {
     return awaited.length ? forkJoin(awaited).pipe(map(() => undefined)) : of(undefined);
   }
 
+  getTaskCount(): number {
+    return this.tasks.length;
+  }
+
   /** Forgets every load; running ones go on. */
   reset(): void {
     this.tasks = [];

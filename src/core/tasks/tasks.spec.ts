@@ -51,6 +51,8 @@ describe('TaskRunner', () => {
 
 it('shows placeholders for a while after the cabinet has opened, and again the next time', () => {
   const skeleton = TestBed.inject(SkeletonService);
+  const changes: boolean[] = [];
+  skeleton.OnLoading.subscribe((loading) => changes.push(loading));
   skeleton.OnInit.next(true);
   vi.advanceTimersByTime(2499);
   expect(skeleton.Loading).toBe(true);
@@ -58,4 +60,5 @@ it('shows placeholders for a while after the cabinet has opened, and again the n
   expect(skeleton.Loading).toBe(false);
   skeleton.OnInit.next(false);
   expect(skeleton.Loading).toBe(true);
+  expect(changes).toEqual([false, true]);
 });

@@ -7,8 +7,8 @@ export function toNumber(value: unknown): number {
 }
 
 /** Rounds the decimal that the number is written as, a half going up: 1.005 gives 1.01. */
-export function roundTo(value: number, decimals = 0): number {
-  const [digits, exponent = '0'] = String(value).split('e');
+export function roundTo(value: number | string, decimals = 0): number {
+  const [digits, exponent = '0'] = String(toNumber(value)).split('e');
   return Math.round(Number(`${digits}e${Number(exponent) + decimals}`)) / 10 ** decimals;
 }
 

@@ -16,6 +16,35 @@ export function base64ToBytes(base64: string): Uint8Array<ArrayBuffer> {
   return Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
 }
 
+export function bytesToHex(bytes: Uint8Array): string {
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+/** Fails on what is no run of hexadecimal pairs. */
+function hexToBytes(hex: string): Uint8Array {
+  if (!/^([\da-f]{2})*$/i.test(hex)) {
+    throw new Error('The text is not hexadecimal');
+  }
+  return Uint8Array.from(hex.match(/../g) ?? [], (pair) => parseInt(pair, 16));
+}
+
+/** Hex of the text's UTF-8 bytes. */
+export function textToHex(text: string): string {
+  return bytesToHex(new TextEncoder().encode(text));
+}
+
+export function hexToText(hex: string): string {
+  return new TextDecoder().decode(hexToBytes(hex));
+}
+
+export function hexToBase64(hex: string): string {
+  return bytesToBase64(hexToBytes(hex));
+}
+
+export function base64ToHex(base64: string): string {
+  return bytesToHex(base64ToBytes(base64));
+}
+
 /** The file's content as a data URL; "" without a file. */
 export function fileToDataUrl(file: Blob | null | undefined): Promise<string> {
   return new Promise((resolve, reject) => {

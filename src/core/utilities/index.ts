@@ -1,13 +1,14 @@
 export * from './amount-in-words';
 export * from './amount-value';
 export * from './amounts';
+export * from './balance-to-html';
 export * from './currencies';
 export * as DateUtils from './date-utils';
+export * from './detect-browser';
 export * from './encoding';
 export * from './identifiers';
 export * from './lists';
 export * from './objects';
-export * from './salted-hash';
 export * from './scrolling';
 export * from './server-model';
 export * from './stop-event';

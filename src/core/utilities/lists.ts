@@ -31,6 +31,11 @@ export function groupByKey<T, K>(list: readonly T[], key: (item: T) => K): Group
   return [...groups].map(([Key, Values]) => ({ Key, Values }));
 }
 
+/** The smallest element, the first of equals. */
+export function minOf<T>(list: readonly T[] | null | undefined): T | undefined {
+  return list?.length ? list.reduce((least, item) => (item < least ? item : least)) : undefined;
+}
+
 export function distinctValues<T>(list: readonly T[]): T[] {
   return [...new Set(list)];
 }

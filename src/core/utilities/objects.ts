@@ -8,6 +8,28 @@ export function isEmpty(value: unknown): boolean {
   return typeof value === 'string' ? !value : Object.keys(Object(value) as object).length === 0;
 }
 
+export function isNil(value: unknown): value is null | undefined {
+  return value == null;
+}
+
+/** The parsed JSON, or the text itself when it is none. */
+export function safeJsonParse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+/** "null" for what has no JSON form. */
+export function safeJsonStringify(value: unknown): string {
+  try {
+    return JSON.stringify(value) ?? 'null';
+  } catch {
+    return 'null';
+  }
+}
+
 /** Copies the source's own members onto the target and returns the target. */
 export function assignProperties<T extends object, S extends object>(
   target: T,

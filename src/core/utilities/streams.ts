@@ -30,3 +30,8 @@ export function ifItComes<T>(answer: Observable<T>): Observable<T | undefined> {
     defaultIfEmpty(undefined),
   );
 }
+
+/** A stream behind `then`: the callback gets each later value, after the work that raised it has finished. */
+export function toThenable<T>(source: Observable<T>): { then(callback: (value: T) => void): void } {
+  return { then: (callback) => void source.subscribe((value) => queueMicrotask(() => callback(value))) };
+}

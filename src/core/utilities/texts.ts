@@ -22,6 +22,20 @@ export function startsWithAny(text: string | null | undefined, beginnings: reado
   return !!text && beginnings.some((beginning) => text.startsWith(beginning));
 }
 
+export function hasCyrillic(text: string): boolean {
+  return /[а-яё]/i.test(text);
+}
+
+/** Takes one slash off the end, no more. */
+export function trimTrailingSlash(text: string): string {
+  return text.replace(/\/$/, '');
+}
+
+/** Puts the values in place of each "%s" in turn; a "%s" without a value stays. */
+export function formatString(template: string, ...values: unknown[]): string {
+  return template.replace(/%s/gi, (place) => (values.length ? String(values.shift()) : place));
+}
+
 /** "*1234" for a long number. */
 export function maskTail(text: string, count = 4): string {
   return `*${text.slice(-count)}`;

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { saltedHash } from '@/core/hashes';
 import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { AmountValue, ServerRecord, asList, generateSalt, saltedHash } from '@/core/utilities';
+import { AmountValue, ServerRecord, asList, generateSalt } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import {
   SelfTransferCardCorrespondent,

@@ -1,8 +1,8 @@
 import { Injectable, inject, untracked } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
+import { saltedHash } from '@/core/hashes';
 import { UserCredentialsService } from '@/core/session';
 import { ObservableValue, WebStorage } from '@/core/storage';
-import { saltedHash } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import { ProductVisibilityOptions } from './product-visibility-options';
 

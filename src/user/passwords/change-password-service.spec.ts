@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { saltedHash } from '@/core/hashes';
 import { ErrorModel, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
-import { saltedHash } from '@/core/utilities';
 import { ChangePasswordService } from './change-password-service';
 import { PasswordSettings } from './password-settings';
 

@@ -1,4 +1,4 @@
-import { saltedHash } from '@/core/utilities';
+import { saltedHash } from '@/core/hashes';
 import { PasswordOptions } from './password-options';
 import { PasswordData, PasswordSettings } from './password-settings';
 

@@ -1,4 +1,5 @@
-import { asList, distinctValues, generateSalt, saltedHash, toNumber } from '@/core/utilities';
+import { saltedHash } from '@/core/hashes';
+import { asList, distinctValues, generateSalt, toNumber } from '@/core/utilities';
 import { PasswordRules, StrengthCondition, createConditions } from './password-conditions';
 import { PasswordOptions } from './password-options';
 import { PasswordStrengthResult, measureStrength } from './password-strength';

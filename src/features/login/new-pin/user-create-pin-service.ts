@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of, switchMap } from 'rxjs';
+import { saltedHash } from '@/core/hashes';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { MobileSettings, UserSettings } from '@/core/settings';
-import { saltedHash } from '@/core/utilities';
 import { Phone } from '@/platform';
 import {
   ConfirmationAnswer,
