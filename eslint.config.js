@@ -78,7 +78,7 @@ export default defineConfig(
       '@typescript-eslint/no-unsafe-enum-comparison': 'off',
       // An `async` without `await` is how a plain value or a throw meets an interface of promises.
       '@typescript-eslint/require-await': 'off',
-      '@typescript-eslint/only-throw-error': ['error', { allow: ['ErrorModel'] }],
+      '@typescript-eslint/only-throw-error': ['error', { allow: ['ErrorModel', 'UnauthorizedError'] }],
       '@typescript-eslint/unbound-method': ['error', { ignoreStatic: true }],
       '@typescript-eslint/no-floating-promises': [
         'error',
