@@ -8,6 +8,8 @@ interface Organization {
   fullName: string;
   intName: string;
   KPP?: string;
+  /** Those of its branches. */
+  additionalKpp?: string[];
   OGRN: string;
   lawAddress: string;
   intAddress: string;
@@ -36,6 +38,7 @@ export class Organizations {
         fullName: 'Общество с ограниченной ответственностью "Ромашка"',
         intName: 'ROMASHKA LLC',
         KPP: '770901001',
+        additionalKpp: ['502445001'],
         OGRN: '1157746123457',
         lawAddress: '109004, г. Москва, ул. Николоямская, д. 40, стр. 1',
         intAddress: '40-1 Nikoloyamskaya str., Moscow, 109004, Russia',

@@ -67,6 +67,23 @@ test('a payment between own accounts names only the account that gets the money'
   assert.equal(bank.get(Accounts).balance(taxes), before + 1000.5);
 });
 
+test('a deposit can be added to, unless its terms forbid it', () => {
+  const [deposit] = bank.get(Accounts).deposits;
+  const before = bank.get(Accounts).balance(deposit);
+  pay({ corrType: 'SELF', corrAccId: deposit.id });
+  assert.equal(bank.get(Accounts).balance(deposit), before + 1000.5);
+  deposit.mayAdd = false;
+  assert.throws(() => pay({ corrType: 'SELF', corrAccId: deposit.id }), Refusal);
+});
+
+test('an overdraft pays what its account lacks', () => {
+  const accounts = bank.get(Accounts);
+  const overdraft = accounts.credits.find(({ id }) => id === '5003')!;
+  const account = accounts.find('1001', overdraft.repaymentAccount);
+  pay({ accId: account.id, amount: (accounts.balance(account) + 1000).toFixed(2) });
+  assert.deepEqual([accounts.balance(account), overdraft.drawn], [0, 1000]);
+});
+
 test('a wrong order is refused, and one without money is warned of and then declined', () => {
   const wrong: Record<string, unknown>[] = [
     { amount: 0 },

@@ -11,8 +11,9 @@ import { isAccountOf, ownBank, taxNumber } from '../core/requisites.ts';
 import { Serials } from '../core/serials.ts';
 import { Users } from '../core/users.ts';
 import { Accounts } from '../products/accounts.ts';
-import type { Account } from '../products/accounts.ts';
+import type { Account, Credit } from '../products/accounts.ts';
 import { lend, objectionToLend } from '../products/borrowing.ts';
+import { toKopecks } from '../products/loans.ts';
 import { ProductRecords } from '../products/products.ts';
 import { orderForm } from './order-form.ts';
 import { taxOf } from './tax-fields.ts';
@@ -21,6 +22,8 @@ type Fields = Record<string, unknown>;
 
 /** Days by which an order's date may differ from today. */
 const dateTolerance = 10;
+
+const overdraftCode = '920';
 
 /** The accounts of private persons, who may have no INN. */
 const personalAccounts = '40817,40820,42301';
@@ -33,6 +36,8 @@ const settings = {
   'SETTING_CONTO/CONTO_FOR_107N': '03100, 40101, 40302, 40501, 40601, 40701, 40503, 40603, 40703',
   'SETTING_CONTO/CONTO_CURR_OPER_CODE': '30111,30122,30123,30230,30231,40803,40807,40820',
   'SETTING_CONTO/CONTO_CORR_ACC_FL': personalAccounts,
+  // Payments within the bank go through at any hour.
+  'ACCEPT_CLI/CHECK_BIK_FOR_ENABLED': ownBank.bik,
 };
 
 /** Payments in rubles: from the company's accounts to any account in the country. */
@@ -70,7 +75,8 @@ export function paymentOrders(bank: Bank): DocumentKind {
       if (objection) {
         throw new Warning(`${objection}. Без кредитных средств платеж будет отклонен.`);
       }
-      if (!contract && amount > available(bank, payer)) {
+      const { missing, overdraft } = shortfall(bank, payer, amount);
+      if (!contract && missing && !overdraft) {
         throw new Warning('На счете недостаточно средств. Без пополнения счета платеж будет отклонен.');
       }
     },
@@ -102,8 +108,14 @@ export function paymentOrders(bank: Bank): DocumentKind {
         if (objection) {
           return objection;
         }
-      } else if (amount > available(bank, payerOf(order.companyId, order))) {
-        return 'Недостаточно средств на счете';
+      } else {
+        const { missing, overdraft } = shortfall(bank, payerOf(order.companyId, order), amount);
+        if (missing && !overdraft) {
+          return 'Недостаточно средств на счете';
+        }
+        if (missing && overdraft) {
+          lend(bank, order.companyId, overdraft.contract, missing, partyOf(order, ''));
+        }
       }
       bank.get(Ledger).transfer(transferOf(order, new Date()));
       return undefined;
@@ -128,7 +140,7 @@ function transferOf(order: Document, at: Date): Transfer {
 /** The payee as the order names it, with what the bank knows of the payee's bank. */
 function payeeOf(bank: Bank, companyId: string, fields: Fields): Party {
   const text = (key: string) => `${fields[key] ?? ''}`.trim();
-  const own = text('corrAccId') && bank.get(Accounts).find(companyId, text('corrAccId'));
+  const own = text('corrAccId') && ownProduct(bank, companyId, text('corrAccId'));
   const company = own && bank.get(Users).company(companyId);
   const bankBik = own ? ownBank.bik : text('corrBankBik');
   const payeeBank = russianBanks.find(({ bik }) => bik === bankBik);
@@ -141,6 +153,28 @@ function payeeOf(bank: Bank, companyId: string, fields: Fields): Party {
     bankName: payeeBank?.name,
     bankCorrAccount: text('corrBankCorrAccount') || payeeBank?.corrAccount,
   };
+}
+
+/** An account of the company, or one of its deposits to which money may be added. */
+function ownProduct(bank: Bank, companyId: string, id: string): { number: string } {
+  const accounts = bank.get(Accounts);
+  const deposit = accounts.deposits.find((one) => one.companyId === companyId && one.id === id);
+  if (deposit && !deposit.mayAdd) {
+    throw new Refusal('5102', 'Депозит не пополняется');
+  }
+  return deposit ?? accounts.find(companyId, id);
+}
+
+/** What an account lacks for a payment, and the overdraft that pays it, if one can. */
+function shortfall(bank: Bank, payer: Account, amount: number): { missing: number; overdraft?: Credit } {
+  const missing = Math.max(toKopecks(amount - available(bank, payer)), 0);
+  const overdraft = bank
+    .get(Accounts)
+    .credits.find(
+      ({ limit = 0, productCode, repaymentAccount }) =>
+        productCode === overdraftCode && repaymentAccount === payer.number && limit >= missing,
+    );
+  return { missing, overdraft };
 }
 
 /** What is wrong with an order, in the words in which the user reads it. */
@@ -160,6 +194,10 @@ function findMistake(fields: Fields, payer: Account, payee: Party): string | und
     ],
     [!text('description'), 'Не указано назначение платежа'],
     [text('description').length > 210, 'Назначение платежа длиннее 210 символов'],
+    [
+      Number(fields['execDocAmount']) > 0 && !text('description').includes('//ВЗС//'),
+      'Взысканная сумма не указана в назначении платежа',
+    ],
     [!payeeBank, 'БИК банка получателя не найден в справочнике'],
     [!/^\d{20}$/.test(payee.account), 'Счет получателя должен состоять из 20 цифр'],
     [

@@ -38,6 +38,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/offices/kit/offices-section').then((m) => m.OfficesSection),
   },
   {
+    path: 'payment-order',
+    title: 'Рублевый платёж',
+    load: () => import('@/features/payments/kit/payment-order-section').then((m) => m.PaymentOrderSection),
+  },
+  {
     path: 'currency-transfer',
     title: 'Валютный платеж',
     load: () =>

@@ -97,6 +97,7 @@ export const BuiltInConfig = {
       noKvoInDescription: true,
       noNdsInDescriptionSelf: true,
       noBudgetNdsInDescription: false,
+      noAgreeExtraConditions: true,
       filterAccountsBySubType: false,
       usePaymentByCredit: true,
       showNdsInBudgetForm: true,

@@ -9,7 +9,7 @@ export const SettingsRegistry = settings(null, {
   CallCenterPhone: present(''),
   DefaultLogin: present(''),
   DefaultPassword: present(''),
-  Links: merged<{ smsTarifs?: string }>({}),
+  Links: merged<{ smsTarifs?: string; paymentTarifs?: string }>({}),
   /** Whether the server has further settings to fetch at the start. */
   EnabledAdditionalSettings: flag(),
   TemplateLoadImages: present(false),

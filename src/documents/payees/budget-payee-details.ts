@@ -48,9 +48,8 @@ export class BudgetPayeeDetails {
   Cis?: string;
   /** What documents write before the name, "ИП" for one. */
   IpType?: string;
-  /** The classic form asks for the order's number and date among the payee's fields. */
+  /** The classic form asks for the order's number among the payee's fields. */
   NumberPP?: string;
-  DatePay?: Date;
 
   fromDocumentDto(document: object): void {
     Object.assign(this, readTexts(document, documentKeys));

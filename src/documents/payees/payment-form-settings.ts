@@ -28,6 +28,8 @@ export class PaymentFormOptions extends options({
   KontoNalog: { ...truthy<Texts>(['40101']), key: 'nalog' },
   /** Payees that give a UIP instead of a UIN. */
   Balance: truthy<Texts>(['40822']),
+  /** Payments to them are salaries; the classic form then writes purpose and priority itself. */
+  SalaryAcc: present<Texts | null>([]),
 
   // Treasury accounts, by the patterns of account and BIK together
   RussianAccRegExp: truthy<Texts>([
@@ -90,11 +92,19 @@ export class PaymentFormOptions extends options({
   ShowNdsInBudgetForm: flag(),
   FilterAccountsBySubType: present(false),
   ClearSomeFieldsOnRepeat: present(false),
-  /** The classic requisites of a payee have the payment's date. */
+  /** Where the date would stand with the payee, payments to the budget and the classic form ask for it too. */
   UseDocDateControl: present(false),
-  /** The payment's date stands among the additional fields; otherwise with the payee. */
+  /** The payment's date stands among the additional fields; otherwise with the payee, and own transfers have none. */
   UseDocDateInSimpleForm: flag(),
   UsePaymentByCredit: present(false),
+  /** The overdrafts are loaded, and with `PaymentByOverdraftError` the amount's warning tells what one of them pays. */
+  UsePaymentByOverdraft: present(false),
+  PaymentByOverdraftError: flag(true),
+  /** The user isn't asked to agree to a payment after the bank's hours. */
+  NoAgreeExtraConditions: present(false),
+  /** The company's own KPP can be typed, or chosen among those that it has. */
+  AllowEditOwnerKpp: present(false),
+  AdditionalKpp: flag(),
   UseSalaryPayments: present(false),
   /** Transfers between own accounts are payment orders of the kind `SELF`. */
   UseCorrTypeSelf: present(false),
@@ -104,6 +114,17 @@ export class PaymentFormOptions extends options({
   HintRevenueTypeCode: text('Назначение платежа (20)'),
   SendTypesDef: truthy('1'),
   ExtendedDayAlert: text(''),
+  /** A payment of income says how much of it was withheld under a writ of execution. */
+  ShowExecDocAmount: flag(),
+  HintExecDocAmount: text(''),
+  WarningExecDocAmount: text(''),
+
+  // Transfers to the company's deposits
+  AddDepositsSelfPayment: present(false),
+  /** The amount's hint tells how much the deposit still takes. */
+  ShowMaxAmountTip: present(true),
+  /** Their purpose: the first "%s" is the contract's number, the second the day of opening. */
+  DepositDescription: present<string | null>(''),
 }) {}
 
 export const PaymentFormSettings = settings('paymentOrder', { Form: group('form', PaymentFormOptions) });

@@ -1,7 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { Observable, tap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
-import { ActionOutcome, DocumentFormFrameComponent, DocumentFormPage, documentTexts } from '@/documents';
+import { scrollToTop } from '@/core/utilities';
+import { ActionOutcome, DocumentFormFrameComponent, DocumentFormPage, FormAction, documentTexts } from '@/documents';
 import {
   SelfTransferFormModel,
   TransferPaymentOrderSelfFormManagerService,
@@ -48,10 +49,29 @@ export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormMo
       .pipe(tap((form) => this.manager.loadDefaultValue(form, options)));
   }
 
+  /** With "Создать ещё" the form begins anew where it is, unless the page's address names a template. */
+  protected override async carryOut(form: SelfTransferFormModel, action: FormAction) {
+    const outcome = await super.carryOut(form, action);
+    if (!outcome || form.IsLeft) {
+      return outcome;
+    }
+    if (form.createAnother.CurrentValue && !form.TemplateId) {
+      form.reset();
+      void scrollToTop(500);
+      return undefined;
+    }
+    // What is signed isn't saved again, so a change would never reach the bank.
+    form.setFormReadonly(outcome.result === 'signed' || outcome.result === 'unsent');
+    return outcome;
+  }
+
   protected override getNextPage(
-    { ButtonModels, Id }: SelfTransferFormModel,
+    { ButtonModels, Id, createAnother }: SelfTransferFormModel,
     { action, result }: ActionOutcome,
   ) {
+    if (createAnother.CurrentValue) {
+      return '/cabinet/operations/my-accounts';
+    }
     if (action === 'send_to_signing') {
       return '/cabinet';
     }

@@ -5,6 +5,7 @@ import {
   TransferPaymentOrderFormComponent,
   TransferPaymentOrderFormManagerService,
   TransferPaymentOrderFormModel,
+  setFormClassic,
 } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import {
@@ -28,7 +29,11 @@ export class PaymentOrderFormFactory extends DocumentFormFactory {
   }
 
   createForm(document: DocumentModelBase) {
-    return isSelfTransfer(document) ? new SelfTransferFormModel() : new TransferPaymentOrderFormModel();
+    if (isSelfTransfer(document)) {
+      return new SelfTransferFormModel();
+    }
+    setFormClassic(false);
+    return new TransferPaymentOrderFormModel();
   }
 }
 

@@ -7,6 +7,7 @@ import {
   PaymentOrderParams,
   TransferPaymentOrderFormManagerService,
   TransferPaymentOrderFormModel,
+  setFormClassic,
 } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
 
@@ -33,6 +34,8 @@ export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentO
   private readonly begun = getBegunOrder();
 
   protected override fillForm(): Observable<TransferPaymentOrderFormModel> {
+    // These pages have only the full form, and templates open in it from now on too.
+    setFormClassic(false);
     const params = { ...readParams(routeParameters(this.route)), doc: this.begun };
     return this.manager.initialize(new TransferPaymentOrderFormModel(), params).pipe(
       tap((form) => {

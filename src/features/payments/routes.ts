@@ -1,6 +1,5 @@
 import { Route, Routes } from '@angular/router';
 import { ContragentType } from '@/documents';
-import { InDevelopmentPage } from '@/ui/shell';
 import { PaymentsPage } from './payments-page';
 
 /** The tab. */
@@ -72,7 +71,7 @@ export const operationsRoutes: Routes = [
     loadComponent: () => import('./currency-payment-info-page').then((m) => m.CurrencyPaymentInfoPage),
     data: { breadcrumb: 'Информация о валютном переводе' },
   },
-  { path: '**', component: InDevelopmentPage },
+  { path: '**', redirectTo: '/cabinet/payments' },
 ];
 
 /** A new document, and one that is made from a template, a copy or a change of another. */

@@ -8,6 +8,8 @@ export interface BudgetDictionaries {
   readonly stats: readonly DictionaryItem[];
   readonly grounds: readonly DictionaryItem[];
   readonly periods: readonly DictionaryItem[];
+  /** The types of payment of field 110, which only the classic form has. */
+  readonly types?: readonly DictionaryItem[];
 }
 
 /** Gives the payee's fields the codes that taxes, or customs, have. */

@@ -1,13 +1,22 @@
 import { startsWithAny } from '@/core/utilities';
 import { DocumentSettings } from '@/documents';
-import { AutocompleteControlModel } from '@/ui/forms';
+import { AutocompleteControlModel, DateControlModel } from '@/ui/forms';
 import type { SelectItem } from '@/ui/forms';
+import { maskContractNumber } from '../contracts/currency-contract-model';
 import type { PaymentOrderModelBase } from '../orders';
 
 /** The code of the currency operation, which payments to some accounts have to name. */
 export class CurrencyOperationControlModel extends AutocompleteControlModel {
-  /** What the order says about the contract; the form doesn't ask for it. */
-  private contract: Pick<PaymentOrderModelBase, 'Vk2' | 'Vk3'> = {};
+  // Only the classic form draws these two; in the full one they keep what a loaded order says.
+  readonly contract = new AutocompleteControlModel('Vk3', '', [], {
+    label: 'Уникальный номер контракта',
+    vnMask: { mask: '99999999/9999/9999/9/9' },
+    inputMode: 'numeric',
+    showDescription: true,
+    searchInDescription: true,
+    disabled: true,
+  });
+  readonly term = new DateControlModel('Vk2', null, { label: 'Ожидаемый срок', disabled: true });
 
   constructor(
     private readonly docSettings: Pick<DocumentSettings, 'ContoCurrOperCode'>,
@@ -27,19 +36,29 @@ export class CurrencyOperationControlModel extends AutocompleteControlModel {
   follow(account?: string | null): void {
     const isNeeded = startsWithAny(account, this.docSettings.ContoCurrOperCode);
     if (isNeeded === this.Disabled) {
-      this.setEnableState(isNeeded);
+      [this, this.contract, this.term].forEach((field) => field.setEnableState(isNeeded));
+    }
+  }
+
+  /** A company that has contracts chooses among them; the number that the field holds stays. */
+  setCurrencyContracts(items: readonly SelectItem[]): void {
+    if (items.length && !this.contract.items.length) {
+      this.contract.items = items;
+      this.contract.replaceOptions({ allowInput: false });
     }
   }
 
   fill({ CurrOperCode, Vk2, Vk3 }: PaymentOrderModelBase): void {
-    this.contract = { Vk2, Vk3 };
+    this.contract.setValue(maskContractNumber(Vk3 ?? ''), true, false);
+    this.term.setValue(Vk2, true, false);
     this.setValue(CurrOperCode, true, false);
   }
 
   write(order: PaymentOrderModelBase): void {
     if (!this.Disabled) {
       order.CurrOperCode = this.CurrentValue ?? undefined;
-      Object.assign(order, this.contract);
+      order.Vk3 = this.contract.CurrentValue?.replaceAll('/', '');
+      order.Vk2 = this.term.CurrentValue ?? undefined;
     }
   }
 }

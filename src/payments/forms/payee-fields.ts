@@ -7,7 +7,7 @@ import {
   withoutLegalForm,
 } from '@/documents';
 import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
-import { createContragentRequisitesForm } from '../payees';
+import { PersonForm } from '../payees/forms/person-form';
 import { DestinationFields } from './destination-fields';
 import type { FormKind } from './form-kinds';
 
@@ -26,6 +26,7 @@ export class PayeeFields {
     kind: FormKind,
     private readonly directory: readonly Contragent[],
     private readonly destination: DestinationFields,
+    private readonly createRequisites: (kind: FormKind) => ContragentFormModelBase,
   ) {
     if (directory.length) {
       this.name = new AutocompleteControlModel('CorrFullName', '', directory.map(toItem), {
@@ -75,7 +76,7 @@ export class PayeeFields {
 
   /** Asks for what a payee of this kind has. The names of people stand among their requisites. */
   setKind(kind: FormKind): void {
-    const fields = createContragentRequisitesForm(kind)!;
+    const fields = this.createRequisites(kind);
     this.form.set({ kind, fields });
     this.name?.setEnableState(!this.isPerson);
     fields.ShowFullName = !this.name;
@@ -94,6 +95,12 @@ export class PayeeFields {
     this.show(payee, this.directory.find(isSame));
   }
 
+  /** Empties the requisites and forgets whose they were. */
+  reset(): void {
+    this.takeName(null);
+    this.requisites.reset();
+  }
+
   write(payee: BudgetPayeeDetails): void {
     Object.assign(payee, this.requisites.toModel());
     if (this.name && !this.name.Disabled) {
@@ -104,7 +111,7 @@ export class PayeeFields {
   }
 
   private get isPerson(): boolean {
-    return this.kind === ContragentType.FL || this.kind === ContragentType.IP;
+    return this.requisites instanceof PersonForm;
   }
 
   /** The payee's bank compares the name with the account's, legal form included. */

@@ -3,6 +3,7 @@ import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlMo
 import type { AmountControlModel } from '@/ui/forms';
 import type { NdsDictionaryItem } from '@/user';
 import { findKindWithoutVat, replaceVatPhrase, vatPhrase } from '../orders';
+import type { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
 
 const maxLength = 210;
 
@@ -25,6 +26,7 @@ export class PurposeFields {
     private readonly amount: AmountControlModel,
     private readonly vatKinds: readonly NdsDictionaryItem[],
     private readonly isBudget: boolean,
+    private readonly withheld?: ExecDocAmountControlModel,
   ) {
     this.vat = new SelectControlModel('NdsTypeId', null, vatKinds.map(toItem), {
       label: 'Тип расчёта НДС',
@@ -38,6 +40,7 @@ export class PurposeFields {
     this.amount.ValueChanges.subscribe(() => this.mentionVat());
     this.vat.ValueChanges.subscribe(() => this.mentionVat());
     this.text.OnBlur.subscribe(() => this.isVatDue && this.mentionVat());
+    withheld?.ValueChanges.subscribe(() => this.text.Control.updateValueAndValidity());
   }
 
   /** What the order says about VAT besides the purpose, where it doesn't stand in it. */
@@ -55,7 +58,8 @@ export class PurposeFields {
   }
 
   /** Fills the fields from a document. The purpose must not speak of a VAT that the form doesn't have. */
-  fill(purpose: string, vatId?: string): void {
+  fill(stored: string, vatId?: string): void {
+    const purpose = this.withheld?.withoutMark(stored) ?? stored;
     this.setVat(vatId);
     this.isVatDue = !purpose;
     const isOther = !!vatId && vatId !== this.vatId;
@@ -63,7 +67,14 @@ export class PurposeFields {
     this.text.setValue(isOther ? this.withVat(text) : text, true, false);
   }
 
-  /** The whole purpose, as the bank gets it. */
+  /** Says something else; what the purpose has to say of VAT and of a currency operation stays. */
+  replaceText(text: string): void {
+    const [prefix = ''] = operationPrefix.exec(this.text.CurrentValue ?? '') ?? [];
+    this.isVatDue = false;
+    this.text.setValue(prefix + this.withVat(text));
+  }
+
+  /** The purpose as the bank gets it, but for the mark of a withheld amount. */
   toText(): string {
     const written = this.text.CurrentValue ?? '';
     return this.text.PrefillPart + (this.isVatDue ? this.withVat(written) : written);
@@ -90,7 +101,7 @@ export class PurposeFields {
     const forOperation =
       this.operation && PaymentFormSettings.Instance.Form.NoKvoInDescription ? this.operation.length + 7 : 0;
     const forVat = this.isVatApart ? this.phrase('').length : 0;
-    return this.text.PrefillPart.length + forOperation + forVat;
+    return this.text.PrefillPart.length + forOperation + forVat + (this.withheld?.mark.length ?? 0);
   }
 
   /** Nothing that the budget gets has VAT. */

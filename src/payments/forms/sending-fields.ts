@@ -45,7 +45,7 @@ export class SendingFields {
   }
 
   fill({ DocDate, Sendtype, Urgenttype, RevenueTypeCode }: PaymentOrderModelBase): void {
-    this.date.setValue(DocDate ?? new Date());
+    this.date.setValue((this.date.Visible && DocDate) || new Date());
     this.type.setValue(Sendtype, true, false);
     this.priority.setValue(Urgenttype, true, false);
     this.revenueType?.setValue(RevenueTypeCode, true, false);

@@ -2,6 +2,7 @@ import { PaymentFormSettings } from '@/documents';
 import { AppValidators, CheckboxControlModel, TextAreaControlModel, TextControlModel } from '@/ui/forms';
 import type { ControlModel, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { PaymentOrderModelBase } from '../orders';
+import type { PayerRequisites } from './payer-fields';
 import { thirdPartyInnOptions, thirdPartyKppOptions } from './third-party-rules';
 
 /** "7702001884//770201001//Петров Петр//", with which such a purpose begins: who pays, and for whom. */
@@ -31,7 +32,7 @@ export class ThirdPartyFields {
 
   constructor(
     private readonly purpose: TextAreaPrefillControlModel,
-    private readonly company: { readonly Inn: string; readonly Kpp: string },
+    private readonly company: PayerRequisites,
   ) {
     this.toggle(false);
     this.enabled.ValueChanges.subscribe((enabled) => this.toggle(enabled));
@@ -40,6 +41,13 @@ export class ThirdPartyFields {
 
   get controls(): ControlModel[] {
     return [this.enabled, this.name, this.inn, this.kpp];
+  }
+
+  /** Whom the order names as its payer in the place of the company. */
+  get requisites(): PayerRequisites | undefined {
+    return this.enabled.CurrentValue
+      ? { Inn: this.inn.CurrentValue ?? '', Kpp: this.kpp.CurrentValue || '0' }
+      : undefined;
   }
 
   /** Asks for the INN and KPP that go with the payer's status. */
@@ -60,10 +68,6 @@ export class ThirdPartyFields {
 
   write(order: PaymentOrderModelBase): void {
     order.ThirdPartyEnabled = order.PayNalogCorr = this.enabled.CurrentValue;
-    if (this.enabled.CurrentValue) {
-      order.Inn = this.inn.CurrentValue ?? '';
-      order.Kpp = this.kpp.CurrentValue || '0';
-    }
   }
 
   /** Hidden fields mustn't keep the order from being sent. */

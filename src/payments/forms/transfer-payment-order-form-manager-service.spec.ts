@@ -12,10 +12,13 @@ import {
 } from '@/documents';
 import { HistoryService } from '@/history';
 import { ProductService } from '@/products';
+import { SmsSubscriptionRecords } from '@/products/sms-subscriptions';
 import { ModalService } from '@/ui/dialogs';
 import { BankService, DictionaryService, OrganizationModel, RussianBankItem, UserService } from '@/user';
+import { changeFormType } from '../classic/switch';
 import { PaymentOrderModelBase } from '../orders';
 import { ContragentService } from '../payees';
+import { isFormClassic } from './form-classic';
 import type { FormKind } from './form-kinds';
 import { TransferPaymentOrderFormManagerService } from './transfer-payment-order-form-manager-service';
 import type { PaymentOrderParams } from './transfer-payment-order-form-manager-service';
@@ -94,6 +97,7 @@ beforeEach(() => {
     [ModalService, { show }],
     [ProductService, lists],
     [SignDocumentService, { canSign: () => of(true) }],
+    [SmsSubscriptionRecords, { load: () => of([]) }],
     [TemplateServiceBase, templates],
     [UserService, lists],
   ]);
@@ -175,4 +179,23 @@ describe('an account of the treasury in the form for rubles', () => {
     dialog.instance.cancel.next();
     expect([form.destination.account.CurrentValue, form.destination.bik.CurrentValue]).toEqual(['', '']);
   });
+});
+
+it('switches to the classic form and back with what was typed over a template', async () => {
+  const full = await open({ templateId: '3' });
+  full.amount.setValue(250);
+  full.TemplateForm.FormModel.name.setValue('Доставка');
+  full.setFormReadonly(true);
+  const classic = await firstValueFrom(changeFormType(manager(), full));
+  expect([classic.FormClassic, isFormClassic(), classic.amount.Readonly]).toEqual([true, true, true]);
+
+  const back = await firstValueFrom(changeFormType(manager(), classic));
+  expect([back.FormClassic, isFormClassic()]).toEqual([false, false]);
+  expect(back.toModel()?.toDto()).toEqual(full.toModel()?.toDto());
+  expect([back.ButtonModels, back.TemplateForm.FormModel.name.CurrentValue]).toEqual([full.ButtonModels, 'Доставка']);
+});
+
+it('saves anew only an order that the bank has', async () => {
+  await expect(firstValueFrom(manager().updatePlatPor(await open({ docId: '5' })))).rejects.toBeDefined();
+  expect(documents.saveDocument).not.toHaveBeenCalled();
 });

@@ -1,10 +1,13 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, auditTime, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { Observable, auditTime, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { ServerRecord } from '@/core/utilities';
 import { PaymentFormSettings, toNewDocument } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
+import { SmsSubscriptionRecords } from '@/products/sms-subscriptions';
 import { BankService, DictionaryType } from '@/user';
 import { PaymentOrderFormManagerBase, PaymentOrderModelBase } from '../orders';
+import type { KnownSetup } from '../orders';
 import { ContragentService } from '../payees';
 import type { BudgetDictionaries } from './budget-codes';
 import { isBudgetKind, offeredPayees, toFormKind } from './form-kinds';
@@ -14,7 +17,7 @@ import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-mod
 import type { PaymentOrderSetup } from './transfer-payment-order-form-model';
 
 /** What a payment in rubles is made from, besides a template or a document of the history. */
-export interface PaymentOrderParams extends PaymentFormParams {
+export interface PaymentOrderParams extends PaymentFormParams, KnownSetup {
   /** The kind of payee that the page is for. */
   corrType?: ContragentType;
   /** An order that was begun in another form. */
@@ -30,6 +33,8 @@ export interface PaymentOrderParams extends PaymentFormParams {
   tgtNumber?: string;
   tgtBankBik?: string;
   urgentType?: string;
+  /** The field of the payee's name counts its characters. */
+  controlsWithCounter?: boolean;
 }
 
 /** Fills the form of payment orders in rubles from wherever a payment begins, and carries out its buttons. */
@@ -40,6 +45,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
 > {
   private readonly bankService = inject(BankService);
   private readonly contragentService = inject(ContragentService);
+  private readonly smsSubscriptions = inject(SmsSubscriptionRecords);
 
   override initialize(
     form: TransferPaymentOrderFormModel,
@@ -67,6 +73,20 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     }
   }
 
+  /** Saves the order and has it confirmed in the place of signing, and tells the user what came of it. */
+  confirmAndTell(form: TransferPaymentOrderFormModel): void {
+    form.CreateDoc = true;
+    this.submitAndConfirm(form).subscribe({
+      next: () => this.modalService.showSuccess('Платеж создан и проведен.'),
+      error: (error: unknown) => this.modalService.showError(error),
+    });
+  }
+
+  /** Saves anew an order that the bank has already. */
+  updatePlatPor(form: TransferPaymentOrderFormModel): Observable<TransferPaymentOrderFormModel> {
+    return form.Id ? this.submit(form) : throwError(() => ErrorModel.create('Документ не найден'));
+  }
+
   protected override initializeModel(
     form: TransferPaymentOrderFormModel,
     params: PaymentOrderParams,
@@ -89,12 +109,13 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
 
   protected override fillModel(
     form: TransferPaymentOrderFormModel,
-    { corrType, doc }: PaymentOrderParams,
+    params: PaymentOrderParams,
   ): Observable<TransferPaymentOrderFormModel> {
-    const kind = toFormKind(corrType ?? doc?.CorrType);
-    return this.load(form, kind).pipe(
+    const kind = toFormKind(params.corrType ?? params.doc?.CorrType);
+    return this.load(form, kind, params).pipe(
       map((setup) => {
         form.initialize(setup);
+        form.setControlsWithCounter(!!params.controlsWithCounter);
         return form;
       }),
     );
@@ -151,15 +172,18 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   }
 
   /** Asks the bank for everything that the form offers. */
-  private load(form: TransferPaymentOrderFormModel, kind: FormKind): Observable<PaymentOrderSetup> {
+  private load(form: TransferPaymentOrderFormModel, kind: FormKind, known: KnownSetup): Observable<PaymentOrderSetup> {
     return forkJoin({
-      common: this.loadSetup(form),
+      common: this.loadSetup(form, known),
       payees: this.contragentService.getCorrespondentList(),
+      smsAccounts: this.smsSubscriptions
+        .load()
+        .pipe(map((records) => records.map((record) => new ServerRecord(record).text('accNumber')))),
       banks: this.bankService.getBanksRu(),
       priorities: this.dictionaryService.getDictionary(DictionaryType.ru_rko_urgent_type),
       sendTypes: this.dictionaryService.getDictionary(DictionaryType.ru_rko_send_type),
       currencyOperations: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
-      budget: isBudgetKind(kind) ? this.loadBudgetCodes() : of(undefined),
+      budget: isBudgetKind(kind) ? this.loadBudgetCodes(form) : of(undefined),
     }).pipe(
       map(({ common, payees, ...own }) => ({
         ...common,
@@ -170,12 +194,13 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     );
   }
 
-  private loadBudgetCodes(): Observable<BudgetDictionaries> {
+  private loadBudgetCodes({ FormClassic }: TransferPaymentOrderFormModel): Observable<BudgetDictionaries> {
     return forkJoin({
       kbk: this.dictionaryService.getDictionary(DictionaryType.pay_kbk),
       stats: this.dictionaryService.getDictionary(DictionaryType.pay_stat),
       grounds: this.dictionaryService.getDictionary(DictionaryType.pay_ground),
       periods: this.dictionaryService.getDictionary(DictionaryType.pay_taxperiod),
+      types: FormClassic ? this.dictionaryService.getDictionary(DictionaryType.pay_type) : of([]),
     });
   }
 

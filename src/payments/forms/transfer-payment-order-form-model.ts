@@ -2,12 +2,16 @@ import { Subject, merge, startWith } from 'rxjs';
 import { DocumentEndpoints } from '@/core/settings';
 import { linkify, startsWithAny } from '@/core/utilities';
 import { PaymentFormSettings } from '@/documents';
-import type { Contragent, PaymentTemplate } from '@/documents';
+import type { Contragent, ContragentFormModelBase, DocumentSettings, PaymentTemplate } from '@/documents';
 import { AccountModel, SwitchState } from '@/products';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem, RussianBankItem } from '@/user';
 import { CreditFields, PaymentOrderFormBase, toCodeItem } from '../orders';
 import type { OrderSetup, PaymentOrderModelBase } from '../orders';
+import { AfterHoursConsentControlModel } from '../orders/after-hours-consent';
+import { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
+import { warnOfOverdraft } from '../orders/overdraft-warning';
+import { createContragentRequisitesForm } from '../payees';
 import { offerBudgetCodes, offerStats } from './budget-codes';
 import type { BudgetDictionaries } from './budget-codes';
 import { CurrencyOperationControlModel } from './currency-operation';
@@ -16,9 +20,10 @@ import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
 import type { FormKind } from './form-kinds';
 import { NoticeFields } from './notice-fields';
 import { PayeeFields } from './payee-fields';
-import { payerLine } from './payer-line';
+import { PayerFields } from './payer-fields';
 import { PaymentCodeControlModel } from './payment-code';
 import { PurposeFields } from './purpose-fields';
+import { SalaryFields } from './salary-fields';
 import { SendingFields } from './sending-fields';
 import type { SendingChoices } from './sending-fields';
 import { ThirdPartyFields, withoutThirdParty } from './third-party-fields';
@@ -31,6 +36,8 @@ export interface PaymentOrderSetup extends OrderSetup, SendingChoices {
   readonly banks: readonly RussianBankItem[];
   readonly currencyOperations: readonly DictionaryItem[];
   readonly budget?: BudgetDictionaries;
+  /** The numbers of the accounts with a subscription to SMS, at banks that list those apart. */
+  readonly smsAccounts?: readonly string[];
 }
 
 /** Payments through accounts of this kind go to people. */
@@ -40,6 +47,8 @@ const salaryAccounts = '30232';
 const cardReplenishment = 'Зачисление денежных средств на счет бизнес-карты, без НДС';
 const cardReplenishmentVat = '4084';
 
+const consentHint = 'Мы обработаем Ваш платеж в послеоперационное время. Оплата комиссии согласно тарифу.';
+
 /**
  * The form of a payment order in rubles: to companies and people, or taxes and customs. Each concern has its fields in
  * a part of its own; how the parts act on each other stands in `followChanges`.
@@ -47,6 +56,9 @@ const cardReplenishmentVat = '4084';
 export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** Whatever is done with the order, its own page follows, which reads what can be done next. */
   override NeedRefreshButtons = false;
+
+  /** The form mirrors the paper order: see `payments/classic`. */
+  readonly FormClassic: boolean = false;
 
   /** The payee's account belongs in the form of another kind. */
   readonly Redirect = new Subject<FormKind>();
@@ -56,36 +68,42 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   // The parts exist from `initialize` on
   destination!: DestinationFields;
   payee!: PayeeFields;
+  payer!: PayerFields;
   code!: PaymentCodeControlModel;
   operation!: CurrencyOperationControlModel;
   purpose!: PurposeFields;
   thirdParty?: ThirdPartyFields;
   credits!: CreditFields;
   sending!: SendingFields;
+  salary!: SalaryFields;
+  withheld?: ExecDocAmountControlModel;
+  consent?: AfterHoursConsentControlModel;
   readonly notice = new NoticeFields();
 
   private setup!: PaymentOrderSetup;
-  /** The number of an order that is being changed; new ones get theirs from the bank. */
-  private docNumber?: string;
-  private kpp = '';
 
   override initialize(setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
     this.setup = setup;
-    this.kpp = this.toKpp(organization.KPP);
     this.destination = new DestinationFields(setup.banks, this.IsBudget, setup.directory.length > 0);
-    this.payee = new PayeeFields(kind, setup.directory, this.destination);
+    this.payee = new PayeeFields(kind, setup.directory, this.destination, (of) => this.createRequisites(of));
+    this.payer = new PayerFields(organization, docSettings, this.IsBudget);
     this.code = new PaymentCodeControlModel(docSettings);
     this.operation = new CurrencyOperationControlModel(docSettings, setup.currencyOperations.map(toCodeItem));
-    this.purpose = new PurposeFields(this.amount, setup.vatKinds, this.IsBudget);
-    this.credits = new CreditFields(setup);
     this.sending = new SendingFields(setup);
+    this.sending.date.Visible = this.isDateAsked;
+    this.withheld = ExecDocAmountControlModel.create(this.amount, this.sending.revenueType);
+    this.purpose = new PurposeFields(this.amount, setup.vatKinds, this.IsBudget, this.withheld);
+    this.salary = new SalaryFields(organization, this.purpose, this.sending.priority);
+    this.credits = new CreditFields(setup);
+    this.consent = AfterHoursConsentControlModel.create(docSettings, consentHint);
     if (this.IsBudget && !PaymentFormSettings.Instance.Form.DisallowThirdPartyPayments) {
-      this.thirdParty = new ThirdPartyFields(this.purpose.text, { Inn: organization.INN, Kpp: this.kpp });
+      this.thirdParty = new ThirdPartyFields(this.purpose.text, this.payer.own);
     }
     this.followChanges();
     super.initialize(setup);
     this.attachPayee();
+    warnOfOverdraft(this, setup.overdrafts);
     if (setup.budget) {
       offerBudgetCodes(this.payee.requisites, setup.budget);
     }
@@ -101,6 +119,19 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** Taxes and customs. */
   get IsBudget(): boolean {
     return isBudgetKind(this.setup.kind);
+  }
+
+  get DocSettings(): DocumentSettings {
+    return this.setup.docSettings;
+  }
+
+  /** The date stands with the payee, not among the additional fields. */
+  get isDateWithPayee(): boolean {
+    return this.FormClassic || !PaymentFormSettings.Instance.Form.UseDocDateInSimpleForm;
+  }
+
+  override get allFields(): readonly ControlModel[] {
+    return [...this.Controls, ...this.payee.requisites.Controls];
   }
 
   /** The bank can tell the payee. */
@@ -131,6 +162,16 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   get ShowCommissionWarning(): boolean {
     const bank = this.destination.bik.Bank;
     return this.sending.isUrgent && !!bank && bank.Uercode !== '0';
+  }
+
+  /** Counts the characters of the payee's name under its field. */
+  setControlsWithCounter(withCounter: boolean): void {
+    this.payee.name?.setOptions({ withCounter });
+  }
+
+  /** Makes the fields that hold something show what is wrong with it. */
+  markFilledControlsAsTouched(): void {
+    this.allFields.forEach(({ Control }) => Control.value && Control.markAsTouched());
   }
 
   /** Looks whether the payee's account belongs in another form. */
@@ -164,29 +205,33 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   override fromModel(order: PaymentOrderModelBase): void {
     super.fromModel(order);
-    this.docNumber = order.DocNumber;
-    const { AdditionalKpp, INN } = this.setup.organization;
-    if (order.Kpp && order.Inn === INN && AdditionalKpp.includes(order.Kpp)) {
-      this.kpp = order.Kpp;
-    }
     this.payee.fill(order.Contragent);
     this.destination.fill(order.CorrDirection, this.payee.Contragent?.Accounts ?? []);
+    this.sending.fill(order);
+    this.withheld?.fill(order);
     this.purpose.fill(withoutThirdParty(order), order.NdsTypeId);
     this.operation.fill(order);
     this.code.setValue(order.Uin, true, false);
     this.thirdParty?.fill(order);
+    this.payer.fill(order);
     this.credits.fill(order.CreditContractNum);
     this.notice.fill(order);
-    this.sending.fill(order);
+    this.consent?.fill(order);
     if (order.Description?.includes(cardReplenishment)) {
       this.purpose.vat.setValue(cardReplenishmentVat, false, false);
       this.setFormReadonly(true, false);
     }
   }
 
-  override setFormReadonly(readonly: boolean, emitEvent = true): void {
-    super.setFormReadonly(readonly, emitEvent);
-    this.payee.requisites.setFormReadonly(readonly, emitEvent);
+  override reset(): void {
+    super.reset();
+    this.payee.reset();
+    this.sending.date.setValue(new Date(), true, false);
+  }
+
+  /** The fields that a payee of this kind has. */
+  protected createRequisites(kind: FormKind): ContragentFormModelBase {
+    return createContragentRequisitesForm(kind)!;
   }
 
   protected override getControls(): ControlModel[] {
@@ -196,12 +241,16 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
       ...this.destination.controls,
       this.code,
       this.operation,
+      this.operation.contract,
+      this.operation.term,
+      ...this.payer.controls,
       this.purpose.text,
       this.purpose.vat,
       ...(this.thirdParty?.controls ?? []),
       ...this.credits.controls,
       ...(this.Notify ? this.notice.controls : []),
       ...this.sending.controls,
+      ...[this.salary.kind, this.withheld, this.consent].filter((field) => !!field),
     ];
   }
 
@@ -210,32 +259,25 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     this.payee.write(order.Contragent);
     this.destination.write(order.CorrDirection);
     order.CorrType = this.ContragentType;
-    order.Inn = this.setup.organization.INN;
-    order.Kpp = this.kpp;
-    order.FullName = payerLine(this.setup.organization, this.setup.docSettings, {
-      kind: this.ContragentType,
-      amount: order.Amount,
-      from: order.AccNumber,
-      to: order.CorrDirection.CorrAccNumber,
-      stat: order.Contragent.Stat,
-    });
-    order.DocNumber = this.docNumber;
+    this.payer.write(order);
     order.Description = this.purpose.toText();
+    this.withheld?.write(order);
     order.NdsTypeId = PaymentFormSettings.Instance.Form.NoNdsTypeIdInRequest ? undefined : this.purpose.vatId;
     order.Uin = this.code.CurrentValue ?? '';
     this.sending.write(order);
     order.CreditContractNum = this.credits.contract;
     this.operation.write(order);
     this.thirdParty?.write(order);
+    order.AcceptCli = this.consent?.CurrentValue;
     if (this.Notify) {
       this.notice.write(order);
     }
   }
 
   /** What one part does to another, in this order: a later line may rely on the earlier ones. */
-  private followChanges(): void {
-    const { code, destination, operation, payee, purpose, thirdParty } = this;
-    const { budget } = this.setup;
+  protected followChanges(): void {
+    const { account, amount, code, destination, operation, payee, payer, purpose, thirdParty } = this;
+    const { budget, smsAccounts = [] } = this.setup;
     const field = (name: string) => payee.requisites.getControl<ControlModel<string | null>>(name);
     const followCode = () =>
       code.follow({
@@ -244,34 +286,51 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
         kbk: field('Kbk')?.CurrentValue,
         stat: field('Stat')?.CurrentValue,
       });
+    const followPayer = () =>
+      payer.follow({
+        kind: this.ContragentType,
+        amount: amount.CurrentValue,
+        from: account.CurrentValue?.Number,
+        to: destination.account.CurrentValue,
+        stat: field('Stat')?.CurrentValue ?? undefined,
+      });
 
-    destination.account.ValueChanges.subscribe((account) => operation.follow(account));
+    destination.account.ValueChanges.subscribe((number) => operation.follow(number));
     operation.ValueChanges.subscribe((named) =>
       purpose.setOperation(operation.Control.disabled ? null : named),
     );
     destination.account.ValueChanges.pipe(startWith(undefined)).subscribe(followCode);
+    merge(account.ValueChanges, amount.ValueChanges, destination.account.ValueChanges)
+      .pipe(startWith(undefined))
+      .subscribe(followPayer);
     if (budget) {
+      field('Stat')!.ValueChanges.subscribe(followPayer);
       merge(field('Kbk')!.ValueChanges, field('Stat')!.ValueChanges).subscribe(followCode);
       field('Stat')!.ValueChanges.subscribe((stat) => thirdParty?.followStat(stat));
       thirdParty?.enabled.ValueChanges.subscribe((enabled) =>
         offerStats(payee.requisites, budget.stats, enabled),
       );
     }
+    thirdParty?.controls.forEach(({ ValueChanges }) =>
+      ValueChanges.subscribe(() => payer.followThirdParty(thirdParty.requisites)),
+    );
+    destination.bik.ValueChanges.subscribe((bik) => this.consent?.followBank(bik));
     merge(destination.account.ValueChanges, destination.bik.ValueChanges).subscribe(() => this.checkKind());
-    this.account.Control.valueChanges.subscribe((source) => {
+    account.Control.valueChanges.subscribe((source) => {
       const product = source?.ProductModel;
-      this.notice.allowSms(product instanceof AccountModel && product.SmsInformOn === SwitchState.On);
+      const isInformed = product instanceof AccountModel && product.SmsInformOn === SwitchState.On;
+      this.notice.allowSms(isInformed || smsAccounts.includes(product?.Number ?? ''));
     });
+  }
+
+  /** An order whose date isn't asked for is today's. */
+  private get isDateAsked(): boolean {
+    const hasBudgetCells = this.IsBudget || this.FormClassic;
+    return !(this.isDateWithPayee && hasBudgetCells) || PaymentFormSettings.Instance.Form.UseDocDateControl;
   }
 
   /** The form is valid only with the payee's requisites. */
   private attachPayee(): void {
     this.Form.setControl('Contragent', this.payee.requisites.Form);
-  }
-
-  /** The budget wants a "0" where there is none. */
-  private toKpp(kpp: string): string {
-    const isGiven = !!kpp && kpp !== '0';
-    return isGiven ? kpp : this.IsBudget ? '0' : '';
   }
 }

@@ -11,15 +11,20 @@ import {
   ScrollToControlDirective,
 } from '@/ui/kit';
 import { CreditChoiceComponent } from '../orders';
+import { AfterHoursConsentComponent } from '../orders/after-hours-consent-block';
 import { ContragentRequisitesComponent } from '../payees';
 import { ContragentCheckRatingComponent } from '../rating';
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
-/** The form of a payment in rubles. What the bank already knows of a payee is folded into one line. */
+/**
+ * The form of a payment in rubles. What the bank already knows of a payee is folded into one line. The classic form
+ * folds nothing, and puts its cells into the slots `order-…`.
+ */
 @Component({
   selector: 'transfer-payment-order-form',
   imports: [
     AccordionItemComponent,
+    AfterHoursConsentComponent,
     AlertAccordionComponent,
     AlertComponent,
     ContragentCheckRatingComponent,
@@ -38,13 +43,12 @@ export class TransferPaymentOrderFormComponent {
   readonly Model = input.required<TransferPaymentOrderFormModel>();
 
   protected readonly extendedDayAlert = PaymentFormSettings.Instance.Form.ExtendedDayAlert;
-  protected readonly isDateWithPayee = !PaymentFormSettings.Instance.Form.UseDocDateInSimpleForm;
 
   /** Nothing is known of the payee, so that a name comes first. */
   protected readonly isMissing = computed(() => {
-    const { destination, payee } = this.Model();
+    const { FormClassic, destination, payee } = this.Model();
     const { account, bik } = destination;
-    return payee.isMissing && !payee.Known && !account.CurrentValue && !bik.CurrentValue;
+    return !FormClassic && payee.isMissing && !payee.Known && !account.CurrentValue && !bik.CurrentValue;
   });
   /** The user wants to see the requisites, or has to. What is known and right is folded. */
   protected readonly isOpen = linkedSignal({
@@ -55,7 +59,7 @@ export class TransferPaymentOrderFormComponent {
     const { destination, payee } = this.Model();
     return hasFault([...payee.requisites.Controls, ...destination.controls]);
   });
-  protected readonly isFolded = computed(() => !this.isOpen() && !this.hasFaultInPayee());
+  protected readonly isFolded = computed(() => !this.Model().FormClassic && !this.isOpen() && !this.hasFaultInPayee());
   protected readonly summary = computed(() => {
     const { destination, payee } = this.Model();
     const { account, bik } = destination;

@@ -9,7 +9,7 @@ import type {
   TransferSetup,
 } from '@/documents';
 import { ProductService } from '@/products';
-import type { AccountModel, CreditLineModel, CreditModel } from '@/products';
+import type { AccountModel, CreditLineModel, CreditModel, ProductBaseModel } from '@/products';
 import { DictionaryService, DictionaryType, UserService } from '@/user';
 import type { DictionaryItem, NdsDictionaryItem, OrganizationModel } from '@/user';
 import { PaymentOrderFormBase } from './payment-order-form-base';
@@ -22,8 +22,15 @@ export interface OrderSetup extends TransferSetup {
   readonly canSign: boolean;
   readonly credits: readonly CreditModel[];
   readonly creditlines: readonly CreditLineModel[];
+  readonly overdrafts?: readonly CreditModel[];
   readonly vatKinds: readonly NdsDictionaryItem[];
   readonly revenueTypes: readonly DictionaryItem[];
+}
+
+/** What a caller has from another form already; the bank isn't asked for it again. */
+export interface KnownSetup {
+  affordableProducts?: readonly ProductBaseModel[];
+  docSettings?: DocumentSettings;
 }
 
 /** What the form managers of payment orders in rubles have in common. */
@@ -32,7 +39,7 @@ export abstract class PaymentOrderFormManagerBase<
   Params extends PaymentFormParams,
 > extends PaymentDocumentFormManager<Form, Params> {
   protected readonly dictionaryService = inject(DictionaryService);
-  private readonly productService = inject(ProductService);
+  protected readonly productService = inject(ProductService);
   private readonly userService = inject(UserService);
 
   override applyAction(form: Form, action: FormAction, cancelEvent = false): Observable<ActionOutcome> {
@@ -42,23 +49,40 @@ export abstract class PaymentOrderFormManagerBase<
     return super.applyAction(form, action, cancelEvent);
   }
 
-  protected loadSetup(form: Form): Observable<OrderSetup> {
-    const { UsePaymentByCredit } = PaymentFormSettings.Instance.Form;
+  protected loadSetup(form: Form, known: KnownSetup = {}): Observable<OrderSetup> {
+    const { UsePaymentByCredit, UsePaymentByOverdraft } = PaymentFormSettings.Instance.Form;
     return forkJoin({
-      affordable: this.documentService.getAffordableProducts(form.DocType),
+      affordable: this.loadAffordable(form, known),
       ownAccounts: this.productService.getAccountList(),
       organization: this.userService.getOrganization(),
       canSign: this.signingFormManagerService.canSign(form),
       credits: UsePaymentByCredit ? this.productService.getCreditList({ withoutTransh: true }) : of([]),
       creditlines: UsePaymentByCredit ? this.productService.getCreditLines() : of([]),
+      overdrafts: UsePaymentByOverdraft ? this.loadOverdrafts() : of([]),
       vatKinds: this.dictionaryService.getDictionary(DictionaryType.ru_rko_nds_type),
       revenueTypes: this.dictionaryService.getDictionary(DictionaryType.revenue_type_code),
-    }).pipe(
-      map(({ affordable: { AccIdProducts, DocSettings }, ...setup }) => ({
-        ...setup,
-        products: AccIdProducts.AllProducts,
-        docSettings: DocSettings,
+    }).pipe(map(({ affordable, ...setup }) => ({ ...setup, ...affordable })));
+  }
+
+  private loadAffordable(
+    form: Form,
+    { affordableProducts, docSettings }: KnownSetup,
+  ): Observable<Pick<OrderSetup, 'products' | 'docSettings'>> {
+    if (affordableProducts && docSettings) {
+      return of({ products: affordableProducts, docSettings });
+    }
+    return this.documentService.getAffordableProducts(form.DocType).pipe(
+      map(({ AccIdProducts, DocSettings }) => ({
+        products: affordableProducts ?? AccIdProducts.AllProducts,
+        docSettings: docSettings ?? DocSettings,
       })),
     );
+  }
+
+  /** From the whole list: that of the credits which can pay leaves them out. */
+  private loadOverdrafts(): Observable<CreditModel[]> {
+    return this.productService
+      .getCreditList()
+      .pipe(map((credits) => credits.filter((credit) => credit.IsOverdraftCorporate && !credit.IsCurrency)));
   }
 }

@@ -7,6 +7,7 @@ import {
   readTexts,
   writeTexts,
 } from '@/documents';
+import type { OrganizationModel } from '@/user';
 
 /** The priority of ordinary payments. */
 export const UrgenttypeDef = '5';
@@ -38,6 +39,8 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
   Uin?: string;
   /** False when only a template is to be saved. */
   CreateDoc?: boolean;
+  /** The bank may carry it out after its hours, for a fee. Absent where nobody was asked. */
+  AcceptCli?: boolean;
 
   // The payee is told of the payment
   NotifyReceiverEnabled = false;
@@ -63,6 +66,12 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
     super('qorsaul', 'doc_platpor');
   }
 
+  /** Names the company as the payer. */
+  fromDtoOrganization({ INN, KPP }: OrganizationModel): void {
+    this.Inn = INN;
+    this.Kpp = KPP;
+  }
+
   override fromDto(record: object): void {
     super.fromDto(record);
     const sent = new ServerRecord(record);
@@ -72,6 +81,7 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
     this.Sendtype = sent.text('sendtype') || this.Sendtype;
     this.Urgenttype = sent.text('urgenttype') || this.Urgenttype;
     this.CreateDoc = sent.has('createDoc') ? isTrue('createDoc') : undefined;
+    this.AcceptCli = sent.has('acceptCli') ? isTrue('acceptCli') : undefined;
     this.NotifyReceiverEnabled = isTrue('notifyReceiverEnabled');
     this.Vk2 = sent.date('vk2');
     this.ThirdPartyEnabled = isTrue('thirdPartyPayment');
@@ -86,6 +96,7 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
       sendtype: this.Sendtype,
       urgenttype: this.Urgenttype,
       createDoc: this.CreateDoc,
+      acceptCli: this.AcceptCli?.toString(),
       docNumber: this.DocNumber,
       inn: this.Inn,
       kpp: this.Kpp,
@@ -106,8 +117,13 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
       ownAccountKeys.forEach((key) => delete record[key]);
       record['corrAccId'] = this.CorrAccId;
     }
-    if (!record['corrAccNumber'] && PaymentFormSettings.Instance.Form.UnrequiredCorrAccNumberForRur) {
+    const { ShowExecDocAmount, UnrequiredCorrAccNumberForRur } = PaymentFormSettings.Instance.Form;
+    if (!record['corrAccNumber'] && UnrequiredCorrAccNumberForRur) {
       record['corrAccNumber'] = null;
+    }
+    if (ShowExecDocAmount) {
+      // An order that is saved anew would keep its former amount otherwise.
+      record['execDocAmount'] ??= '';
     }
     return record;
   }

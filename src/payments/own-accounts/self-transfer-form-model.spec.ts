@@ -1,6 +1,6 @@
 import { ContragentType, DocumentSettings, PaymentFormSettings } from '@/documents';
-import { AccountModel } from '@/products';
-import { NdsDictionaryItem, OrganizationModel } from '@/user';
+import { AccountModel, ProductDepositModel } from '@/products';
+import { DictionaryItem, NdsDictionaryItem, OrganizationModel } from '@/user';
 import { PaymentOrderModelBase } from '../orders';
 import { SelfTransferFormModel } from './self-transfer-form-model';
 
@@ -13,19 +13,21 @@ const [first, second, salaries] = [
   account('3', '30232810000000003333'),
 ];
 
-function open(...accounts: AccountModel[]): SelfTransferFormModel {
+function open(...owned: (AccountModel | ProductDepositModel)[]): SelfTransferFormModel {
+  const accounts = owned.filter((product) => product instanceof AccountModel);
   const form = new SelfTransferFormModel();
   const products = accounts.filter(({ Id }) => Id !== '3');
   form.initialize({
     products,
     ownAccounts: accounts,
+    deposits: owned.filter((product) => product instanceof ProductDepositModel),
     docSettings: new DocumentSettings(),
     organization: new OrganizationModel({ INN: '7702001884', fullName: 'ООО "Мы"' }),
     canSign: true,
     credits: [],
     creditlines: [],
     vatKinds: [new NdsDictionaryItem({ id: '4084', ndsRate: '0', ndsTemplate: 'НДС не облагается' })],
-    revenueTypes: [],
+    revenueTypes: [new DictionaryItem({ code: '1' })],
   });
   return form;
 }
@@ -37,7 +39,7 @@ const sides = ({ account, target }: SelfTransferFormModel) => [
 
 beforeAll(() =>
   PaymentFormSettings.setOptions({
-    form: { useSalaryPayments: true, useCorrTypeSelf: true, noNdsInDescriptionSelf: true },
+    form: { useSalaryPayments: true, useCorrTypeSelf: true, noNdsInDescriptionSelf: true, useDocDateInSimpleForm: true, showExecDocAmount: true, depositDescription: 'Взнос по договору %s от %S' },
   }),
 );
 
@@ -116,4 +118,62 @@ it('names the company as the payee, and its account by the id', () => {
     NdsTypeId: '4084',
     Contragent: { Inn: '7702001884', Fullname: 'ООО "Мы"' },
   });
+});
+
+describe('a transfer to a deposit', () => {
+  /** It may hold 1000 at most. */
+  const deposit = (more: object) =>
+    new ProductDepositModel({
+      id: '9',
+      currency: 'RUR',
+      originalAmount: '500',
+      maxAmountAfterReplenishment: '2',
+      minimumAmount: '100',
+      ...more,
+    });
+
+  it.each([
+    [{ balance: '600' }, [100, 400], 'Максимальная сумма перевода 400 рублей'],
+    [{ balance: '950' }, [], 'Максимальная сумма перевода 50 рублей'],
+    [{ balance: '1000' }, [], 'Максимальная сумма перевода 0 рублей'],
+    [{ maxAmountAfterReplenishment: undefined }, [100, 400, 401], ''],
+  ])('with %j takes %j, and no limit stays after it', (more, allowed, hint) => {
+    const form = open(first, second, deposit(more));
+    const amounts = [50, 100, 400, 401];
+    const taken = () => amounts.filter((amount) => (form.setAmount(amount), form.amount.Control.valid));
+    form.setTgtId('9');
+    expect([taken(), form.amount.Hint]).toEqual([allowed, hint]);
+    form.setTgtId('2');
+    expect([taken(), form.amount.Hint, form.amount.Readonly]).toEqual([amounts, '', false]);
+  });
+
+  it('names its contract, but only while it is the target', () => {
+    const form = open(first, second, deposit({ contractNumber: 'Д-1', openDate: '2026-02-03' }));
+    form.setAccId('1');
+    form.setTgtId('9');
+    expect(form.toModel()).toMatchObject({ CorrAccId: '9', Description: 'Взнос по договору Д-1 от 03.02.2026' });
+    form.setTgtId('2');
+    expect(form.purpose.CurrentValue).toBe('Перевод со счёта *1111 на счёт *2222');
+  });
+});
+
+it('opens a transfer with a withheld amount and a consent as it was saved', () => {
+  const saved = { description: 'Премия //ВЗС//10-50//', revenueTypeCode: '1', execDocAmount: 10.5, acceptCli: 'true' };
+  const [form, order] = [open(first, second), new PaymentOrderModelBase()];
+  order.fromDto({ accId: '1', corrAccId: '2', ...saved });
+  form.fromModel(order);
+  expect(form.toModel()?.toDto()).toMatchObject(saved);
+});
+
+it('is a new form again after a reset: editable, and with its own buttons', () => {
+  const form = open(first, salaries);
+  const state = () => [form.toModel()?.toDto(), form.ButtonModels, form.amount.Readonly, form.salaryKind.Disabled];
+  const begun = state();
+  form.salaryKind.setValue('Зарплата');
+  form.setAmount(5);
+  form.Id = '1';
+  form.setButtonModel([]);
+  form.setFormReadonly(true);
+  form.reset();
+  expect(state()).toEqual(begun);
 });

@@ -1,6 +1,6 @@
-import { merge, startWith } from 'rxjs';
+import { merge } from 'rxjs';
 import { ContragentType, PaymentFormSettings } from '@/documents';
-import { AccountSubType, ProductSelectItem } from '@/products';
+import { AccountSubType, ProductDepositModel, ProductSelectItem } from '@/products';
 import type { AccountModel } from '@/products';
 import {
   AppValidators,
@@ -19,10 +19,16 @@ import {
   findKindWithoutVat,
 } from '../orders';
 import type { OrderSetup, PaymentOrderModelBase } from '../orders';
+import { AfterHoursConsentControlModel } from '../orders/after-hours-consent';
+import { depositLimits, depositRoom } from '../orders/deposit-limits';
+import { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
+import { warnOfOverdraft } from '../orders/overdraft-warning';
 import {
+  depositPurpose,
   isSalaryAccount,
   readSalaryKind,
   salaryKinds,
+  salaryPriority,
   salaryPurpose,
   transferPurpose,
 } from './transfer-purpose';
@@ -30,10 +36,11 @@ import {
 export interface SelfTransferSetup extends OrderSetup {
   /** Accounts for salaries can be paid too. */
   readonly includeSalaryAccs?: boolean;
+  /** Offered after the accounts. */
+  readonly deposits?: readonly ProductDepositModel[];
 }
 
-/** The priority of salaries. */
-const salaryPriority = '3';
+const consentHint = 'Мы обработаем Ваш платёж в послеоперационное время. Оплата комиссии согласно тарифу.';
 
 /** The form of a transfer between the company's own accounts. */
 export class SelfTransferFormModel extends PaymentOrderFormBase {
@@ -42,10 +49,10 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     label: 'Куда зачислить:',
     placeholder: 'Выберите счёт',
   });
-  readonly purpose = new TextAreaControlModel('Description', '', {
+  readonly purpose: TextAreaControlModel = new TextAreaControlModel('Description', '', {
     label: 'Назначение платежа',
     required: true,
-    customValidators: [AppValidators.minMaxLength(0, 210)],
+    customValidators: [AppValidators.minMaxLengthForPrefillControl(0, 210, () => this.withheld?.mark.length)],
   });
   /** Asked for only when the target is an account for salaries. */
   readonly salaryKind = new SelectControlModel(
@@ -57,14 +64,15 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
 
   // They exist from `initialize` on
   credits!: CreditFields;
-  date!: DocDateControlModel;
+  // Those that the settings may leave out
+  date?: DocDateControlModel;
   revenueType?: SelectControlModel;
+  withheld?: ExecDocAmountControlModel;
+  consent?: AfterHoursConsentControlModel;
 
   private setup!: SelfTransferSetup;
-  /** The accounts that can be paid, the paying one included. */
+  /** What can be paid, the paying account included. */
   private targets: readonly ProductSelectItem[] = [];
-  /** The number of a transfer that is being changed; new ones get theirs from the bank. */
-  private docNumber?: string;
   private priority = UrgenttypeDef;
   /** What the form itself wrote as the purpose. The user's own words stay. */
   private ownPurpose = '';
@@ -72,12 +80,18 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   override initialize(setup: SelfTransferSetup): void {
     this.setup = setup;
     this.credits = new CreditFields(setup);
-    this.date = new DocDateControlModel(setup.docSettings);
+    if (PaymentFormSettings.Instance.Form.UseDocDateInSimpleForm) {
+      this.date = new DocDateControlModel(setup.docSettings);
+    }
     this.revenueType = createRevenueType(setup.revenueTypes);
+    this.withheld = ExecDocAmountControlModel.create(this.amount, this.revenueType);
+    this.consent = AfterHoursConsentControlModel.create(setup.docSettings, consentHint);
+    const targets = [...setup.ownAccounts, ...(setup.deposits ?? [])];
     this.targets = ProductSelectItem.prepareBaseData(
-      setup.ownAccounts.filter((account) => this.currencyFilter(account) && this.canBePaid(account)),
+      targets.filter((product) => this.currencyFilter(product) && this.canBePaid(product)),
     );
     super.initialize(setup);
+    warnOfOverdraft(this, setup.overdrafts);
     this.followChanges();
     this.describe();
     this.offerButtons(setup.canSign, ['save_and_sign', 'only_save'], ['send_to_signing']);
@@ -97,17 +111,25 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
 
   override fromModel(order: PaymentOrderModelBase): void {
     super.fromModel(order);
-    this.docNumber = order.DocNumber;
     this.setTgtId(order.CorrAccId);
     if (!this.target.CurrentValue) {
       this.setTgtfromAccNum(order.CorrDirection.CorrAccNumber);
     }
-    this.purpose.setValue(order.Description);
+    this.revenueType?.setValue(order.RevenueTypeCode, true, false);
+    this.withheld?.fill(order);
+    this.purpose.setValue(this.withheld?.withoutMark(order.Description) ?? order.Description);
     this.salaryKind.setValue(readSalaryKind(order.Description), true, false);
     this.priority = order.Urgenttype;
     this.credits.fill(order.CreditContractNum);
-    this.date.setValue(order.DocDate ?? new Date());
-    this.revenueType?.setValue(order.RevenueTypeCode, true, false);
+    this.date?.setValue(order.DocDate ?? new Date());
+    this.consent?.fill(order);
+  }
+
+  override reset(): void {
+    super.reset();
+    this.priority = UrgenttypeDef;
+    this.date?.setValue(new Date(), true, false);
+    this.describe(true);
   }
 
   protected override getControls(): ControlModel[] {
@@ -117,8 +139,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
       this.salaryKind,
       this.purpose,
       ...this.credits.controls,
-      this.date,
-      ...(this.revenueType ? [this.revenueType] : []),
+      ...[this.date, this.revenueType, this.withheld, this.consent].filter((field) => !!field),
     ];
   }
 
@@ -138,12 +159,19 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     order.NdsTypeId = findKindWithoutVat(vatKinds)?.Id;
     order.Urgenttype = this.priority;
     order.CreditContractNum = this.credits.contract || undefined;
-    order.DocNumber = this.docNumber;
-    order.DocDate = this.date.CurrentValue ?? new Date();
+    order.DocDate = this.date?.CurrentValue ?? new Date();
     order.RevenueTypeCode = (this.revenueType?.CurrentValue as string | null) ?? undefined;
+    order.AcceptCli = this.consent?.CurrentValue;
+    this.withheld?.write(order);
   }
 
-  private canBePaid({ SubType }: AccountModel): boolean {
+  private get deposit(): ProductDepositModel | undefined {
+    const product = this.target.CurrentValue?.ProductModel;
+    return product instanceof ProductDepositModel ? product : undefined;
+  }
+
+  private canBePaid(product: AccountModel | ProductDepositModel): boolean {
+    const SubType = product instanceof ProductDepositModel ? undefined : product.SubType;
     const types = [AccountSubType.Operating, AccountSubType.Card];
     const allowed = this.setup.includeSalaryAccs ? [...types, AccountSubType.Salary] : types;
     return (
@@ -159,9 +187,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   }
 
   private followChanges(): void {
-    merge(this.account.ValueChanges, this.target.ValueChanges)
-      .pipe(startWith(undefined))
-      .subscribe(() => this.keepApart());
+    merge(this.account.ValueChanges, this.target.ValueChanges).subscribe(() => this.keepApart());
     this.target.ValueChanges.subscribe(() => this.followTarget());
     this.account.ValueChanges.subscribe(() => this.describe());
     this.salaryKind.ValueChanges.subscribe((kind) => {
@@ -170,6 +196,9 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
         this.describe(true);
       }
     });
+    this.withheld?.ValueChanges.subscribe(() => this.purpose.Control.updateValueAndValidity());
+    // Last, so that a target which is chosen now is followed like any other.
+    this.keepApart();
   }
 
   /**
@@ -199,8 +228,26 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
       this.salaryKind.setValue(null, false, false);
       this.salaryKind.setEnableState(isSalary);
     }
-    // What speaks of a salary fits no other account.
-    this.describe(isLeft && !!readSalaryKind(this.purpose.CurrentValue ?? ''));
+    this.consent?.followBank(this.target.CurrentValue?.BankingInformation?.bic);
+    if (this.setup.deposits?.length) {
+      this.checkAsDeposit();
+    }
+    // What speaks of a salary fits no other account, and the bank may have its own words for a deposit.
+    const isSalaryLeft = isLeft && !!readSalaryKind(this.purpose.CurrentValue ?? '');
+    this.describe(isSalaryLeft || !!(this.deposit && depositPurpose(this.deposit)));
+  }
+
+  /** The limits of a deposit hold for the amount only while it is the target. A full one takes nothing. */
+  private checkAsDeposit(): void {
+    const { deposit } = this;
+    const { customValidators = [], hint = '' } = deposit ? depositLimits(deposit, 'рублей') : {};
+    const isFull = !!deposit && depositRoom(deposit) === 0;
+    this.amount.replaceOptions({
+      customValidators,
+      // A locked field shows no message, so the hint has to explain it.
+      hint: isFull || PaymentFormSettings.Instance.Form.ShowMaxAmountTip ? hint : '',
+      readonly: isFull,
+    });
   }
 
   /** Writes the purpose, unless the user did and their words can stay. */
@@ -210,7 +257,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     const { NoNdsInDescriptionSelf } = PaymentFormSettings.Instance.Form;
     const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
     const purpose = this.salaryKind.Disabled
-      ? transferPurpose(
+      ? (this.deposit && depositPurpose(this.deposit)) || transferPurpose(
           source?.SmallNumber,
           target?.SmallNumber,
           NoNdsInDescriptionSelf ? '' : findKindWithoutVat(this.setup.vatKinds)?.NdsTemplate,

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import { Observable, map } from 'rxjs';
+import { Observable, forkJoin, map, of } from 'rxjs';
+import { PaymentFormSettings } from '@/documents';
 import type { PaymentFormParams } from '@/documents';
 import { PaymentOrderFormManagerBase } from '../orders';
 import { SelfTransferFormModel } from './self-transfer-form-model';
@@ -26,9 +27,13 @@ export class TransferPaymentOrderSelfFormManagerService extends PaymentOrderForm
     form: SelfTransferFormModel,
     { includeSalaryAccs }: SelfTransferParams,
   ): Observable<SelfTransferFormModel> {
-    return this.loadSetup(form).pipe(
-      map((setup) => {
-        form.initialize({ ...setup, includeSalaryAccs });
+    const { AddDepositsSelfPayment } = PaymentFormSettings.Instance.Form;
+    return forkJoin({
+      setup: this.loadSetup(form),
+      deposits: AddDepositsSelfPayment ? this.productService.getDeposits() : of([]),
+    }).pipe(
+      map(({ setup, deposits }) => {
+        form.initialize({ ...setup, deposits, includeSalaryAccs });
         return form;
       }),
     );

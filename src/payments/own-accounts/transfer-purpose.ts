@@ -1,8 +1,22 @@
+import { DateUtils } from '@/core/utilities';
+import { PaymentFormSettings } from '@/documents';
+import type { ProductDepositModel } from '@/products';
+
 /** What the bank reads about a transfer between the company's own accounts, as far as they are chosen. */
 export function transferPurpose(source?: string, target?: string, vat?: string): string {
   return ['Перевод', source && `со счёта ${source}`, target && `на счёт ${target}`, vat]
     .filter(Boolean)
     .join(' ');
+}
+
+/** The purpose that the bank wants on a transfer to a deposit; "" when it wants none of its own. */
+export function depositPurpose({ ContractNumber, DescriptionText, OpenDate }: ProductDepositModel): string {
+  const template = PaymentFormSettings.Instance.Form.DepositDescription;
+  if (DescriptionText || !template || !ContractNumber || !OpenDate) {
+    return DescriptionText;
+  }
+  const values = [ContractNumber, DateUtils.toShortDate(OpenDate)];
+  return template.replace(/%s/gi, (place) => values.shift() ?? place);
 }
 
 /** Through accounts of this kind the company pays its staff. */
@@ -20,6 +34,9 @@ export const salaryKinds = [
   'Премия',
   'Расчет',
 ] as const;
+
+/** The bank pays salaries before most other orders. */
+export const salaryPriority = '3';
 
 /** The purpose of a payment to the staff. Of one that names a kind already, only the kind changes. */
 export function salaryPurpose(kind: string, former = ''): string {

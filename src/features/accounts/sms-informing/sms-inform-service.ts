@@ -1,34 +1,16 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, map, of, throwError } from 'rxjs';
-import { ErrorModel, readData, requestService } from '@/core/http';
-import { ProductSettings } from '@/core/settings';
-import { ServerRecord } from '@/core/utilities';
-import { DataService } from '@/user';
+import { Observable, map } from 'rxjs';
+import { SmsSubscriptionRecords } from '@/products/sms-subscriptions';
 import { SmsInformSubscriptionModel } from './sms-inform-subscription-model';
 
 /** The company's subscriptions to SMS about its accounts. */
 @Injectable({ providedIn: 'root' })
 export class SmsInformService {
-  private readonly requestService = inject(requestService);
-  private readonly dataService = inject(DataService);
+  private readonly records = inject(SmsSubscriptionRecords);
 
-  /** A bank without the address has none. */
   getSmsInformAccounts(): Observable<SmsInformSubscriptionModel[]> {
-    const url = ProductSettings.Instance.ProductEndPoints.GetSmsInformAccounts;
-    if (!url) {
-      return of([]);
-    }
-    return this.dataService
-      .runCached({ key: 'SMS_INFORM_LIST_KEY' }, () =>
-        readData(this.requestService.get<object | null>(url)).pipe(
-          map((data) => new ServerRecord(data).list('smsInformAccountResponse')),
-          map((records) => records.map((record) => new SmsInformSubscriptionModel(record))),
-        ),
-      )
-      .pipe(
-        catchError((error: unknown) =>
-          ErrorModel.safeCast(error).StatusCode === 404 ? of([]) : throwError(() => error),
-        ),
-      );
+    return this.records
+      .load()
+      .pipe(map((records) => records.map((record) => new SmsInformSubscriptionModel(record))));
   }
 }

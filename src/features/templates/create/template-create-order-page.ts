@@ -1,5 +1,6 @@
-import { Component, inject } from '@angular/core';
-import { Observable, tap } from 'rxjs';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, Type, inject, signal } from '@angular/core';
+import { Observable, defer, switchMap, tap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { ContragentType, DocumentFormFrameComponent } from '@/documents';
 import {
@@ -8,6 +9,7 @@ import {
   TransferPaymentOrderFormManagerService,
   TransferPaymentOrderFormModel,
   isBudgetKind,
+  isFormClassic,
 } from '@/payments/forms';
 import { AlertComponent } from '@/ui/kit';
 import { createPages } from '../template-navigation';
@@ -22,8 +24,8 @@ import { TemplateFormBase } from './template-form-base';
     AlertComponent,
     BudgetTabsComponent,
     DocumentFormFrameComponent,
+    NgComponentOutlet,
     TemplateCreateFormComponent,
-    TransferPaymentOrderFormComponent,
   ],
   template: `
     <document-form-frame [title]="isBudget ? 'Бюджетный платёж' : 'Рублевый платёж'" [page]="this">
@@ -41,7 +43,7 @@ import { TemplateFormBase } from './template-form-base';
           @if (sentOrder()) {
             <vn-alert withIcon>Платеж отправлен в банк. Осталось сохранить шаблон.</vn-alert>
           } @else {
-            <transfer-payment-order-form [Model]="form" />
+            <ng-container *ngComponentOutlet="formComponent(); inputs: { Model: form }" />
           }
           <vn-template-create-form [model]="form.TemplateForm.FormModel" />
         </div>
@@ -54,10 +56,22 @@ export class TemplateCreateOrderPage extends TemplateFormBase<TransferPaymentOrd
   protected readonly createPages = createPages;
   protected readonly kind = routeParameters().data['contragent'] as ContragentType;
   protected readonly isBudget = isBudgetKind(this.kind);
+  protected readonly formComponent = signal<Type<unknown> | null>(null);
 
   private readonly begun = BegunTemplate.take();
 
   protected override fillForm(): Observable<TransferPaymentOrderFormModel> {
+    return defer(() => this.createForm()).pipe(switchMap((form) => this.fill(form)));
+  }
+
+  /** The full form, unless the classic one was chosen last. */
+  private async createForm(): Promise<TransferPaymentOrderFormModel> {
+    const classic = isFormClassic() ? await import('@/payments/classic') : undefined;
+    this.formComponent.set(classic?.ClassicOrderFormComponent ?? TransferPaymentOrderFormComponent);
+    return classic ? new classic.ClassicOrderFormModel() : new TransferPaymentOrderFormModel();
+  }
+
+  private fill(form: TransferPaymentOrderFormModel): Observable<TransferPaymentOrderFormModel> {
     const { params, query } = routeParameters(this.route);
     const options = {
       corrType: this.kind,
@@ -66,7 +80,6 @@ export class TemplateCreateOrderPage extends TemplateFormBase<TransferPaymentOrd
       srcId: query['accId'],
       doc: this.begun?.order,
     };
-    const form = new TransferPaymentOrderFormModel();
     const { name } = form.TemplateForm.FormModel;
     form.IsTemplate = true;
     name.setValue(this.begun?.name ?? '', true, false);

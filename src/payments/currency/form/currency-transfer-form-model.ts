@@ -20,7 +20,7 @@ import { BeneficiaryModel, CurrencyTransferModel, UniqueContractNumberModel } fr
 import { BankFields } from './bank-fields';
 import { BeneficiaryFields, BeneficiarySetup, russiaCode } from './beneficiary-fields';
 import { ChargesFields, markGuarantee } from './charges-fields';
-import { depositLimits } from './deposit-limits';
+import { depositLimits } from '../../orders/deposit-limits';
 import { inLatin } from './field-rules';
 import { createSampleTransfer } from './sample-transfer';
 import { UniqueContractFormModel } from './unique-contract-form-model';

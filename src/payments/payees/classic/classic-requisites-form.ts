@@ -1,6 +1,5 @@
-import { BudgetPayeeDetails, ContragentType, DocumentSettings, PaymentFormSettings } from '@/documents';
+import { BudgetPayeeDetails, ContragentType } from '@/documents';
 import { AppValidators, ControlModel, TextControlModel, TextOptions } from '@/ui/forms';
-import { DocDateControlModel } from '../../orders';
 import { BudgetRequisitesForm, textOf } from '../forms/budget-requisites-form';
 import { GroundRules } from '../forms/budget-rules';
 
@@ -53,14 +52,9 @@ export class ClassicRequisitesForm extends BudgetRequisitesForm {
           hint: 'Укажите код выплат. Можно указать значение "1", либо пустое поле',
         }),
   });
-  readonly date?: DocDateControlModel;
 
-  /** The date is asked for only with the `docSettings` that limit it. */
-  constructor(kind: ContragentType, docSettings?: DocumentSettings) {
+  constructor(kind: ContragentType) {
     super(kind);
-    if (docSettings && PaymentFormSettings.Instance.Form.UseDocDateControl) {
-      this.date = new DocDateControlModel(docSettings);
-    }
     if (!this.isBudget) {
       this.inn.updateOptions(ClassicRequisitesForm.getInnControlOptions());
       this.kpp.replaceOptions({ required: false });
@@ -80,13 +74,13 @@ export class ClassicRequisitesForm extends BudgetRequisitesForm {
   override fromModel(payee = new BudgetPayeeDetails(), silent = false, typedNameOnly = false): void {
     super.fromModel(payee, silent, typedNameOnly);
     this.tax.setValue(this.joinTax(payee), true, !silent);
-    this.number.setValue(payee.NumberPP ?? '', true, !silent);
+    // The number is the order's, and stays when another payee is chosen.
+    this.number.setValue(payee.NumberPP ?? this.number.CurrentValue, true, !silent);
     this.taxType.setValue(payee.TaxType ?? '', true, !silent);
-    this.date?.setValue(payee.DatePay ?? new Date(), true, !silent);
   }
 
   protected override getControls(): ControlModel[] {
-    return [...super.getControls(), this.tax, this.taxType, this.number, ...(this.date ? [this.date] : [])];
+    return [...super.getControls(), this.tax, this.taxType, this.number];
   }
 
   protected override applyGround(rules: GroundRules): void {
@@ -102,7 +96,6 @@ export class ClassicRequisitesForm extends BudgetRequisitesForm {
 
   protected override updateModel(payee: BudgetPayeeDetails): void {
     super.updateModel(payee);
-    payee.DatePay = this.date?.CurrentValue ?? undefined;
     payee.NumberPP = textOf(this.number);
     payee.TaxType = textOf(this.taxType);
     if (this.isBudget) {

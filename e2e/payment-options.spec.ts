@@ -1,0 +1,72 @@
+import { Documents } from '../bank/core/documents.ts';
+import { Templates } from '../bank/templates/templates.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { choose, fillRest, payForest, paymentsOf, press, signBySms, states } from './pay.ts';
+import { pressAction } from './press-action.ts';
+import { startWithSettings } from './settings-layer.ts';
+import { expect, test } from './test.ts';
+
+test.beforeEach(({ bank }) => {
+  test.slow();
+  bank.get(Documents).processing = 0;
+});
+
+test('a bank that asks for more gets the KPP, the withheld amount and the consent', async ({ page, bank }) => {
+  const form = { additionalKpp: true, showExecDocAmount: true, noAgreeExtraConditions: false };
+  await startWithSettings(page, { paymentOrder: { form } });
+  await logIn(page);
+  await payForest(page);
+  await choose(page, 'КПП плательщика', '502445001');
+  await press(page, 'Дополнительно');
+  await choose(page, 'Код вида дохода (Наз.пл. (20))', '1');
+  await page.getByLabel('Сумма, взысканная по исполнительным документам').fill('200,5');
+  await page.getByRole('checkbox', { name: 'Согласен с платежом в послеоперационное время' }).check();
+  await expect(page.getByRole('link', { name: 'Тарифы' })).toBeVisible();
+  await pressAction(page, 'Сохранить');
+
+  await expect(page).toHaveURL(/payment-order\/info/);
+  expect(paymentsOf(bank)).toMatchObject([
+    {
+      kpp: '502445001',
+      acceptCli: 'true',
+      description: 'Оплата по счету 17 В том числе НДС 22% 225.50 р. //ВЗС//200-50//',
+    },
+  ]);
+});
+
+test('money goes to a deposit where the bank allows it', async ({ page, bank }) => {
+  await startWithSettings(page, { paymentOrder: { form: { addDepositsSelfPayment: true } } });
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/my-accounts?tgtId=4001&amount=1250.5');
+  await choose(page, 'Откуда списать', '*4821');
+  await signBySms(page, bank);
+
+  await expect.poll(() => states(bank)).toEqual(['end']);
+  expect(paymentsOf(bank)).toMatchObject([{ corrAccId: '4001' }]);
+});
+
+test('the classic form keeps what was typed over its switch, and templates then open in it', async ({ page, bank }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/kit/payment-order');
+  await choose(page, 'Наименование контрагента', 'Северный лес');
+  await fillRest(page);
+  const [number, classic] = [page.getByLabel('Номер ПП (3)'), page.getByText('Классическая форма')];
+  await number.fill('41');
+  await classic.click();
+  await expect(number).toBeHidden();
+  await classic.click();
+  await expect(number).toHaveValue('41');
+  await expect(page.getByLabel('Назначение платежа')).toHaveValue('Оплата по счету 17');
+
+  await openInApp(page, '/cabinet/template/create/payment-order-rub');
+  await expect(classic).toBeHidden();
+  await choose(page, 'Наименование контрагента', 'Северный лес');
+  await fillRest(page);
+  await choose(page, 'Тип расчёта НДС', 'Без НДС');
+  await page.getByLabel('Тип платежа (110)').fill('1');
+  await page.getByLabel('Название шаблона').fill('Доски');
+  await pressAction(page, 'Сохранить');
+
+  await expect(page).toHaveURL(/template\/list/);
+  expect(JSON.stringify(bank.get(Templates).of('1001'))).toContain('"paymentCode":"1"');
+});

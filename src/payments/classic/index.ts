@@ -1,0 +1,2 @@
+export * from './classic-order-form';
+export * from './classic-order-form-model';

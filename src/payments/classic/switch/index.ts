@@ -1,0 +1,2 @@
+export * from './change-form-type';
+export * from './form-type-switch';
