@@ -20,9 +20,14 @@ export async function press(page: Page, name: string): Promise<void> {
 
 /** Chooses what a list offers, or types what it doesn't have. */
 export async function choose(page: Page, label: string, text: string): Promise<void> {
-  await page.getByRole('combobox', { name: label, exact: true }).click();
   const dialog = page.getByRole('dialog', { name: label });
-  await expect(dialog).toBeVisible();
+  // A click goes astray when the page just then begins to scroll to the field that was filled before.
+  await expect(async () => {
+    if (!(await dialog.isVisible())) {
+      await page.getByRole('combobox', { name: label, exact: true }).click({ timeout: 10_000 });
+    }
+    await expect(dialog).toBeVisible({ timeout: 5000 });
+  }).toPass();
   const field = dialog.getByRole('combobox');
   if (await field.isVisible()) {
     await expect(field).toBeFocused();

@@ -1,7 +1,7 @@
 import { Documents } from '../bank/core/documents.ts';
 import { Templates } from '../bank/templates/templates.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, fillRest, payForest, paymentsOf, press, signBySms, states } from './pay.ts';
+import { choose, fillRest, payForest, paymentsOf, signBySms, states } from './pay.ts';
 import { pressAction } from './press-action.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
@@ -11,16 +11,19 @@ test.beforeEach(({ bank }) => {
   bank.get(Documents).processing = 0;
 });
 
-test('a bank that asks for more gets the KPP, the withheld amount and the consent', async ({ page, bank }) => {
+test('a bank that asks for more gets the KPP, the withheld amount and the consent', async ({
+  page,
+  bank,
+}) => {
   const form = { additionalKpp: true, showExecDocAmount: true, noAgreeExtraConditions: false };
   await startWithSettings(page, { paymentOrder: { form } });
   await logIn(page);
   await payForest(page);
   await choose(page, 'КПП плательщика', '502445001');
-  await press(page, 'Дополнительно');
+  await page.getByRole('button', { name: 'Дополнительно' }).press('Enter');
   await choose(page, 'Код вида дохода (Наз.пл. (20))', '1');
   await page.getByLabel('Сумма, взысканная по исполнительным документам').fill('200,5');
-  await page.getByRole('checkbox', { name: 'Согласен с платежом в послеоперационное время' }).check();
+  await page.getByRole('checkbox', { name: 'Согласен с платежом в послеоперационное время' }).press('Space');
   await expect(page.getByRole('link', { name: 'Тарифы' })).toBeVisible();
   await pressAction(page, 'Сохранить');
 
@@ -34,8 +37,11 @@ test('a bank that asks for more gets the KPP, the withheld amount and the consen
   ]);
 });
 
-test('money goes to a deposit where the bank allows it', async ({ page, bank }) => {
-  await startWithSettings(page, { paymentOrder: { form: { addDepositsSelfPayment: true } } });
+test('money goes to a deposit, and has a receipt, where the bank allows it', async ({ page, bank }) => {
+  await startWithSettings(page, {
+    paymentOrder: { form: { addDepositsSelfPayment: true } },
+    history: { historyList: { documentActions: { show_receipt: { title: 'Квитанция', enabled: true } } } },
+  });
   await logIn(page);
   await openInApp(page, '/cabinet/operations/my-accounts?tgtId=4001&amount=1250.5');
   await choose(page, 'Откуда списать', '*4821');
@@ -43,18 +49,25 @@ test('money goes to a deposit where the bank allows it', async ({ page, bank }) 
 
   await expect.poll(() => states(bank)).toEqual(['end']);
   expect(paymentsOf(bank)).toMatchObject([{ corrAccId: '4001' }]);
+  await expect(page.getByRole('button', { name: 'Квитанция' })).toBeVisible();
 });
 
-test('the classic form keeps what was typed over its switch, and templates then open in it', async ({ page, bank }) => {
+test('the classic form keeps what was typed over its switch, and templates then open in it', async ({
+  page,
+  bank,
+}) => {
   await logIn(page);
   await openInApp(page, '/cabinet/kit/payment-order');
   await choose(page, 'Наименование контрагента', 'Северный лес');
   await fillRest(page);
-  const [number, classic] = [page.getByLabel('Номер ПП (3)'), page.getByText('Классическая форма')];
+  const [number, classic] = [
+    page.getByLabel('Номер ПП (3)'),
+    page.getByRole('switch', { name: 'Классическая форма' }),
+  ];
   await number.fill('41');
-  await classic.click();
+  await classic.press('Space');
   await expect(number).toBeHidden();
-  await classic.click();
+  await classic.press('Space');
   await expect(number).toHaveValue('41');
   await expect(page.getByLabel('Назначение платежа')).toHaveValue('Оплата по счету 17');
 

@@ -118,4 +118,3 @@ export function orderSetup(kind: FormKind, setup: object = {}): PaymentOrderSetu
     ...setup,
   };
 }
-

@@ -2,7 +2,13 @@ import { Component, inject } from '@angular/core';
 import { Observable, tap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { scrollToTop } from '@/core/utilities';
-import { ActionOutcome, DocumentFormFrameComponent, DocumentFormPage, FormAction, documentTexts } from '@/documents';
+import {
+  ActionOutcome,
+  DocumentFormFrameComponent,
+  DocumentFormPage,
+  FormAction,
+  documentTexts,
+} from '@/documents';
 import {
   SelfTransferFormModel,
   TransferPaymentOrderSelfFormManagerService,

@@ -13,7 +13,10 @@ export class BankCells {
     label: 'Банк плательщика (10)',
     readonly: true,
   });
-  readonly payerBik = new TextControlModel('BankingInformationBic', '', { label: 'БИК (11)', readonly: true });
+  readonly payerBik = new TextControlModel('BankingInformationBic', '', {
+    label: 'БИК (11)',
+    readonly: true,
+  });
   readonly payerBankAccount = new TextControlModel('BankingInformationAcc', '', {
     label: 'Счёт банка (12)',
     readonly: true,

@@ -28,7 +28,14 @@ it('keeps the typed number of the order when the payee changes', () => {
 });
 
 it("shows a bank with its region and its correspondent account, which the order doesn't name", () => {
-  const bank = { bik: capital, name: 'Банк', corrAccount: '301', regionCode: '45', regionName: 'г.', place: 'Москва' };
+  const bank = {
+    bik: capital,
+    name: 'Банк',
+    corrAccount: '301',
+    regionCode: '45',
+    regionName: 'г.',
+    place: 'Москва',
+  };
   const form = open(UL, { banks: [new RussianBankItem(bank)] });
   form.destination.bik.setValue(capital);
   const { payeeBank, payeeBankAccount } = form.banks;

@@ -34,7 +34,9 @@ export class OrderContractComponent implements OnInit {
         finalize(() => (operation.contract.Loading = false)),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe((contracts) => operation.setCurrencyContracts(contracts.filter(({ DpNum }) => DpNum).map(toItem)));
+      .subscribe((contracts) =>
+        operation.setCurrencyContracts(contracts.filter(({ DpNum }) => DpNum).map(toItem)),
+      );
   }
 }
 

@@ -137,7 +137,10 @@ describe('the payer', () => {
 });
 
 it('writes the purpose of a salary with its contract and VAT', () => {
-  const organization = new OrganizationModel({ paymentContractNumber: '7', paymentContractDate: '12.02.2024' });
+  const organization = new OrganizationModel({
+    paymentContractNumber: '7',
+    paymentContractDate: '12.02.2024',
+  });
   const form = open({}, { organization });
   form.purpose.vat.setValue('2');
   form.salary.kind!.setValue('Зарплата');

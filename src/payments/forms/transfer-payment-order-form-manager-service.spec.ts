@@ -192,7 +192,10 @@ it('switches to the classic form and back with what was typed over a template', 
   const back = await firstValueFrom(changeFormType(manager(), classic));
   expect([back.FormClassic, isFormClassic()]).toEqual([false, false]);
   expect(back.toModel()?.toDto()).toEqual(full.toModel()?.toDto());
-  expect([back.ButtonModels, back.TemplateForm.FormModel.name.CurrentValue]).toEqual([full.ButtonModels, 'Доставка']);
+  expect([back.ButtonModels, back.TemplateForm.FormModel.name.CurrentValue]).toEqual([
+    full.ButtonModels,
+    'Доставка',
+  ]);
 });
 
 it('saves anew only an order that the bank has', async () => {

@@ -172,7 +172,11 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   }
 
   /** Asks the bank for everything that the form offers. */
-  private load(form: TransferPaymentOrderFormModel, kind: FormKind, known: KnownSetup): Observable<PaymentOrderSetup> {
+  private load(
+    form: TransferPaymentOrderFormModel,
+    kind: FormKind,
+    known: KnownSetup,
+  ): Observable<PaymentOrderSetup> {
     return forkJoin({
       common: this.loadSetup(form, known),
       payees: this.contragentService.getCorrespondentList(),

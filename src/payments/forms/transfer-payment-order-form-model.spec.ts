@@ -1,6 +1,18 @@
 import { Contragent, ContragentType, PaymentFormSettings } from '@/documents';
 import { AccountModel } from '@/products';
-import { abroad, accountOf, capital, directory, forestAccount, gardenAccounts, merchant, orderSetup, source, taxAccount, treasury } from '@/testing/payment-order';
+import {
+  abroad,
+  accountOf,
+  capital,
+  directory,
+  forestAccount,
+  gardenAccounts,
+  merchant,
+  orderSetup,
+  source,
+  taxAccount,
+  treasury,
+} from '@/testing/payment-order';
 import { PaymentOrderModelBase } from '../orders';
 import type { FormKind } from './form-kinds';
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';

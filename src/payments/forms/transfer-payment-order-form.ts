@@ -59,7 +59,9 @@ export class TransferPaymentOrderFormComponent {
     const { destination, payee } = this.Model();
     return hasFault([...payee.requisites.Controls, ...destination.controls]);
   });
-  protected readonly isFolded = computed(() => !this.Model().FormClassic && !this.isOpen() && !this.hasFaultInPayee());
+  protected readonly isFolded = computed(
+    () => !this.Model().FormClassic && !this.isOpen() && !this.hasFaultInPayee(),
+  );
   protected readonly summary = computed(() => {
     const { destination, payee } = this.Model();
     const { account, bik } = destination;

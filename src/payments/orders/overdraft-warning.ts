@@ -18,7 +18,7 @@ export function warnOfOverdraft(
     .subscribe(() => {
       const number = account.CurrentValue?.Number;
       const hasOverdraft = overdrafts.some(({ RepaymentAccountNumber }) => RepaymentAccountNumber === number);
-      const missing = formatAmount(amount.CurrentValue - (amount.MaxAmount ?? 0));
+      const missing = formatAmount(amount.CurrentValue - (amount.MaxAmount ?? 0)).replaceAll(' ', '\u00a0');
       amount.setOptions({
         maxValueWarning: hasOverdraft
           ? `На расчётном счёте не хватает ${missing} руб. для проведения платежа. Эта сумма будет списана с Овердрафта.`

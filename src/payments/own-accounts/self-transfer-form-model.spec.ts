@@ -39,7 +39,14 @@ const sides = ({ account, target }: SelfTransferFormModel) => [
 
 beforeAll(() =>
   PaymentFormSettings.setOptions({
-    form: { useSalaryPayments: true, useCorrTypeSelf: true, noNdsInDescriptionSelf: true, useDocDateInSimpleForm: true, showExecDocAmount: true, depositDescription: 'Взнос по договору %s от %S' },
+    form: {
+      useSalaryPayments: true,
+      useCorrTypeSelf: true,
+      noNdsInDescriptionSelf: true,
+      useDocDateInSimpleForm: true,
+      showExecDocAmount: true,
+      depositDescription: 'Взнос по договору %s от %S',
+    },
   }),
 );
 
@@ -151,14 +158,22 @@ describe('a transfer to a deposit', () => {
     const form = open(first, second, deposit({ contractNumber: 'Д-1', openDate: '2026-02-03' }));
     form.setAccId('1');
     form.setTgtId('9');
-    expect(form.toModel()).toMatchObject({ CorrAccId: '9', Description: 'Взнос по договору Д-1 от 03.02.2026' });
+    expect(form.toModel()).toMatchObject({
+      CorrAccId: '9',
+      Description: 'Взнос по договору Д-1 от 03.02.2026',
+    });
     form.setTgtId('2');
     expect(form.purpose.CurrentValue).toBe('Перевод со счёта *1111 на счёт *2222');
   });
 });
 
 it('opens a transfer with a withheld amount and a consent as it was saved', () => {
-  const saved = { description: 'Премия //ВЗС//10-50//', revenueTypeCode: '1', execDocAmount: 10.5, acceptCli: 'true' };
+  const saved = {
+    description: 'Премия //ВЗС//10-50//',
+    revenueTypeCode: '1',
+    execDocAmount: 10.5,
+    acceptCli: 'true',
+  };
   const [form, order] = [open(first, second), new PaymentOrderModelBase()];
   order.fromDto({ accId: '1', corrAccId: '2', ...saved });
   form.fromModel(order);
@@ -167,7 +182,12 @@ it('opens a transfer with a withheld amount and a consent as it was saved', () =
 
 it('is a new form again after a reset: editable, and with its own buttons', () => {
   const form = open(first, salaries);
-  const state = () => [form.toModel()?.toDto(), form.ButtonModels, form.amount.Readonly, form.salaryKind.Disabled];
+  const state = () => [
+    form.toModel()?.toDto(),
+    form.ButtonModels,
+    form.amount.Readonly,
+    form.salaryKind.Disabled,
+  ];
   const begun = state();
   form.salaryKind.setValue('Зарплата');
   form.setAmount(5);

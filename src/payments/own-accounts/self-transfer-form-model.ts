@@ -257,7 +257,8 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     const { NoNdsInDescriptionSelf } = PaymentFormSettings.Instance.Form;
     const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
     const purpose = this.salaryKind.Disabled
-      ? (this.deposit && depositPurpose(this.deposit)) || transferPurpose(
+      ? (this.deposit && depositPurpose(this.deposit)) ||
+        transferPurpose(
           source?.SmallNumber,
           target?.SmallNumber,
           NoNdsInDescriptionSelf ? '' : findKindWithoutVat(this.setup.vatKinds)?.NdsTemplate,

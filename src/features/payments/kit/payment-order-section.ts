@@ -53,7 +53,11 @@ export class PaymentOrderSection {
   protected readonly kind = new SelectControlModel(
     'Kind',
     UL,
-    [new SelectItem(UL, 'Рублевый'), new SelectItem(NALOG, 'Налоговый'), new SelectItem(TAMOZH, 'Таможенный')],
+    [
+      new SelectItem(UL, 'Рублевый'),
+      new SelectItem(NALOG, 'Налоговый'),
+      new SelectItem(TAMOZH, 'Таможенный'),
+    ],
     { label: 'Платёж' },
   );
   protected readonly data = new CompanyData({
