@@ -1,6 +1,6 @@
 import { HistorySettings } from '@/core/settings';
 import { DocumentIdentity, DocumentType, findName, getDocModuleByDocType } from '@/documents';
-import { DateRange } from '@/ui/forms';
+import { DateRange } from '@/ui/forms/basic';
 import type { HistoryRequest } from './history-service';
 
 /** The kinds of documents that the history shows. */

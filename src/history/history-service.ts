@@ -31,7 +31,7 @@ import {
   StatusWatch,
 } from '@/documents';
 import type { ProductBaseModel } from '@/products';
-import { DateRange } from '@/ui/forms';
+import { DateRange } from '@/ui/forms/basic';
 import { CacheType, DataService } from '@/user';
 import { DocumentListMultiQuery, DocumentListQuery } from './document-queries';
 import { filterDocuments } from './filter/history-request-filter';

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { AttachedFile, FileDialogModel, FormManagerBase } from '@/ui/forms';
+import { AttachedFile, FileDialogModel, FormManagerBase } from '@/ui/forms/basic';
 import { ActionButtonModel } from '@/ui/kit';
 import { ConfirmationRequisites } from '../contracts/abstract-confirmation-manager';
 import { DocModule } from '../kinds/doc-module';

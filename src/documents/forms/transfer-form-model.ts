@@ -7,7 +7,7 @@ import {
   ControlModel,
   FormOptions,
   SelectProductControlModel,
-} from '@/ui/forms';
+} from '@/ui/forms/basic';
 import { InfoRowModel, OperationDetailRowKind } from '@/ui/kit';
 import { ConfirmationRequisites } from '../contracts/abstract-confirmation-manager';
 import { PaymentTemplate } from '../contracts/template-service-base';

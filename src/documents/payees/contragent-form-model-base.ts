@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 import { ContragentSettings } from '@/core/settings';
-import { AppValidators, FormManagerBase, SelectItem, TextOptions } from '@/ui/forms';
+import { AppValidators, FormManagerBase, SelectItem, TextOptions } from '@/ui/forms/basic';
 import { BudgetPayeeDetails } from './budget-payee-details';
 import { ContragentType } from './contragent-type';
 

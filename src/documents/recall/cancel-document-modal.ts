@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { AmountValue } from '@/core/utilities';
-import { TextareaControlComponent } from '@/ui/forms';
+import { TextareaControlComponent } from '@/ui/forms/basic';
 import {
   AccordionItemComponent,
   AlertComponent,

@@ -1,4 +1,4 @@
-import { FormManagerBase, TextAreaControlModel } from '@/ui/forms';
+import { FormManagerBase, TextAreaControlModel } from '@/ui/forms/basic';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 
 /** Why a document is recalled. */

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { CheckboxControlModel, FormManagerBase } from '@/ui/forms';
+import { CheckboxControlModel, FormManagerBase } from '@/ui/forms/basic';
 import { TemplateDescriptionModel } from './template-description-model';
 import { TemplateEditForm } from './template-edit-form';
 

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { FormManagerBase, TextAreaControlModel, TextControlModel } from '@/ui/forms';
+import { FormManagerBase, TextAreaControlModel, TextControlModel } from '@/ui/forms/basic';
 import { TemplateDescriptionModel } from './template-description-model';
 
 /** The name and description of a template. */

@@ -5,7 +5,7 @@ import {
   ControlModel,
   FormManagerBase,
   TextControlModel,
-} from '@/ui/forms';
+} from '@/ui/forms/text';
 
 /** The fields of the login page. */
 export class LoginFormModel extends FormManagerBase {

@@ -5,7 +5,7 @@ import { UserCredentials, lacksScreenLock } from '@/core/session';
 import { ApiPaths, CustomLogoOptions, UserSettings, VERSION, customLogoStyle } from '@/core/settings';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
-import { TextControlComponent } from '@/ui/forms';
+import { TextControlComponent } from '@/ui/forms/text';
 import { ActionButtonModel, ButtonComponent, IconComponent } from '@/ui/kit';
 import { EntryComponent } from './entry';
 import { LoginFormModel } from './login-form-model';

@@ -1,7 +1,7 @@
 import { computed } from '@angular/core';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, formatAmount } from '@/core/utilities';
-import { DateRange } from '@/ui/forms';
+import { DateRange } from '@/ui/forms/basic';
 import type { HistoryFilterModel } from './history-filter-model';
 import type { HistoryRequestFilter } from './history-request-filter';
 

@@ -17,7 +17,7 @@ import {
   SelectItem,
   SelectProductListControlModel,
   TextControlModel,
-} from '@/ui/forms';
+} from '@/ui/forms/basic';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryListOptions } from '../list/history-list-options';
 import { HistoryRequestFilter, createRequestFilter, isSameFilter } from './history-request-filter';

@@ -1,4 +1,4 @@
-import { DateRange } from '@/ui/forms';
+import { DateRange } from '@/ui/forms/basic';
 import { MoneyDocumentModel } from '@/documents';
 import type {
   ContragentType,

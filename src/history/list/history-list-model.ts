@@ -6,7 +6,7 @@ import { HistorySettings } from '@/core/settings';
 import { DateUtils, groupByKey } from '@/core/utilities';
 import { ProductService, ProductType } from '@/products';
 import { ModalService } from '@/ui/dialogs';
-import { DateRange } from '@/ui/forms';
+import { DateRange } from '@/ui/forms/basic';
 import { CompanyData } from '@/user';
 import { FilterBarModel } from '../filter/filter-bar-model';
 import { HistoryFilterModel } from '../filter/history-filter-model';

@@ -1,18 +1,18 @@
 import { Component, input } from '@angular/core';
-import { GenericControlComponent } from '@/ui/forms';
+import { CheckboxControlComponent, SelectProductControlComponent } from '@/ui/forms/basic';
 import { AlertComponent } from '@/ui/kit';
 import { CreditFields } from './credit-fields';
 
 /** Offers to pay with borrowed money, and asks from which credit. */
 @Component({
   selector: 'vn-credit-choice',
-  imports: [AlertComponent, GenericControlComponent],
+  imports: [AlertComponent, CheckboxControlComponent, SelectProductControlComponent],
   template: `
     @let credits = fields();
-    <generic-control [model]="credits.enabled" />
+    <checkbox-control [model]="credits.enabled" />
     @if (credits.enabled.CurrentValue) {
       @if (credits.isExistCreditProducts) {
-        <generic-control [model]="credits.credit" />
+        <select-product-control [model]="credits.credit" />
       } @else {
         <vn-alert withIcon type="attention">За счет будущих кредитов</vn-alert>
       }

@@ -1,8 +1,8 @@
 import { PaymentFormSettings } from '@/documents';
 import type { CreditLineModel, CreditModel } from '@/products';
 import { ProductSelectItem, findCredit } from '@/products';
-import { CheckboxControlModel, SelectProductControlModel } from '@/ui/forms';
-import type { ControlModel, ProductItem } from '@/ui/forms';
+import { CheckboxControlModel, SelectProductControlModel } from '@/ui/forms/basic';
+import type { ControlModel, ProductItem } from '@/ui/forms/basic';
 import type { OrderSetup } from './payment-order-form-manager-base';
 
 /** A credit that can pay, and the contract by which orders name it. */

@@ -1,6 +1,6 @@
 import { DateUtils } from '@/core/utilities';
 import { DocumentSettings } from '@/documents';
-import { DateControlModel } from '@/ui/forms';
+import { DateControlModel } from '@/ui/forms/basic';
 
 /** The date of a payment order, within the days that the bank accepts. */
 export class DocDateControlModel extends DateControlModel {

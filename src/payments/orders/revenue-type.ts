@@ -1,5 +1,5 @@
 import { PaymentFormSettings } from '@/documents';
-import { SelectControlModel, SelectItem } from '@/ui/forms';
+import { SelectControlModel, SelectItem } from '@/ui/forms/basic';
 import type { DictionaryItem } from '@/user';
 
 /** What the money is to the payee, where not all of it may be taken for debts; the bank may not want to know. */

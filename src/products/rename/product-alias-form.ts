@@ -1,4 +1,4 @@
-import { FormManagerBase, TextControlModel } from '@/ui/forms';
+import { FormManagerBase, TextControlModel } from '@/ui/forms/basic';
 
 /** The user's own name for a product; an empty one brings the bank's back. */
 export class ProductAliasForm extends FormManagerBase<string> {

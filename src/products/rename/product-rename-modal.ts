@@ -1,7 +1,7 @@
 import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { ModalPageBase, ModalService } from '@/ui/dialogs';
-import { TextControlComponent } from '@/ui/forms';
+import { TextControlComponent } from '@/ui/forms/basic';
 import { UiButtonComponent } from '@/ui/kit';
 import type { ProductBaseModel } from '../models/product-base-model';
 import { ProductType } from '../models/product-type';

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { TextControlModel, VnMaskDirective } from '@/ui/forms';
+import { TextControlModel, VnMaskDirective } from '@/ui/forms/basic';
 import { SetFocusDirective } from '@/ui/kit';
 import { CodeFormat } from './code-format';
 

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { SelectControlComponent, TextControlComponent } from '@/ui/forms';
+import { SelectControlComponent, TextControlComponent } from '@/ui/forms/basic';
 import { UiButtonComponent } from '@/ui/kit';
 import { CodeNoticeComponent } from './code-notice';
 import { SecurityFormBase } from './security-forms';

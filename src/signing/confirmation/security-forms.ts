@@ -1,6 +1,12 @@
 import { Signal, signal } from '@angular/core';
 import { SecuritySettings } from '@/core/settings';
-import { ControlModel, FormManagerBase, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
+import {
+  ControlModel,
+  FormManagerBase,
+  SelectControlModel,
+  SelectItem,
+  TextControlModel,
+} from '@/ui/forms/basic';
 import { CountdownTimer } from '@/ui/kit';
 import { toCodeFormat } from './code-format';
 import { CryptoTypeCode } from './crypto-type-code';

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, computed, effect, inject, input, output, untracked } from '@angular/core';
-import { TextControlModel } from '@/ui/forms';
+import { TextControlModel } from '@/ui/forms/basic';
 import { AlertComponent, CountdownTimer, TimerComponent, UiButtonComponent } from '@/ui/kit';
 import { CodeFieldComponent } from './code-field';
 import { CodeNoticeComponent } from './code-notice';

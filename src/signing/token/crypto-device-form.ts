@@ -1,7 +1,7 @@
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { CryptoDevice } from '@/platform';
 import { CryptoSecurityModel, SecurityFormBase } from '@/signing/confirmation';
-import { SelectControlModel, SelectItem } from '@/ui/forms';
+import { SelectControlModel, SelectItem } from '@/ui/forms/basic';
 import { CryptoProviderRegistry } from './crypto-provider-registry';
 
 /** The choice among the devices that are plugged in. */

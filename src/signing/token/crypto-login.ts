@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { CertificateSettings } from '@/core/settings';
 import { ModalComponentBase } from '@/ui/dialogs';
-import { ControlInputType, FormManagerBase, TextControlComponent, TextControlModel } from '@/ui/forms';
+import { ControlInputType, FormManagerBase, TextControlComponent, TextControlModel } from '@/ui/forms/basic';
 import { UiButtonComponent } from '@/ui/kit';
 
 export class DevicePinForm extends FormManagerBase {

@@ -1,4 +1,4 @@
-import { SelectItem } from '@/ui/forms';
+import { SelectItem } from '@/ui/forms/text';
 
 /** A bank in a list of choices: its BIK is the value. */
 export class BankAccountSelectItem extends SelectItem {

@@ -1,5 +1,9 @@
 import { Component, input } from '@angular/core';
-import { DateRangePickerControlComponent, SearchControlComponent, SelectControlComponent } from '@/ui/forms';
+import {
+  DateRangePickerControlComponent,
+  SearchControlComponent,
+  SelectControlComponent,
+} from '@/ui/forms/basic';
 import type { HistoryFilterModel } from '../../filter/history-filter-model';
 
 /** The short filter of a list of requests: period, kind and a search. */

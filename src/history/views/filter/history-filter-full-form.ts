@@ -6,7 +6,7 @@ import {
   MultiselectProductControlComponent,
   SearchControlComponent,
   SelectControlComponent,
-} from '@/ui/forms';
+} from '@/ui/forms/basic';
 import { UiButtonComponent } from '@/ui/kit';
 import type { HistoryFilterModel } from '../../filter/history-filter-model';
 
