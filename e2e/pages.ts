@@ -2,14 +2,15 @@ import type { Page, Request } from '@playwright/test';
 import type { Bank } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Serials } from '../bank/core/serials.ts';
-import { Notices } from '../bank/push/notices.ts';
+import { Users } from '../bank/core/users.ts';
+import { PayControl } from '../bank/signing/pay-control.ts';
 import { openInApp } from './log-in.ts';
 
 /** A page of the app: where it is and what it is called. */
 export interface Place {
-  /** Below /cabinet. */
+  /** Below /cabinet, unless it begins with a slash. */
   address: string | ((bank: Bank) => string);
-  title: string | RegExp;
+  title: string;
   /** What is tapped there to come to a page that has no address of its own. */
   tap?: string | RegExp;
 }
@@ -44,161 +45,194 @@ function filed(bank: Bank, docType: string, fields: object = {}): string {
   return id;
 }
 
+function askInPayControl(bank: Bank): string {
+  const user = bank.get(Users).byLogin('ivanova')!;
+  return bank.get(PayControl).ask(user, ['Платёж № 7\nПолучатель: ООО «Северный лес»'], () => {}).id;
+}
+
 const payee = { amount: 1200, corrFullname: 'ООО "Северный лес"', description: 'По счету 17' };
 
 /** Every page of the cabinet, as the stand-in's first company finds it. */
 export const places: Record<string, Place[]> = {
   tabs: [
-    { address: 'payments', title: '' },
-    { address: 'documents', title: '' },
-    { address: 'documents/filter', title: '' },
+    { address: 'main', title: 'Главная' },
+    { address: 'payments', title: 'Платежи и переводы' },
+    { address: 'documents', title: 'История операций' },
+    { address: 'documents', tap: /Оплата по счету № 318/, title: 'Детали операции' },
+    { address: 'documents/filter', title: 'Фильтр операций' },
     {
       address: (bank) => `documents/document-info/qorsaul/doc_platpor/${idOf(bank, 'doc_platpor', 'end')}`,
-      title: '',
+      title: 'Детали операции',
     },
-    { address: 'statement', title: '' },
-    { address: 'other', title: '' },
-    { address: 'other/main/develop', title: '' },
-    { address: 'create-product', title: '' },
-    { address: 'claims', title: '' },
-    { address: 'offices/map', title: '' },
-    { address: 'offices/map', title: '', tap: 'Фильтр' },
+    { address: 'statement', title: 'Выписка' },
+    { address: 'other', title: 'Другое' },
+    { address: 'other/main/develop', title: 'Раздел находится в разработке' },
+    { address: 'create-product', title: 'Открыть продукт' },
+    { address: 'claims', title: 'Заявки' },
+    { address: 'offices/map', title: 'Отделения и банкоматы' },
+    { address: 'offices/map', title: 'Фильтр', tap: 'Фильтр' },
   ],
   accounts: [
-    { address: 'account/2001', title: '' },
-    { address: 'account/2001/requisites', title: '' },
-    { address: 'account/2002/stays', title: '' },
-    { address: 'account/2002/stays', title: '', tap: /приостановлен/i },
-    { address: 'account/2002/detail/88001', title: '' },
-    { address: 'account/2006/cards', title: '' },
-    { address: 'account/2006/overdraft/5003', title: '' },
-    { address: 'account/2006/overdraft/5003/info', title: '' },
-    { address: 'account/2006/overdraft/5003/schedule', title: '' },
+    { address: 'account/2001', title: 'Основной' },
+    { address: 'account/2001/requisites', title: 'Реквизиты' },
+    { address: 'account/2002/stays', title: 'Задолженности' },
+    { address: 'account/2002/stays', title: 'Информация', tap: /приостановлен/i },
+    { address: 'account/2002/detail/88001', title: 'Информация' },
+    { address: 'account/2006/cards', title: 'Карты' },
+    { address: 'account/2006/overdraft/5003', title: 'Овердрафт' },
+    { address: 'account/2006/overdraft/5003/info', title: 'О кредите' },
+    { address: 'account/2006/overdraft/5003/schedule', title: 'График платежей' },
   ],
   cards: [
-    { address: 'account/2006/card/3001/about', title: '' },
-    { address: 'account/2006/card/3001/requisites', title: '' },
-    { address: 'account/2006/card/3001/claims/block_card', title: '' },
-    { address: 'account/2006/card/3002/claims/unblock_card', title: '' },
-    { address: 'account/2006/card/3001/limits', title: '' },
-    { address: 'account/2006/card/3001/settings', title: '' },
-    { address: 'cards/create', title: '' },
-    { address: 'cards/create/153010', title: '' },
+    { address: 'account/2006/card/3001/about', title: 'Бизнес-карта' },
+    { address: 'account/2006/card/3001/requisites', title: 'О карте' },
+    { address: 'account/2006/card/3001/claims/block_card', title: 'Заблокировать карту' },
+    { address: 'account/2006/card/3002/claims/unblock_card', title: 'Разблокировать карту' },
+    { address: 'account/2006/card/3001/limits', title: 'Лимиты' },
+    { address: 'account/2006/card/3001/settings', title: 'Настройки' },
+    { address: 'cards/create', title: 'Заказать корпоративную карту' },
+    { address: 'cards/create/153010', title: 'Заказать корпоративную карту' },
   ],
   deposits: [
-    { address: 'deposit/4001', title: '' },
-    { address: 'deposit/4001/requisites', title: '' },
-    { address: 'deposit/4001/about', title: '' },
-    { address: 'deposit/list', title: '' },
-    { address: 'deposit/list/filter', title: '' },
-    { address: 'deposit/create/31', title: '' },
-    { address: (bank) => `deposit/create/31/success/${filed(bank, 'request_open_contr')}`, title: '' },
+    { address: 'deposit/4001', title: 'Депозит «Удобный»' },
+    { address: 'deposit/4001/requisites', title: 'Реквизиты' },
+    { address: 'deposit/4001/about', title: 'О депозите' },
+    { address: 'deposit/list', title: 'Список депозитов' },
+    { address: 'deposit/list', tap: 'Фильтр', title: 'Фильтр' },
+    { address: 'deposit/create/31', title: 'Открыть депозит' },
+    {
+      address: (bank) => `deposit/create/31/success/${filed(bank, 'request_open_contr')}`,
+      title: 'Заявка создана',
+    },
   ],
   credits: [
-    { address: 'credit/5001', title: '' },
-    { address: 'credit/5001/info', title: '' },
-    { address: 'credit/5001/schedule', title: '' },
-    { address: 'credit/5001/requisites', title: '' },
-    { address: 'credit/details-line/6001', title: '' },
-    { address: 'credit/details-line/6001/about', title: '' },
-    { address: 'credit/details-line/6001/tranches', title: '' },
-    { address: 'credit/6001/claim/tranche', title: '' },
-    { address: 'credit/6001/claim/early/1', title: '' },
-    { address: 'credit/create', title: '' },
-    { address: 'credit/create/71', title: '' },
+    { address: 'credit/5001', title: 'Инвестиционный' },
+    { address: 'credit/5001/info', title: 'О кредите' },
+    { address: 'credit/5001/schedule', title: 'График платежей' },
+    { address: 'credit/5001/requisites', title: 'Реквизиты' },
+    { address: 'credit/details-line/6001', title: 'КЛ-2025/77 Возобновляемая кредитная линия' },
+    { address: 'credit/details-line/6001/about', title: 'КЛ-2025/77 Возобновляемая кредитная линия' },
+    { address: 'credit/details-line/6001/tranches', title: 'КЛ-2025/77 Возобновляемая кредитная линия' },
+    { address: 'credit/6001/claim/tranche', title: 'Заявка на получение транша' },
+    { address: 'credit/6001/claim/early/1', title: 'Заявка на досрочное погашение' },
+    { address: 'credit/create', title: 'Получить кредит' },
+    { address: 'credit/create/71', title: 'Получить кредит' },
     {
       address: (bank) => `credit/success/request_close_cred_velk/${filed(bank, 'request_close_cred_velk')}`,
-      title: '',
+      title: 'Заявка создана',
     },
   ],
   payments: [
-    { address: 'operations/payment-order-rub', title: '' },
-    { address: 'operations/payment-order-budget/nalog', title: '' },
-    { address: 'operations/payment-order-budget/tamozh', title: '' },
-    { address: 'operations/my-accounts', title: '' },
-    { address: (bank) => `operations/payment-order/info/${idOf(bank, 'doc_platpor', 'end')}`, title: '' },
-    { address: 'operations/payment-request', title: '' },
+    { address: 'operations/payment-order-rub', title: 'Рублевый платёж' },
+    { address: 'operations/payment-order-budget/nalog', title: 'Бюджетный платёж' },
+    { address: 'operations/payment-order-budget/tamozh', title: 'Бюджетный платёж' },
+    { address: 'operations/my-accounts', title: 'Между своими счетами' },
+    {
+      address: (bank) => `operations/payment-order/info/${idOf(bank, 'doc_platpor', 'end')}`,
+      title: 'Платёж исполнен',
+    },
+    { address: 'operations/payment-request', title: 'Платежное требование' },
     {
       address: (bank) =>
         `operations/payment-request/info/${filed(bank, 'doc_payment_request_outgoing', payee)}`,
-      title: '',
+      title: 'Платёж отправлен',
     },
   ],
   currency: [
-    { address: 'operations/payment-order-curr', title: '' },
+    { address: 'operations/payment-order-curr', title: 'Валютный платеж' },
     {
       address: (bank) =>
         `operations/payment-order-curr/info/${filed(bank, 'doc_platpor_curr', { ...payee, docModule: 'qorsaul_curr', currCodeIso: 'USD' })}`,
-      title: '',
+      title: 'Платёж отправлен',
     },
-    { address: 'currency-exchange/buy', title: '' },
-    { address: 'currency-exchange/sell', title: '' },
+    { address: 'currency-exchange/buy', title: 'Покупка валюты' },
+    { address: 'currency-exchange/sell', title: 'Продажа валюты' },
   ],
   'currency control': [
-    { address: 'currency-control/documents', title: '' },
-    { address: 'currency-control/transit', title: '' },
-    { address: 'currency-control/create/debit', title: '' },
-    { address: 'currency-control/create/credit', title: '' },
-    { address: 'currency-control/close', title: '' },
-    { address: 'currency-control/renew', title: '' },
-    { address: 'currency-control/curr/new', title: '' },
-    { address: 'currency-control/conf/new', title: '' },
+    { address: 'currency-control/documents', title: 'Валютный контроль' },
+    { address: 'currency-control/transit', title: 'Распоряжение на списание средств с транзитного счета' },
+    { address: 'currency-control/create/debit', title: 'Постановка контракта на учет' },
+    { address: 'currency-control/create/credit', title: 'Постановка кредитного контракта на учет' },
+    { address: 'currency-control/close', title: 'Заявление на снятие с учета контракта' },
+    { address: 'currency-control/renew', title: 'Заявление на изменение контракта' },
+    { address: 'currency-control/curr/new', title: 'Сведения о валютных операциях' },
+    { address: 'currency-control/conf/new', title: 'Справка о подтверждающих документах' },
   ],
   templates: [
-    { address: 'template/list', title: '' },
-    { address: 'template/details/900002/pay', title: '' },
-    { address: 'template/details/900002/edit', title: '' },
-    { address: 'template/details/900002/history', title: '' },
-    { address: 'template/create', title: '' },
-    { address: 'template/create/payment-order-rub', title: '' },
-    { address: 'template/create/payment-order-budget/nalog', title: '' },
-    { address: 'template/create/my-accounts', title: '' },
-    { address: 'template/create/payment-order/success/900002', title: '' },
-    { address: 'template/autopay/list', title: '' },
-    { address: 'template/autopay/create/900002', title: '' },
+    { address: 'template/list', title: 'Шаблоны' },
+    { address: 'template/details/900002/pay', title: 'Создать платеж' },
+    { address: 'template/details/900002/edit', title: 'Редактирование' },
+    { address: 'template/details/900002/history', title: 'Связь и интернет' },
+    { address: 'template/create', title: 'Добавить шаблон' },
+    { address: 'template/create/payment-order-rub', title: 'Рублевый платёж' },
+    { address: 'template/create/payment-order-budget/nalog', title: 'Бюджетный платёж' },
+    { address: 'template/create/my-accounts', title: 'Между своими счетами' },
+    { address: 'template/create/payment-order/success/900002', title: 'Информация о шаблоне' },
+    { address: 'template/autopay/list', title: 'Автоплатежи' },
+    { address: 'template/autopay/create/900002', title: 'Создать автоплатеж' },
   ],
   counterparties: [
-    { address: 'contragents/list', title: '' },
-    { address: 'contragents/add', title: '' },
-    { address: 'contragents/710100/detail', title: '' },
-    { address: 'contragents/710100/edit', title: '' },
-    { address: 'contragents/710100/about', title: '' },
-    { address: 'contragents/710100/history', title: '' },
+    { address: 'contragents/list', title: 'Контрагенты' },
+    { address: 'contragents/add', title: 'Новый контрагент' },
+    { address: 'contragents/710100/detail', title: 'ООО "Северный лес"' },
+    { address: 'contragents/710100/edit', title: 'Редактировать' },
+    { address: 'contragents/710100/about', title: 'О контрагенте' },
+    { address: 'contragents/710100/history', title: 'История операций' },
   ],
   'the salary project': [
-    { address: 'salary-project/details', title: '' },
-    { address: 'salary-project/create', title: '' },
-    { address: 'salary-project/history', title: '' },
-    { address: 'salary-project/employees', title: '' },
-    { address: 'salary-project/employees/edit', title: '' },
-    { address: 'salary-project/create-payroll', title: '' },
-    { address: (bank) => `salary-project/update-payroll/${idOf(bank, 'payroll', 'new')}`, title: '' },
-    { address: (bank) => `salary-project/payroll-info/${idOf(bank, 'payroll', 'end')}`, title: '' },
-    { address: (bank) => `salary-project/create-payroll-success/${idOf(bank, 'payroll', 'end')}`, title: '' },
+    { address: 'salary-project/details', title: 'Зарплатный проект' },
+    { address: 'salary-project/create', title: 'Подключить зарплатный проект' },
+    { address: 'salary-project/history', title: 'Выплаты' },
+    { address: 'salary-project/employees', title: 'Сотрудники' },
+    { address: 'salary-project/employees/edit', title: 'Добавить сотрудника' },
+    { address: 'salary-project/create-payroll', title: 'Новая ведомость' },
+    {
+      address: (bank) => `salary-project/update-payroll/${idOf(bank, 'payroll', 'new')}`,
+      title: 'Редактирование ведомости',
+    },
+    { address: (bank) => `salary-project/payroll-info/${idOf(bank, 'payroll', 'end')}`, title: 'Ведомость' },
+    {
+      address: (bank) => `salary-project/create-payroll-success/${idOf(bank, 'payroll', 'end')}`,
+      title: 'Ведомость',
+    },
   ],
   'mail and notices': [
-    { address: 'mail/list/inbox', title: '' },
-    { address: 'mail/list/outbox', title: '' },
-    { address: 'mail/outbox/create', title: '' },
-    { address: (bank) => `mail/inbox/${idOf(bank, 'mail2client', 'end')}`, title: '' },
-    { address: 'push/list/inbox', title: '' },
-    { address: (bank) => `push/detail/${bank.get(Notices).history[0].id}`, title: '' },
-    { address: 'webchat', title: '' },
+    { address: 'mail/list/inbox', title: 'Сообщения' },
+    { address: 'mail/list/outbox', title: 'Сообщения' },
+    { address: 'mail/outbox/create', title: 'Новое сообщение' },
+    { address: (bank) => `mail/inbox/${idOf(bank, 'mail2client', 'end')}`, title: 'Входящие' },
+    { address: 'push/list/inbox', title: 'История уведомлений' },
+    { address: 'push/list/inbox', tap: /Выписка готова/, title: 'Входящие' },
   ],
   'settings and requests': [
-    { address: 'settings', title: '' },
-    { address: 'settings/login', title: '' },
-    { address: 'settings/password', title: '' },
-    { address: 'settings/pay-control/info', title: '' },
-    { address: 'settings/token', title: '' },
-    { address: 'settings/notifications/connected', title: '' },
-    { address: 'settings/notifications/create-claims', title: '' },
-    { address: 'documents/pay-control', title: '' },
-    { address: 'acquiring', title: '' },
-    { address: 'acquiring/connection', title: '' },
-    { address: (bank) => `acquiring/success/${filed(bank, 'client_request')}`, title: '' },
+    { address: 'settings', title: 'Настройки' },
+    { address: 'settings/login', title: 'Изменить логин' },
+    { address: 'settings/password', title: 'Изменить пароль' },
+    { address: 'settings/pay-control/info', title: 'Pay Control' },
+    { address: 'settings/token', title: 'USB Токен' },
+    { address: 'settings/notifications/connected', title: 'Уведомления' },
+    { address: 'settings/notifications/create-claims', title: 'Подключить СМС-информирование' },
+    { address: 'acquiring', title: 'Эквайринг' },
+    { address: 'acquiring/connection', title: 'Подключить эквайринг' },
+    { address: (bank) => `acquiring/success/${filed(bank, 'client_request')}`, title: 'Информация о заявке' },
   ],
 };
+
+/** The pages that only a phone has. */
+export const placesOnPhone: Place[] = [
+  { address: 'webchat', title: 'Чат с банком' },
+  { address: (bank) => `settings/pay-control/about/${keyOf(bank)}`, title: 'О ключе' },
+  { address: (bank) => `documents/pay-control/${askInPayControl(bank)}`, title: 'Подтверждение операции' },
+  { address: (bank) => (askInPayControl(bank), 'documents/pay-control'), title: 'PayControl' },
+];
+
+/** The pages before the cabinet. */
+export const placesAtDoor: Place[] = [
+  { address: '/account/restore', title: 'Восстановить пароль' },
+  { address: '/account/register', title: 'Регистрация' },
+  { address: '/secure-error', title: 'Настройте блокировку телефона, чтобы войти в приложение' },
+  { address: '/account/login', title: 'Vornet' },
+];
 
 /** Goes from page to page in the running app and knows what each of them asked of the bank. */
 export class Walk {
@@ -207,6 +241,7 @@ export class Walk {
 
   private readonly page: Page;
   private readonly bank: Bank;
+  private readonly paths = new Map<Place, string>();
   private readonly running = new Set<Request>();
 
   constructor(page: Page, bank: Bank) {
@@ -220,8 +255,11 @@ export class Walk {
     page.on('requestfailed', (request) => this.running.delete(request));
   }
 
-  urlOf({ address }: Place): string {
-    return `/cabinet/${typeof address === 'string' ? address : address(this.bank)}`;
+  urlOf(place: Place): string {
+    const { address } = place;
+    const path = this.paths.get(place) ?? (typeof address === 'string' ? address : address(this.bank));
+    this.paths.set(place, path);
+    return path.startsWith('/') ? path : `/cabinet/${path}`;
   }
 
   /** Ends when the page has come and has all its answers. */

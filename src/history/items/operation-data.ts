@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { debounceTime, forkJoin, map, merge } from 'rxjs';
+import { combineLatest, debounceTime, map, startWith, switchMap } from 'rxjs';
 import type { DocumentIdentity } from '@/documents';
 import { ProductService } from '@/products';
 import { CompanyData } from '@/user';
@@ -18,17 +18,19 @@ export class OperationData extends CompanyData<LoadedOperation> {
   constructor(identity: DocumentIdentity, line?: StatementLine) {
     const historyService = inject(HistoryService);
     const productService = inject(ProductService);
+    const products = productService.onProductChange().pipe(
+      startWith(undefined),
+      switchMap(() => productService.getList()),
+    );
     super({
       load: () =>
-        forkJoin([historyService.getDocument(identity, false), productService.getList()]).pipe(
+        combineLatest([historyService.getDocument(identity, false), products]).pipe(
           map(([document, { AllProducts }]) => {
             const [operation] = document ? mergeItems([document], line ? [line] : [], AllProducts) : [];
             return { item: operation && new TransactionHistoryItem(operation) };
           }),
         ),
-      reloadOn: merge(historyService.onDocumentListChange(), productService.onProductChange()).pipe(
-        debounceTime(100),
-      ),
+      reloadOn: historyService.onDocumentListChange().pipe(debounceTime(100)),
     });
   }
 }
