@@ -3,6 +3,7 @@ import type { Bank } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Serials } from '../bank/core/serials.ts';
 import { Users } from '../bank/core/users.ts';
+import { Certificates } from '../bank/signing/certificates.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
 import { openInApp } from './log-in.ts';
 
@@ -13,6 +14,8 @@ export interface Place {
   title: string;
   /** What is tapped there to come to a page that has no address of its own. */
   tap?: string | RegExp;
+  /** It changes something at the bank by being opened, and so asks again. */
+  asksAgain?: boolean;
 }
 
 /** The id of the newest document of this kind and state. */
@@ -45,16 +48,21 @@ function filed(bank: Bank, docType: string, fields: object = {}): string {
   return id;
 }
 
+const userOf = (bank: Bank) => bank.get(Users).byLogin('ivanova')!;
+
+function keyOf(bank: Bank): string | undefined {
+  return bank.get(Certificates).of(userOf(bank)).find(({ cryptoTypeCode }) => cryptoTypeCode === 'PAYCONTROL')?.id;
+}
+
 function askInPayControl(bank: Bank): string {
-  const user = bank.get(Users).byLogin('ivanova')!;
-  return bank.get(PayControl).ask(user, ['Платёж № 7\nПолучатель: ООО «Северный лес»'], () => {}).id;
+  return bank.get(PayControl).ask(userOf(bank), ['Платёж № 7\nПолучатель: ООО «Северный лес»'], () => {}).id;
 }
 
 const payee = { amount: 1200, corrFullname: 'ООО "Северный лес"', description: 'По счету 17' };
 
 /** Every page of the cabinet, as the stand-in's first company finds it. */
 export const places: Record<string, Place[]> = {
-  tabs: [
+  'the tabs': [
     { address: 'main', title: 'Главная' },
     { address: 'payments', title: 'Платежи и переводы' },
     { address: 'documents', title: 'История операций' },
@@ -200,7 +208,7 @@ export const places: Record<string, Place[]> = {
     { address: 'mail/list/inbox', title: 'Сообщения' },
     { address: 'mail/list/outbox', title: 'Сообщения' },
     { address: 'mail/outbox/create', title: 'Новое сообщение' },
-    { address: (bank) => `mail/inbox/${idOf(bank, 'mail2client', 'end')}`, title: 'Входящие' },
+    { address: (bank) => `mail/inbox/${idOf(bank, 'mail2client', 'end')}`, title: 'Входящие', asksAgain: true },
     { address: 'push/list/inbox', title: 'История уведомлений' },
     { address: 'push/list/inbox', tap: /Выписка готова/, title: 'Входящие' },
   ],
@@ -248,6 +256,8 @@ export class Walk {
     this.page = page;
     this.bank = bank;
     page.on('request', (request) => {
+      // The simulated phone keeps asking there for notices and chat lines.
+      if (new URL(request.url()).pathname.startsWith('/bank/')) return;
       this.running.add(request);
       if (['xhr', 'fetch'].includes(request.resourceType())) this.requests.push(request);
     });
@@ -277,6 +287,27 @@ export class Walk {
     this.requests = [];
     await openInApp(this.page, url);
     await this.rest();
+  }
+
+  /** What the bank has answered since then, without the challenges that precede a request. */
+  async answers(): Promise<{ request: string; status?: number }[]> {
+    const all = await Promise.all(
+      this.requests.map(async (request) => ({
+        request: `${request.method()} ${request.url().replace(this.origin, '')} ${request.postData() ?? ''}`.trim(),
+        status: (await request.response())?.status(),
+      })),
+    );
+    return all.filter(({ status }) => status !== 401);
+  }
+
+  /** The requests that went out more than once since then. */
+  async repeated(): Promise<string[]> {
+    const sent = (await this.answers()).map(({ request }) => request).filter((request) => !request.endsWith('/ping'));
+    return sent.filter((request, index) => sent.indexOf(request) !== index);
+  }
+
+  private get origin(): string {
+    return new URL(this.page.url()).origin;
   }
 
   /** Waits until nothing is asked, awaited or sliding, three looks in a row. */
