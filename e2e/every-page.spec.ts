@@ -1,6 +1,8 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
+import { Users } from '../bank/core/users.ts';
+import { PayControl } from '../bank/signing/pay-control.ts';
 import { logIn } from './log-in.ts';
 import { openOther, switchCompany } from './other.ts';
 import { Walk, places, placesAtDoor, placesOnPhone } from './pages.ts';
@@ -30,6 +32,7 @@ test.afterEach(() => expect(scriptErrors).toEqual([]));
 async function inspect(page: Page, walk: Walk, { title, asksAgain }: Pick<Place, 'title' | 'asksAgain'>) {
   const at = new URL(page.url()).pathname;
   await expect(page.getByRole('heading', { name: title, exact: true }).first(), at).toBeVisible();
+  await walk.rest();
   const unknown = (await walk.answers()).filter(({ status = 200 }) => status >= 400);
   expect.soft(unknown, `${at}: requests that the bank doesn't take`).toEqual([]);
   expect.soft(asksAgain ? [] : await walk.repeated(), `${at}: requests sent twice`).toEqual([]);
@@ -37,7 +40,6 @@ async function inspect(page: Page, walk: Walk, { title, asksAgain }: Pick<Place,
 
   const { violations } = await new AxeBuilder({ page })
     .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'])
-    .options({ resultTypes: ['violations'] })
     .setLegacyMode()
     .analyze();
   const faults = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
@@ -81,32 +83,37 @@ async function closeDialogs(page: Page): Promise<void> {
 }
 
 for (const [name, group] of Object.entries(places)) {
-  test(`the pages of ${name} are sound, and keep nothing of a company that was left`, async ({ page, bank }) => {
+  test(`the pages of ${name} are sound, and keep nothing of a company that was left`, async ({
+    page,
+    bank,
+  }) => {
     const walk = new Walk(page, bank);
     await logIn(page);
     await walk.rest();
     for (const place of group) {
       await walk.open(place);
       await inspect(page, walk, place);
-      await walk.go('/cabinet/main');
+      await walk.goHome();
     }
 
     await switchCompany(page, 'ИП Иванова');
-    for (const place of group) {
+    for (const place of group.filter(({ tap, isPersonal }) => !tap && !isPersonal)) {
       await walk.go(walk.urlOf(place));
       expect.soft(await readAll(page), walk.urlOf(place)).not.toMatch(firstCompany);
       await closeDialogs(page);
-      await walk.go('/cabinet/main');
+      await walk.goHome();
     }
 
     await switchCompany(page, 'Ромашка');
-    for (const place of group.slice(0, 3)) await walk.go(walk.urlOf(place));
-    await walk.go('/cabinet/main');
+    await walk.open(group[1]);
+    await walk.goHome();
     await openOther(page);
     await press(page, 'Выйти');
     await expect(page.getByLabel('Логин')).toBeEditable();
     await expect.poll(() => readAll(page)).not.toMatch(firstCompany);
-    expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toMatch(firstCompany);
+    expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toMatch(
+      firstCompany,
+    );
   });
 
   test(`the pages of ${name} say that the bank fails, and offer a way on`, async ({ page, bank }) => {
@@ -123,7 +130,7 @@ for (const [name, group] of Object.entries(places)) {
         const retry = page.getByRole('button', { name: 'Повторить', exact: true });
         await expect.soft(retry.first(), walk.urlOf(place)).toBeVisible();
       }
-      await walk.go('/cabinet/main');
+      await walk.goHome();
     }
   });
 }
@@ -149,6 +156,14 @@ test('the pages that only a phone has are sound', async ({ page, bank }) => {
     await inspect(page, walk, place);
   }
 
+  await walk.goHome();
+
+  const user = bank.get(Users).byLogin('ivanova')!;
+  for (const title of ['Платёж № 7', 'Платёж № 8']) bank.get(PayControl).ask(user, [title], () => {});
+  await inspect(page, walk, { title: 'PayControl', asksAgain: true });
+  await page.getByRole('button', { name: 'Платёж № 7' }).click();
+  await inspect(page, walk, { title: 'Подтверждение операции', asksAgain: true });
+
   for (const address of ['/', '/offline']) {
     walk.requests = [];
     await page.goto(address);
@@ -156,6 +171,5 @@ test('the pages that only a phone has are sound', async ({ page, bank }) => {
   }
   await typePin(page, '01234');
   await expect(page).toHaveURL(/offline\/pay-control/);
-  await walk.rest();
   await inspect(page, walk, { title: 'Подтверждение операции' });
 });

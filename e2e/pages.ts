@@ -4,7 +4,6 @@ import { Documents } from '../bank/core/documents.ts';
 import { Serials } from '../bank/core/serials.ts';
 import { Users } from '../bank/core/users.ts';
 import { Certificates } from '../bank/signing/certificates.ts';
-import { PayControl } from '../bank/signing/pay-control.ts';
 import { openInApp } from './log-in.ts';
 
 /** A page of the app: where it is and what it is called. */
@@ -16,6 +15,8 @@ export interface Place {
   tap?: string | RegExp;
   /** It changes something at the bank by being opened, and so asks again. */
   asksAgain?: boolean;
+  /** What it shows belongs to the user, whichever company is active. */
+  isPersonal?: boolean;
 }
 
 /** The id of the newest document of this kind and state. */
@@ -48,14 +49,11 @@ function filed(bank: Bank, docType: string, fields: object = {}): string {
   return id;
 }
 
-const userOf = (bank: Bank) => bank.get(Users).byLogin('ivanova')!;
-
 function keyOf(bank: Bank): string | undefined {
-  return bank.get(Certificates).of(userOf(bank)).find(({ cryptoTypeCode }) => cryptoTypeCode === 'PAYCONTROL')?.id;
-}
-
-function askInPayControl(bank: Bank): string {
-  return bank.get(PayControl).ask(userOf(bank), ['Платёж № 7\nПолучатель: ООО «Северный лес»'], () => {}).id;
+  return bank
+    .get(Certificates)
+    .of(bank.get(Users).byLogin('ivanova')!)
+    .find(({ cryptoTypeCode }) => cryptoTypeCode === 'PAYCONTROL')?.id;
 }
 
 const payee = { amount: 1200, corrFullname: 'ООО "Северный лес"', description: 'По счету 17' };
@@ -136,8 +134,8 @@ export const places: Record<string, Place[]> = {
     { address: 'operations/payment-order-budget/tamozh', title: 'Бюджетный платёж' },
     { address: 'operations/my-accounts', title: 'Между своими счетами' },
     {
-      address: (bank) => `operations/payment-order/info/${idOf(bank, 'doc_platpor', 'end')}`,
-      title: 'Платёж исполнен',
+      address: (bank) => `operations/payment-order/info/${idOf(bank, 'doc_platpor', 'send')}`,
+      title: 'Платёж отправлен',
     },
     { address: 'operations/payment-request', title: 'Платежное требование' },
     {
@@ -208,9 +206,13 @@ export const places: Record<string, Place[]> = {
     { address: 'mail/list/inbox', title: 'Сообщения' },
     { address: 'mail/list/outbox', title: 'Сообщения' },
     { address: 'mail/outbox/create', title: 'Новое сообщение' },
-    { address: (bank) => `mail/inbox/${idOf(bank, 'mail2client', 'end')}`, title: 'Входящие', asksAgain: true },
-    { address: 'push/list/inbox', title: 'История уведомлений' },
-    { address: 'push/list/inbox', tap: /Выписка готова/, title: 'Входящие' },
+    {
+      address: (bank) => `mail/inbox/${idOf(bank, 'mail2client', 'end')}`,
+      title: 'Входящие',
+      asksAgain: true,
+    },
+    { address: 'push/list/inbox', title: 'История уведомлений', isPersonal: true },
+    { address: 'push/list/inbox', tap: /Выписка готова/, title: 'Входящие', isPersonal: true },
   ],
   'settings and requests': [
     { address: 'settings', title: 'Настройки' },
@@ -230,8 +232,6 @@ export const places: Record<string, Place[]> = {
 export const placesOnPhone: Place[] = [
   { address: 'webchat', title: 'Чат с банком' },
   { address: (bank) => `settings/pay-control/about/${keyOf(bank)}`, title: 'О ключе' },
-  { address: (bank) => `documents/pay-control/${askInPayControl(bank)}`, title: 'Подтверждение операции' },
-  { address: (bank) => (askInPayControl(bank), 'documents/pay-control'), title: 'PayControl' },
 ];
 
 /** The pages before the cabinet. */
@@ -289,11 +289,20 @@ export class Walk {
     await this.rest();
   }
 
+  /** Goes back, step by step, to the main page. */
+  async goHome(): Promise<void> {
+    while (!this.page.url().endsWith('/cabinet/main')) {
+      await this.page.goBack();
+      await this.rest();
+    }
+  }
+
   /** What the bank has answered since then, without the challenges that precede a request. */
   async answers(): Promise<{ request: string; status?: number }[]> {
     const all = await Promise.all(
       this.requests.map(async (request) => ({
-        request: `${request.method()} ${request.url().replace(this.origin, '')} ${request.postData() ?? ''}`.trim(),
+        request:
+          `${request.method()} ${request.url().replace(this.origin, '')} ${request.postData() ?? ''}`.trim(),
         status: (await request.response())?.status(),
       })),
     );
@@ -302,7 +311,9 @@ export class Walk {
 
   /** The requests that went out more than once since then. */
   async repeated(): Promise<string[]> {
-    const sent = (await this.answers()).map(({ request }) => request).filter((request) => !request.endsWith('/ping'));
+    const sent = (await this.answers())
+      .map(({ request }) => request)
+      .filter((request) => !request.endsWith('/ping'));
     return sent.filter((request, index) => sent.indexOf(request) !== index);
   }
 

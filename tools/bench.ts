@@ -1,0 +1,184 @@
+import { chromium } from '@playwright/test';
+import type { Page } from '@playwright/test';
+import { execSync } from 'node:child_process';
+import { existsSync, mkdirSync, symlinkSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { parseArgs } from 'node:util';
+import { gzipSync } from 'node:zlib';
+import { startBank } from '../bank/server.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn, typeLogin } from '../e2e/log-in.ts';
+import { Walk, places } from '../e2e/pages.ts';
+import type { Place } from '../e2e/pages.ts';
+import { findBrowser } from './browser.ts';
+
+/**
+ * Measures the production build in `dist/app`, with the processor slowed four times. It wants a quiet machine and a
+ * quarter of an hour; `--only start`, `pages` or `heap` takes one measurement.
+ */
+const { only } = parseArgs({ options: { only: { type: 'string' } } }).values;
+
+/** The start is compared with that of this commit, made before the features came. */
+const baseline = 'dc2e9c3';
+const allPlaces = Object.values(places).flat();
+const browser = await chromium.launch({ executablePath: findBrowser() });
+
+for (const [name, measure] of Object.entries({
+  start: measureStart,
+  pages: measurePages,
+  heap: measureHeap,
+})) {
+  if (!only || only === name) await measure();
+}
+await browser.close();
+
+async function measureStart(): Promise<void> {
+  await onPhone('dist/app', async (page, bank) => {
+    const scripts: Promise<number>[] = [];
+    page.on('response', (response) => {
+      if (response.url().endsWith('.js')) scripts.push(response.body().then((body) => gzipSync(body).length));
+    });
+    const weigh = async () => {
+      const sizes = await Promise.all(scripts.splice(0));
+      return `${Math.round(sizes.reduce((sum, size) => sum + size, 0) / 1000)} kB in ${sizes.length} files`;
+    };
+    const walk = new Walk(page, bank);
+    await timeStart(page);
+    report('compressed script until the login page can be used', await weigh(), '215 kB');
+    await typeLogin(page, 'ivanova', 'Vesna2026!');
+    await page.getByText('1 284 350').waitFor();
+    await walk.rest();
+    report('compressed script added by entering the cabinet', await weigh(), '130 kB');
+  });
+
+  const former = buildBaseline();
+  const [now, before]: number[][] = [[], []];
+  for (let run = 0; run < 9; run++) {
+    now.push(await onPhone('dist/app', timeStart));
+    before.push(await onPhone(former, timeStart));
+  }
+  const share = (median(now) / median(before)).toFixed(2);
+  report('time until the login page can be used', `${median(now)} ms, ${share} of ${baseline}'s`, '0.83');
+}
+
+/** Each page is opened for the first time, so its script is still to be loaded. */
+async function measurePages(): Promise<void> {
+  const times: [ms: number, url: string][] = [];
+  const repeated: string[] = [];
+  await onPhone('dist/app', async (page, bank) => {
+    const walk = new Walk(page, bank);
+    await logIn(page);
+    await walk.rest();
+    for (const place of allPlaces.filter(({ tap, address }) => !tap && address !== 'main')) {
+      const url = walk.urlOf(place);
+      walk.requests = [];
+      times.push([await page.evaluate(timeOpening, { url, title: place.title }), url]);
+      await walk.rest();
+      if (!place.asksAgain) repeated.push(...(await walk.repeated()).map((request) => `${url}: ${request}`));
+      await walk.goHome();
+    }
+  });
+  times.sort(([one], [other]) => other - one);
+  const slow = times.filter(([ms]) => ms > 500);
+  const typical = median(times.map(([ms]) => ms));
+  const summary = `${typical} ms typically, ${times[0][0]} ms at most, ${slow.length} of ${times.length} pages slower`;
+  report('from a tap to the first content', summary, '500 ms');
+  slow.forEach(([ms, url]) => console.log(`    ${ms} ms  ${url}`));
+  report('requests sent twice while a page opens', `${repeated.length}`, '0');
+  repeated.forEach((line) => console.log(`    ${line}`));
+}
+
+/** The processor's speed doesn't change the heap, so this runs at full speed and without animations. */
+async function measureHeap(): Promise<void> {
+  const sizes: number[] = [];
+  await onPhone(
+    'dist/app',
+    async (page, bank) => {
+      const session = await page.context().newCDPSession(page);
+      await page.emulateMedia({ reducedMotion: 'reduce' });
+      const walk = new Walk(page, bank);
+      await logIn(page);
+      await walk.rest();
+      for (let round = 0; round < 10; round++) {
+        for (const place of allPlaces) {
+          await walk.open(place);
+          await walk.goHome();
+        }
+        await session.send('HeapProfiler.collectGarbage');
+        sizes.push((await session.send('Runtime.getHeapUsage')).usedSize / 1e6);
+      }
+    },
+    1,
+  );
+  const growth = Math.round((sizes.at(-1)! / sizes[0] - 1) * 100);
+  report('heap after ten rounds through every page', `${growth} % over the first round`, '10 %');
+  console.log(`    MB after each round: ${sizes.map((size) => size.toFixed(1)).join(' ')}`);
+}
+
+/** A new phone with nothing in its cache, and a new bank that serves this build. */
+async function onPhone<T>(
+  app: string,
+  work: (page: Page, bank: RunningBank) => Promise<T>,
+  slowness = 4,
+): Promise<T> {
+  const bank = await startBank({ app });
+  const context = await browser.newContext({
+    baseURL: bank.url,
+    viewport: { width: 390, height: 844 },
+    locale: 'ru-RU',
+    timezoneId: 'Europe/Moscow',
+  });
+  try {
+    const page = await context.newPage();
+    await (await context.newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: slowness });
+    return await work(page, bank);
+  } finally {
+    await context.close();
+    await bank.close();
+  }
+}
+
+async function timeStart(page: Page): Promise<number> {
+  await page.goto('/', { waitUntil: 'commit' });
+  const usable = await page.waitForFunction(() => {
+    const field = document.querySelector('input[type=password]');
+    return field?.checkVisibility({ opacityProperty: true }) && performance.now();
+  });
+  return Math.round(Number(await usable.jsonValue()));
+}
+
+/** Runs in the browser: how long it takes until the page is drawn with its title and nothing on it is awaited. */
+async function timeOpening({ url, title }: { url: string } & Pick<Place, 'title'>): Promise<number> {
+  const hasContent = (heading: Element) =>
+    heading.textContent.replace(/\s/g, '') === title.replace(/\s/g, '') &&
+    !heading.closest('.ion-page-invisible, .ion-page-hidden') &&
+    !heading.closest('.ion-page')?.querySelector('[aria-label="Загрузка"]');
+  const start = performance.now();
+  history.pushState(null, '', url);
+  dispatchEvent(new PopStateEvent('popstate'));
+  while (![...document.querySelectorAll('h1, h2')].some(hasContent) && performance.now() - start < 10_000) {
+    await new Promise(requestAnimationFrame);
+  }
+  return Math.round(performance.now() - start);
+}
+
+/** Built once, with today's packages. */
+function buildBaseline(): string {
+  const folder = `dist/${baseline}`;
+  if (!existsSync(`${folder}/dist/app/index.html`)) {
+    mkdirSync(folder, { recursive: true });
+    execSync(`git archive ${baseline} | tar -x -C ${folder}`);
+    if (!existsSync(`${folder}/node_modules`))
+      symlinkSync(resolve('node_modules'), `${folder}/node_modules`, 'junction');
+    execSync('ng build', { cwd: folder, stdio: ['ignore', 'ignore', 'inherit'] });
+  }
+  return `${folder}/dist/app`;
+}
+
+function median(values: number[]): number {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)];
+}
+
+function report(what: string, figure: string, aim: string): void {
+  console.log(`${what}: ${figure} (to reach: ${aim})`);
+}
