@@ -12,6 +12,7 @@ import { deposits } from './deposits/index.ts';
 import { dictionaries } from './dictionaries/index.ts';
 import { documents } from './documents/index.ts';
 import { enquiries } from './enquiries/index.ts';
+import { identity } from './identity/index.ts';
 import { mail } from './mail/index.ts';
 import { offers } from './offers/index.ts';
 import { offices } from './offices/index.ts';
@@ -33,6 +34,7 @@ import { token } from './token/index.ts';
 export const areas: Area[] = [
   appSettings,
   session,
+  identity,
   companies,
   dictionaries,
   products,

@@ -8,7 +8,7 @@ import { areas } from './areas.ts';
 import { Answer, Refusal } from './bank.ts';
 import type { Bank, Message } from './bank.ts';
 import type { Call } from './core/area.ts';
-import { authorise } from './core/digest.ts';
+import { authorise } from './core/logins.ts';
 import { Router } from './core/router.ts';
 import { openBank } from './open-bank.ts';
 

@@ -38,7 +38,10 @@ function readHeader(request: IncomingMessage): Record<string, string> {
 }
 
 /** Who sends this request, or the answer that asks for a proof. Refuses a wrong one. */
-export function authorise(bank: Bank, request: IncomingMessage): { user: User; deviceId?: string } | Answer {
+export function authoriseDigest(
+  bank: Bank,
+  request: IncomingMessage,
+): { user: User; deviceId?: string } | Answer {
   const sent = readHeader(request);
   const users = bank.get(Users);
   const nonces = bank.get(Nonces).open;

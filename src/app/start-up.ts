@@ -65,6 +65,7 @@ export class StartUp {
     this.requestService.unsub();
     this.modalService.closeEverything();
     void this.phone.files.clear();
+    void this.phone.cacheFolders?.clear();
     forgetLoginTraces();
     this.appService.deleteKeyTouchId();
     void this.navigation.navigateRoot('/account');

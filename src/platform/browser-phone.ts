@@ -27,8 +27,8 @@ const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone {
   private readonly secrets = new MemoryStore();
-  /** The media types of the stored files, by their addresses. */
-  private readonly storedTypes = new Map<string, string>();
+  /** The stored files with their media types, the latest first. */
+  private readonly stored: (PhoneFile & { type: string })[] = [];
 
   readonly system: PhoneSystem = 'web';
   readonly device: Device = {
@@ -70,23 +70,22 @@ export class BrowserPhone {
   readonly files: Files = {
     download: (url, name) => downloadFile(this.client, url, name),
     store: async (name, content) => {
-      const uri = URL.createObjectURL(content);
-      this.storedTypes.set(uri, content.type);
-      return { name, path: name, uri };
+      const file = { name, path: name, uri: URL.createObjectURL(content) };
+      this.stored.unshift({ ...file, type: content.type });
+      return file;
     },
+    find: async (name) => this.stored.find((file) => file.name === name),
     save: async (file) => {
       saveWithBrowser(file);
       return file;
     },
     open: async (file) => {
-      if (!harmlessTypes.test(this.storedTypes.get(file.uri) ?? '') || !window.open(file.uri)) {
+      const type = this.stored.find(({ uri }) => uri === file.uri)?.type ?? '';
+      if (!harmlessTypes.test(type) || !window.open(file.uri)) {
         saveWithBrowser(file);
       }
     },
-    clear: async () => {
-      this.storedTypes.forEach((_type, uri) => URL.revokeObjectURL(uri));
-      this.storedTypes.clear();
-    },
+    clear: async () => this.stored.splice(0).forEach(({ uri }) => URL.revokeObjectURL(uri)),
   };
 
   readonly sharing: Sharing = {

@@ -32,8 +32,10 @@ import type {
   SecureStore,
   SharedContent,
 } from './phone-parts';
+import { nativeCacheFolders } from './native-cache-folders';
 import { NativeChat } from './native-chat';
 import { nativePosition } from './native-position';
+import { toBase64 } from './to-base64';
 
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
 const storedFiles = { path: 'files', directory: Directory.Cache, recursive: true };
@@ -140,6 +142,11 @@ export class NativePhone implements Phone {
       const { uri } = await Filesystem.writeFile({ ...placeOf(name), data });
       return { name, path: name, uri };
     },
+    find: (name: string) =>
+      Filesystem.stat(placeOf(name)).then(
+        ({ uri }) => ({ name, path: name, uri }),
+        () => undefined,
+      ),
     save: async ({ name, uri }: PhoneFile, folder: string) => {
       const path = `${folder}/${name}`;
       await Filesystem.mkdir({ path: folder, directory: Directory.Documents, recursive: true }).catch(
@@ -154,6 +161,8 @@ export class NativePhone implements Phone {
         : FileViewer.openDocumentFromLocalPath({ path: uri }),
     clear: () => Filesystem.rmdir(storedFiles).catch(() => undefined), // nothing was stored yet
   };
+
+  readonly cacheFolders = nativeCacheFolders;
 
   readonly sharing = {
     share: async ({ text, title, files }: SharedContent) => {
@@ -338,14 +347,5 @@ function listen<T>(add: (heard: (event: T) => void) => Promise<PluginListenerHan
   return new Observable((subscriber) => {
     const listener = add((event) => subscriber.next(event));
     return () => void listener.then((handle) => handle.remove());
-  });
-}
-
-function toBase64(content: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '');
-    reader.onerror = () => reject(reader.error ?? new Error('The file could not be read'));
-    reader.readAsDataURL(content);
   });
 }

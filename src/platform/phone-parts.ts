@@ -104,6 +104,8 @@ export interface Files {
   download(url: string, name: string): Observable<Download>;
   /** Keeps a file where `save`, `open` and `share` find it, until `clear` or until the phone needs the space. */
   store(name: string, content: Blob): Promise<PhoneFile>;
+  /** What `store` has kept under this name, if it is still there. */
+  find(name: string): Promise<PhoneFile | undefined>;
   /** Copies it into a folder that the user can open and gives the copy. */
   save(file: PhoneFile, folder: string): Promise<PhoneFile>;
   /**
@@ -113,6 +115,30 @@ export interface Files {
   open(file: PhoneFile, type?: string): Promise<void>;
   /** Deletes all that was stored or downloaded. The copies that the user saved stay. */
   clear(): Promise<void>;
+}
+
+export interface CachedFile {
+  readonly name: string;
+  /** In bytes. */
+  readonly size: number;
+  /** When it was written, in ms since 1970. */
+  readonly modificationTime: number;
+  /** The address from which a page can show it. */
+  readonly url: string;
+}
+
+/** Folders of files that the app can fetch again. They outlive its run, until the phone needs the space. */
+export interface CacheFolders {
+  /** Empty for a folder that isn't there. */
+  list(folder: string): Promise<CachedFile[]>;
+  find(folder: string, name: string): Promise<CachedFile | undefined>;
+  /** Makes the folder if need be. */
+  write(folder: string, name: string, content: Blob): Promise<CachedFile>;
+  /** The content in Base64. */
+  read(folder: string, name: string): Promise<string>;
+  remove(folder: string, name: string): Promise<void>;
+  /** Deletes this folder, or all of them. */
+  clear(folder?: string): Promise<void>;
 }
 
 export interface Sharing {

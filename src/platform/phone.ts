@@ -6,6 +6,7 @@ import type {
   Application,
   Biometrics,
   Browser,
+  CacheFolders,
   Clipboard,
   Device,
   Files,
@@ -44,6 +45,8 @@ export abstract class Phone {
   /** One for each kind of USB token that the phone can drive. */
   abstract readonly tokens: readonly CryptoProviderConnector[];
   abstract readonly files: Files;
+  /** A browser has none. */
+  abstract readonly cacheFolders?: CacheFolders;
   abstract readonly sharing: Sharing;
   abstract readonly clipboard: Clipboard;
   abstract readonly scanner: Scanner;

@@ -7,6 +7,7 @@ import { sendFromPhone } from './lost-connection';
 import type { Phone } from './phone';
 import type { PhoneFile, PushNotice, SecureStore } from './phone-parts';
 import { Coordinates, PositionError } from './position';
+import { SimulatedCacheFolders } from './simulated-cache-folders';
 import { SimulatedChat } from './simulated-chat';
 import { SimulatedPayControl } from './simulated-pay-control';
 import { SimulatedToken } from './simulated-token';
@@ -108,12 +109,19 @@ export class SimulatedPhone extends BrowserPhone {
 
   override readonly tokens = [new SimulatedToken()];
 
+  readonly cacheFolders = new SimulatedCacheFolders();
+
+  private readonly storedFiles = new Map<string, PhoneFile>();
   override readonly files = {
     download: (url: string, name: string) => downloadFile(this.client, url, name),
     store: async (name: string, content: Blob) => {
       this.controls.cache = [...this.controls.cache, name];
-      return { name, path: name, uri: URL.createObjectURL(content) };
+      const file = { name, path: name, uri: URL.createObjectURL(content) };
+      this.storedFiles.set(name, file);
+      return file;
     },
+    find: async (name: string) =>
+      this.controls.cache.includes(name) ? this.storedFiles.get(name) : undefined,
     save: async (file: PhoneFile, folder: string) => {
       const copy = { ...file, path: `Documents/${folder}/${file.name}` };
       this.controls.files.push({ ...copy, action: 'saved' });

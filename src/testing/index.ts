@@ -1,3 +1,5 @@
 export * from './log-in-for';
 export * from './test-phone';
 export * from './test-requests';
+export * from './test-http';
+export { SimulatedCacheFolders } from '@/platform/simulated-cache-folders';

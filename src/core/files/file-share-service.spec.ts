@@ -19,6 +19,7 @@ const files = {
   store: vi.fn(async (name: string) => ({ name, path: `/cache/${name}`, uri: name })),
   save: vi.fn(async (file: PhoneFile, folder: string) => ({ ...file, path: `/${folder}/${file.name}` })),
   open: vi.fn(async () => {}),
+  find: vi.fn(async () => undefined),
 };
 const share = vi.fn(async () => {});
 
@@ -64,6 +65,7 @@ it.each([
   ['../../shared_prefs/keys.xml', 'keys.xml'],
   ['..\\secret', 'secret'],
   ['..', 'file'],
+  ['a\n/../../keys.xml', 'keys.xml'],
 ])('keeps the file "%s" as "%s"', async (fileName, expected) => {
   await serviceOn('android').exportUrlFile('/api/1', fileName);
   await choose('share');
@@ -130,4 +132,27 @@ it('says nothing about a download that the user gave up', async () => {
   get.mockReturnValue(EMPTY);
   await choose('save');
   expect(dialogs.showSuccess).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['android', true, '/Velk/a.pdf', ['/Velk/a.pdf']],
+  ['android', false, '/Velk/a.pdf', []],
+  ['ios', true, '/cache/a.pdf', ['/cache/a.pdf']],
+] as const)('on %s saves without a question, and opens: %s', async (system, open, path, opened) => {
+  await serviceOn(system).saveUrlFile('/api/1', 'a.pdf', open);
+  expect(dialogs.showSuccess).toHaveBeenCalledExactlyOnceWith(`Файл сохранен в ${path}`);
+  expect(files.open.mock.calls.flat()).toMatchObject(opened.map((path) => ({ path })));
+});
+
+it('shares nothing of a set in which one download fails', async () => {
+  const service = serviceOn('android');
+  get.mockReturnValueOnce(throwError(() => ErrorModel.create('Нет вложения')));
+  await service.shareUrlFiles(letters);
+  expect(share).not.toHaveBeenCalled();
+  expect(dialogs.showError).toHaveBeenCalledOnce();
+});
+
+it('looks for a downloaded file in its own folder only', async () => {
+  await expect(serviceOn('android').getCacheFile('../keys of mine.xml')).rejects.toBeInstanceOf(ErrorModel);
+  expect(files.find).toHaveBeenCalledWith('keys_of_mine.xml');
 });

@@ -1,10 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Dialogs, FileAction } from '@/core/dialogs';
-import { AnonymousRequestService, ContentType, DigestRequestService, ErrorModel } from '@/core/http';
-import { ApiPaths } from '@/core/settings';
+import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
 import { Phone, PhoneFile } from '@/platform';
-import { checkFile } from './check-file';
+import { FileSource } from './file-source';
 
 /** A file on a server, mostly the bank's. */
 export interface FileReference {
@@ -16,17 +15,16 @@ export interface FileReference {
 const savedFiles = 'Velk';
 
 /**
- * Hands the bank's files to the user: documents, statements, receipts, attachments. On a phone the user chooses
- * what to do with them; a browser opens them. A failure is shown here, so nothing is left for the caller to do.
+ * Hands the bank's files to the user: documents, statements, receipts, attachments. Whatever has "Url" in its name
+ * goes the whole way and shows a failure itself; the single steps leave their failures to the caller.
  */
 @Injectable({ providedIn: 'root' })
 export class FileShareService {
-  private readonly requests = inject(DigestRequestService);
-  private readonly anonymousRequests = inject(AnonymousRequestService);
+  private readonly source = inject(FileSource);
   private readonly phone = inject(Phone);
   private readonly dialogs = inject(Dialogs);
 
-  /** Resolves when the user is asked or, in a browser, when the file is open. */
+  /** On a phone the user chooses what to do with the file, and this resolves at once; a browser opens it. */
   exportUrlFile(url: string, fileName: string): Promise<void> {
     return this.export([{ url, fileName }], ['share', 'open', 'save']);
   }
@@ -36,57 +34,52 @@ export class FileShareService {
     return this.export(files, ['share', 'save']);
   }
 
-  private async export(references: readonly FileReference[], actions: readonly FileAction[]): Promise<void> {
-    if (this.phone.system !== 'web') {
-      // iOS has no folder that every app may write to.
-      const offered = actions.filter((action) => action !== 'save' || this.phone.system !== 'ios');
-      this.dialogs.chooseFileAction(offered, (action) => this.perform(action, references));
-      return;
-    }
-    const hideWait = this.dialogs.showWait('Файл загружается…');
-    try {
-      await this.perform('open', references);
-    } catch (error) {
-      this.dialogs.showError(error);
-    } finally {
-      hideWait();
-    }
+  // Without the question
+
+  openUrlFile(url: string, fileName: string): Promise<void> {
+    return this.performAndTell([{ url, fileName }], ['open']);
   }
 
-  private async perform(action: FileAction, references: readonly FileReference[]): Promise<void> {
-    const names = storedNames(references);
-    const files = await Promise.all(references.map(({ url }, index) => this.download(url, names[index])));
-    if (!files.every((file) => !!file)) {
-      return;
-    }
-    if (action === 'share') {
-      const title = files.length > 1 ? 'вложения' : files[0].name;
-      await this.phone.sharing.share({ text: 'Поделиться файлом', title, files });
-    } else if (action === 'save') {
-      await this.save(files);
-    } else {
-      await Promise.all(files.map((file) => this.open(file)));
-    }
+  saveUrlFile(url: string, fileName: string, open = true): Promise<void> {
+    return this.performAndTell([{ url, fileName }], open ? ['save', 'open'] : ['save']);
   }
 
-  /** Brings the file to the phone; nothing when the user gave up. Only the bank is told who asks. */
-  private async download(url: string, name: string): Promise<PhoneFile | undefined> {
-    const address = new URL(url, document.baseURI);
-    if (!/^https?:$/.test(address.protocol)) {
-      throw ErrorModel.create('Файл нельзя загрузить по этому адресу.');
-    }
-    const answer = await firstValueIfAny(
-      isAtBank(address)
-        ? this.requests.get<Blob | null>(url, { responseType: 'blob' })
-        : this.anonymousRequests.get<Blob | null>(url, {
-            responseType: 'blob',
-            contentType: ContentType.Raw,
-          }),
-    );
-    return answer && this.phone.files.store(name, await checkFile(answer.Data, name));
+  saveUrlFiles(files: readonly FileReference[]): Promise<void> {
+    return this.performAndTell(files, ['save']);
   }
 
-  private async open(file: PhoneFile): Promise<void> {
+  shareUrlFile(url: string, fileName: string): Promise<void> {
+    return this.shareUrlFiles([{ url, fileName }]);
+  }
+
+  shareUrlFiles(files: readonly FileReference[]): Promise<void> {
+    return this.performAndTell(files, ['share']);
+  }
+
+  // Single steps
+
+  /** Brings the file to the phone; nothing when the user gave up. */
+  async download(url: string, fileName: string): Promise<PhoneFile | undefined> {
+    const name = usableName(fileName);
+    const content = await firstValueIfAny(this.source.fetch(url, name));
+    return content && this.phone.files.store(name, content);
+  }
+
+  /** A file that was downloaded under this name since the app started. */
+  async getCacheFile(fileName: string): Promise<PhoneFile> {
+    const file = await this.phone.files.find(usableName(fileName));
+    if (!file) {
+      throw ErrorModel.create('Файл не найден.');
+    }
+    return file;
+  }
+
+  /** Gives the copy that the user can find. iOS has no folder that every app may write to: there it is the file itself. */
+  async saveFile(file: PhoneFile): Promise<PhoneFile> {
+    return this.phone.system === 'ios' ? file : this.phone.files.save(file, savedFiles);
+  }
+
+  async openFile(file: PhoneFile): Promise<void> {
     try {
       await this.phone.files.open(file);
     } catch {
@@ -94,31 +87,73 @@ export class FileShareService {
     }
   }
 
-  private async save(files: readonly PhoneFile[]): Promise<void> {
-    const copies = await Promise.all(files.map((file) => this.phone.files.save(file, savedFiles)));
+  /** False when the user chose nothing in the share sheet. */
+  shareFile(file: PhoneFile): Promise<boolean> {
+    return this.shareFiles([file]);
+  }
+
+  shareFiles(files: PhoneFile[]): Promise<boolean> {
+    const title = files.length === 1 ? files[0].name : 'вложения';
+    return this.phone.sharing.share({ text: 'Поделиться файлом', title, files });
+  }
+
+  private async export(references: readonly FileReference[], actions: readonly FileAction[]): Promise<void> {
+    if (this.phone.system === 'web') {
+      return this.performAndTell(references, ['open']);
+    }
+    const offered = actions.filter((action) => action !== 'save' || this.phone.system !== 'ios');
+    this.dialogs.chooseFileAction(offered, (action) => this.perform(references, [action]));
+  }
+
+  private async performAndTell(references: readonly FileReference[], actions: FileAction[]): Promise<void> {
+    const hideWait = this.dialogs.showWait('Файл загружается…');
+    try {
+      await this.perform(references, actions);
+    } catch (error) {
+      this.dialogs.showError(error);
+    } finally {
+      hideWait();
+    }
+  }
+
+  private async perform(references: readonly FileReference[], actions: FileAction[]): Promise<void> {
+    const names = distinctNames(references);
+    const downloads = await Promise.all(references.map(({ url }, index) => this.download(url, names[index])));
+    if (!downloads.length || !downloads.every((file) => !!file)) {
+      return;
+    }
+    const files = actions.includes('save') ? await this.saveAndTell(downloads) : downloads;
+    if (actions.includes('open')) {
+      await Promise.all(files.map((file) => this.openFile(file)));
+    }
+    if (actions.includes('share')) {
+      await this.shareFiles(files);
+    }
+  }
+
+  private async saveAndTell(files: readonly PhoneFile[]): Promise<PhoneFile[]> {
+    const copies = await Promise.all(files.map((file) => this.saveFile(file)));
     const [{ path }] = copies;
-    const text =
+    this.dialogs.showSuccess(
       copies.length > 1
-        ? `Файлы сохранены в директории ${path.slice(0, path.lastIndexOf('/'))}`
-        : `Файл сохранен в ${path}`;
-    this.dialogs.showSuccess(text);
+        ? `Файлы сохранены в директории ${path.slice(0, Math.max(path.lastIndexOf('/'), 0))}`
+        : `Файл сохранен в ${path}`,
+    );
+    return copies;
   }
 }
 
-function isAtBank({ href }: URL): boolean {
-  const { BasePath } = ApiPaths;
-  return !!BasePath && href.startsWith(new URL(BasePath, document.baseURI).href);
+/** Names come from letters and documents: none may lead out of the folder. */
+function usableName(fileName: string): string {
+  const name = fileName.replace(/^.*[\\/]/s, '').replace(/^\.+/, '');
+  return name.replace(/[\s\p{Cc}:*?"<>|]/gu, '_') || 'file';
 }
 
-/** Names come from letters and documents: none may lead out of the folder, and no two may be the same. */
-function storedNames(references: readonly FileReference[]): string[] {
+/** Files of one name are numbered, so that none overwrites another. */
+function distinctNames(references: readonly FileReference[]): string[] {
   const taken = new Set<string>();
   return references.map(({ fileName }) => {
-    const usable =
-      fileName
-        .replace(/^.*[\\/]/, '')
-        .replace(/^\.+/, '')
-        .replace(/[\s\p{Cc}:*?"<>|]/gu, '_') || 'file';
+    const usable = usableName(fileName);
     let name = usable;
     for (let number = 2; taken.has(name); number++) {
       name = usable.replace(/(\.[^.]*)?$/, `_${number}$1`);

@@ -14,3 +14,12 @@ export function forgetLoginTraces(): void {
     // A browser that refuses its storage has kept nothing.
   }
 }
+
+/** Notes in local storage that the bank has just heard from the user. */
+export function noteLoginTime(): void {
+  try {
+    localStorage.setItem('loginTime', `${Date.now()}`);
+  } catch {
+    // A browser may refuse its storage; nothing in the app depends on the note.
+  }
+}

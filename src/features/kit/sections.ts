@@ -105,6 +105,11 @@ export const sections: KitSection[] = [
   },
   { path: 'files', title: 'Файлы', load: () => import('./sections/files').then((m) => m.FilesSection) },
   {
+    path: 'logins',
+    title: 'Другие способы входа',
+    load: () => import('./sections/logins').then((m) => m.LoginsSection),
+  },
+  {
     path: 'signing',
     title: 'Подпись',
     load: () => import('./sections/signing').then((m) => m.SigningSection),

@@ -19,6 +19,7 @@ import { GlobalEventService } from '@/core/events';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { SessionLock } from '@/core/session';
 import { UserSettings } from '@/core/settings';
+import { noteLoginTime } from '@/core/storage';
 import { Stopwatch } from '@/core/utilities';
 import { Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
@@ -200,12 +201,4 @@ function configuredTimes(): SessionTimes {
 
 function isUnderWay(subscription?: Subscription): boolean {
   return subscription?.closed === false;
-}
-
-function noteLoginTime(): void {
-  try {
-    localStorage.setItem('loginTime', `${Date.now()}`);
-  } catch {
-    // A browser may refuse its storage; the timer doesn't depend on it.
-  }
 }

@@ -1,0 +1,4 @@
+export * from './identity-endpoints';
+export * from './identity-options';
+export * from './identity-user-store';
+export * from './token-request-service';
