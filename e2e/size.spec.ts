@@ -16,6 +16,23 @@ test('the login page needs at most 300 kB of compressed script', async ({ page }
   expect(total).toBeLessThan(300_000);
 });
 
+test('the hash functions are loaded with the first login, not before', async ({ page }) => {
+  const scripts: Promise<string>[] = [];
+  page.on('response', (response) => {
+    if (new URL(response.url()).pathname.endsWith('.js')) {
+      scripts.push(response.text());
+    }
+  });
+  const areLoaded = async () => (await Promise.all(scripts)).join('').includes('Unknown hash algorithm');
+  await page.goto('/');
+  await expect(page.getByLabel('Логин')).toBeEditable();
+  expect(await areLoaded()).toBe(false);
+  await page.getByLabel('Логин').fill('ivanova');
+  await page.getByLabel('Пароль', { exact: true }).fill('wrong');
+  await page.getByRole('button', { name: 'Войти', exact: true }).click();
+  await expect.poll(areLoaded).toBe(true);
+});
+
 /** The selectors of the components in these files. */
 function selectorsIn(files: string): string[] {
   return globSync(files).flatMap(

@@ -1,5 +1,5 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
-import { defer } from 'rxjs';
+import { Observable, defer, of, switchMap, throwError } from 'rxjs';
 import { Http } from '@/platform';
 
 export interface TestAnswer {
@@ -15,15 +15,17 @@ export class TestHttp implements Http {
 
   constructor(public answer: (request: HttpRequest<unknown>) => TestAnswer | Promise<TestAnswer>) {}
 
-  send(request: HttpRequest<unknown>) {
+  send(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>> {
     return defer(async () => {
       this.sent.push(request);
-      const { status = 200, body = {}, headers } = await this.answer(request);
-      const answer = { status, headers: new HttpHeaders(headers) };
-      if (status !== 200) {
-        throw new HttpErrorResponse({ ...answer, error: JSON.stringify(body) });
-      }
-      return new HttpResponse<unknown>({ ...answer, body: JSON.stringify(body) });
-    });
+      return this.answer(request);
+    }).pipe(
+      switchMap(({ status = 200, body = {}, headers }) => {
+        const answer = { status, headers: new HttpHeaders(headers) };
+        return status === 200
+          ? of(new HttpResponse({ ...answer, body: JSON.stringify(body) }))
+          : throwError(() => new HttpErrorResponse({ ...answer, error: JSON.stringify(body) }));
+      }),
+    );
   }
 }
