@@ -218,10 +218,22 @@ test('a cabinet whose code arrives after a long absence is locked', async ({ pag
   await typePin(page, '0123');
   let deliver = () => {};
   const delivered = new Promise<void>((resolve) => (deliver = resolve));
-  await page.route('**/*.js', (route) => delivered.then(() => route.continue()));
-  const loading = page.waitForRequest('**/*.js');
+  let isProven = false;
+  let isHeld = false;
+  // What proves the PIN to the bank is loaded first, and may pass.
+  await page.route('**/pin/auth', (route) => {
+    isProven = true;
+    return route.continue();
+  });
+  await page.route('**/*.js', async (route) => {
+    if (isProven) {
+      isHeld = true;
+      await delivered;
+    }
+    await route.continue();
+  });
   await typePin(page, '4');
-  await loading;
+  await expect.poll(() => isHeld).toBe(true);
   await leaveFor(page, 3600);
   deliver();
   await expect(page).toHaveURL(/\/cabinet/);
