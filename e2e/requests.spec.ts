@@ -41,7 +41,13 @@ test('a request that lost the connection goes on when the user tries again', asy
 test('a page that could not be loaded opens at the next try', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByLabel('Логин')).toBeEditable();
-  await page.route('**/*.js', (route) => route.abort());
+  // The login loads what proves the password, and only then the page.
+  let isProven = false;
+  await page.route('**/ping', (route) => {
+    isProven ||= !!route.request().headers()['authorization']?.includes('response=');
+    return route.continue();
+  });
+  await page.route('**/*.js', (route) => (isProven ? route.abort() : route.continue()));
   await page.getByRole('button', { name: 'Демо-режим' }).click();
   await expect(page.getByText('Не удалось открыть страницу.')).toBeVisible();
 
