@@ -1,13 +1,14 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { DocumentActionService, DocumentModelBase } from '@/documents';
 import { StatementLine } from '@/history';
-import { DateFormatPipe, NumberFormatPipe, SumToWordsPipe, UiButtonComponent } from '@/ui/kit';
+import { DateFormatPipe, UiButtonComponent } from '@/ui/kit';
 import { toReceipt } from './receipt';
+import { toBoxes } from './receipt-boxes';
 
-/** A payment order as it looks on paper. `data-box` is a box's number in the form. */
+/** A payment order with the boxes that it has on paper. `data-box` is a box's number in the form. */
 @Component({
   selector: 'vn-payment-receipt',
-  imports: [DateFormatPipe, NumberFormatPipe, SumToWordsPipe, UiButtonComponent],
+  imports: [DateFormatPipe, UiButtonComponent],
   templateUrl: './payment-receipt.html',
   styleUrl: './payment-receipt.css',
   host: { class: 'stack' },
@@ -19,6 +20,8 @@ export class PaymentReceiptComponent {
   readonly cancel = output<void>();
 
   protected readonly receipt = computed(() => toReceipt(this.source()));
+  protected readonly boxes = computed(() => toBoxes(this.receipt()));
+  protected readonly isForBudget = computed(() => this.receipt().Tax.some(Boolean));
 
   private readonly documentActions = inject(DocumentActionService);
 

@@ -33,7 +33,7 @@ export function toReceipt(source: DocumentModelBase | StatementLine | undefined)
       tax.PayGrndParam,
       tax.TaxPeriodParam,
       tax.DocNumParam,
-      tax.DocDateParam,
+      toDay(tax.DocDateParam),
       tax.PayTypeParam,
     ];
     return { ...source, PayerStatus: tax?.Stat, Tax: cells ?? noBudget };
@@ -79,11 +79,12 @@ export function toReceipt(source: DocumentModelBase | StatementLine | undefined)
 }
 
 function toBudgetCells(payee: BudgetPayeeDetails): string[] {
-  const { Kbk, Okato, Ground, Tax1, Tax2, Tax3, TaxCodeNum, TaxCodeDate = '', TaxType } = payee;
-  const period = Tax1 && Tax2 ? [Tax1, Tax2, Tax3].filter(Boolean).join('.') : Tax1;
-  // The date may be a plain "0", or have its dots already.
-  const date = /^\d{4}-/.test(TaxCodeDate)
-    ? DateUtils.toShortDate(new Date(`${TaxCodeDate.slice(0, 10)}T00:00`))
-    : TaxCodeDate;
-  return [Kbk, Okato, Ground, period, TaxCodeNum, date, TaxType].map((cell) => cell ?? '');
+  const { Kbk, Okato, Ground, Tax1, Tax2, Tax3, TaxCodeNum, TaxCodeDate, TaxType } = payee;
+  const period = Tax1 && Tax2 && Tax1 !== '0' ? [Tax1, Tax2, Tax3].filter(Boolean).join('.') : Tax1;
+  return [Kbk, Okato, Ground, period, TaxCodeNum, toDay(TaxCodeDate), TaxType].map((cell) => cell ?? '');
+}
+
+/** The date of a budget cell may also be a plain "0", or have its dots already. */
+function toDay(text = ''): string {
+  return /^\d{4}-/.test(text) ? DateUtils.toShortDate(new Date(`${text.slice(0, 10)}T00:00`)) : text;
 }
