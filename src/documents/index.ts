@@ -44,6 +44,7 @@ export { readAnswer } from './service/read-answer';
 export * from './templates/create-template-checkbox-form';
 export * from './templates/template-description-model';
 export * from './templates/template-edit-form';
+export * from './forms/delivers';
 export * from './forms/document-form-factory-registry';
 export * from './forms/document-form-frame';
 export * from './forms/document-form-manager-base';

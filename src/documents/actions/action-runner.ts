@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
-import { AsyncSubject, Observable, firstValueFrom, throwIfEmpty } from 'rxjs';
+import { AsyncSubject, Observable, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { markPage } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
+import { failIfDropped } from '../forms/fail-if-dropped';
 
 /** A page to go to. */
 export interface Destination {
@@ -54,7 +55,7 @@ export class ActionRunner {
 
 /** Waits for the bank's answer. A request that was dropped, as by a change of the company, may have reached the bank. */
 export function awaitAnswer<T>(request: Observable<T>, withoutAnswer: string): Promise<T> {
-  return firstValueFrom(request.pipe(throwIfEmpty(() => new ErrorModel()))).catch((error: unknown) => {
+  return firstValueFrom(failIfDropped(request)).catch((error: unknown) => {
     throw ErrorModel.safeCast(error).explainUnanswered(withoutAnswer);
   });
 }

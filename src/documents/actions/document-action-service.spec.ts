@@ -117,6 +117,16 @@ it.each<[string, SigningOutcome[], string | undefined, string]>([
   expect(done.at(-1)).toBe(message);
 });
 
+it.each<[SigningOutcome, number]>([
+  ['unknown', 1],
+  ['cancelled', 0],
+])('reads the history anew when a signing may have left signatures: %s', async (outcome, readings) => {
+  outcomes = [outcome];
+  await end(actions.signAndSendDocument(orders));
+  expect(history.toDocumentListChange).toHaveBeenCalledTimes(readings);
+  expect(done).toEqual(['sign doc_platpor 1, doc_platpor 2']);
+});
+
 it('shows names as they are, and says "deleted" only when it is so', async () => {
   await end(actions.deleteDocument('1', ' <i>Счет</i> '));
   expect(done).toEqual([

@@ -104,11 +104,13 @@ export class DocumentActionService {
       const outcome = await firstValueFrom(
         this.signingService.openSigning(document, { deleteSignature: true }),
       );
+      if (outcome !== 'cancelled') {
+        this.historyService.toDocumentListChange();
+      }
       if (outcome !== 'signed') {
         return false;
       }
       this.modalService.showSuccess('Подпись успешно удалена.');
-      this.historyService.toDocumentListChange();
       return true;
     });
   }
@@ -213,11 +215,13 @@ export class DocumentActionService {
 
   private async sign(documents: Documents, send: boolean): Promise<boolean> {
     const report = await this.signingRun.start(documents, { send });
-    const { total, signed, sent, refusal } = report;
+    const { total, signed, sent, refusal, isUncertain } = report;
+    if (signed.length > 0 || isUncertain) {
+      this.historyService.toDocumentListChange();
+    }
     if (signed.length === 0) {
       return false;
     }
-    this.historyService.toDocumentListChange();
     sent.forEach((document) => this.watch(document, total === 1));
     if ((send ? sent : signed).length === total) {
       const [subject, ending] = total > 1 ? ['Документы', 'ы'] : ['Документ', ''];

@@ -15,6 +15,8 @@ export interface SigningReport {
   readonly sent: readonly DocumentReference[];
   /** Why the bank didn't take some of the signed ones. */
   readonly refusal?: ErrorModel;
+  /** A signing failed or wasn't answered: the bank may have some of its signatures all the same. */
+  readonly isUncertain: boolean;
 }
 
 /**
@@ -36,8 +38,9 @@ export class SigningRun {
     const sent: DocumentReference[] = [];
     let refusal: ErrorModel | undefined;
     for (const { Documents } of groups) {
-      if ((await firstValueFrom(this.signingService.openSigning(Documents))) !== 'signed') {
-        break;
+      const outcome = await firstValueFrom(this.signingService.openSigning(Documents));
+      if (outcome !== 'signed') {
+        return { total, signed, sent, refusal, isUncertain: outcome === 'unknown' };
       }
       signed.push(...Documents);
       if (send) {
@@ -46,18 +49,20 @@ export class SigningRun {
         refusal ??= result.ErrorModel;
       }
     }
-    return { total, signed, sent, refusal };
+    return { total, signed, sent, refusal, isUncertain: false };
   }
 }
 
 /** What to say when not all documents came as far as they should: markup with a line for each part of the truth. */
-export function describeShortfall({ total, signed, sent, refusal }: SigningReport, send: boolean): string {
+export function describeShortfall(report: SigningReport, send: boolean): string {
+  const { total, signed, sent, refusal, isUncertain } = report;
   const held = signed.length - sent.length;
   const lines = [
     send && `Отправлено в банк: ${sent.length} из ${total}.`,
     send && held > 0 && `${describeHeld(refusal)}: ${held}.`,
     !send && `Подписано: ${signed.length} из ${total}.`,
-    signed.length < total && `Не подписано: ${total - signed.length}.`,
+    signed.length < total &&
+      `${isUncertain ? 'Подпись не подтверждена' : 'Не подписано'}: ${total - signed.length}.`,
     refusal?.ErrorText && escapeHtml(refusal.ErrorText),
   ];
   return lines.filter(Boolean).join('<br>');

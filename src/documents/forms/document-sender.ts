@@ -8,6 +8,7 @@ import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-
 import { DocumentService } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { isSendingForbidden } from './form-actions';
+import { notSentText } from './outcome-teller';
 
 /** Lets the user sign the saved documents of forms, and hands them to the bank. What is signed isn't signed again. */
 @Injectable({ providedIn: 'root' })
@@ -46,7 +47,7 @@ export class DocumentSender {
     const refusal = result.ErrorModel ?? new ErrorModel();
     forms.forEach((form) => this.signed.set(form, read(form)));
     if (isSendingForbidden(refusal) && DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
-      const message = escapeHtml(refusal.ErrorText ?? '');
+      const message = escapeHtml(refusal.ErrorText || notSentText);
       await this.modalService.confirm({ title: 'Недостаточно прав', message, yes: 'Продолжить', no: null });
     }
     return refusal;

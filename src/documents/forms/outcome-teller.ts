@@ -32,6 +32,9 @@ export const requestTexts: OutcomeTexts = {
   forbidden: 'Заявка успешно подписана. Недостаточно прав для отправки документа в Банк.',
 };
 
+/** The reason, where the bank names none. */
+export const notSentText = 'Не удается отправить один или более документов в банк';
+
 /** Tells the user what became of a document. What stopped short of its goal never looks like a success. */
 @Injectable({ providedIn: 'root' })
 export class OutcomeTeller {
@@ -61,9 +64,5 @@ function explainUnsent(refusal: ErrorModel | undefined, { unsent, forbidden }: O
     return new ErrorModel().explainUnanswered('Документ подписан. Отправлен ли он, покажет его статус.');
   }
   const reason = isSendingForbidden(refusal) ? forbidden : refusal?.ErrorText;
-  return ErrorModel.create(
-    reason || 'Не удается отправить один или более документов в банк',
-    refusal?.ErrorCode,
-    unsent,
-  );
+  return ErrorModel.create(reason || notSentText, refusal?.ErrorCode, unsent);
 }

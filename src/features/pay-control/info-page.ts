@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
-import { Subject, firstValueFrom, from, map, switchMap, take, takeWhile, timer } from 'rxjs';
+import { Subject, firstValueFrom, from, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DocumentActionService, DocumentIdentity, DocumentType } from '@/documents';
+import { DocumentActionService, DocumentIdentity, DocumentType, delivers } from '@/documents';
 import { HistoryListOptions } from '@/history';
 import { SimpleCorporateHistoryListComponent } from '@/history/views';
 import { CryptoLibService } from '@/signing/certificates';
@@ -113,19 +113,16 @@ export class PayControlInfoPage {
 
   /** Makes the request, and lets the user sign it. */
   protected async requestPayControl(mode: Mode): Promise<void> {
+    if (this.isRequesting()) {
+      return;
+    }
     const { kind, name } = requests[mode];
     this.isRequesting.set(true);
     try {
       const Id = await firstValueFrom(this.payControlService.requestPayControl(name));
       this.isRequesting.set(false);
       const request = Object.assign(this.requestFactory.createModel(kind), { Id });
-      const isSent = await firstValueFrom(
-        this.documentActions.signAndSendDocument(request).pipe(map(() => true)),
-        {
-          defaultValue: false,
-        },
-      );
-      if (isSent) {
+      if (await delivers(this.documentActions.signAndSendDocument(request))) {
         this.LastMode.set(mode);
         this.requestSent.next();
         await this.forgetKey();
