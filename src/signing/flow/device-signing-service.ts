@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
+import { base64ToBytes } from '@/core/utilities';
 import { CryptoSecurityModel } from '@/signing/confirmation';
 import {
   CryptoKeyManagerService,
@@ -68,7 +69,7 @@ export class DeviceSigningService {
       },
     );
     const data = (await firstValueFrom(readData(answer)))?.trim() ?? '';
-    if (!/^[\w+/=\s]+$/.test(data)) {
+    if (!/^[a-z\d+/\s]+[=\s]*$/i.test(data)) {
       throw ErrorModel.create('Банк не передал данные для подписи');
     }
     return data;
@@ -100,5 +101,5 @@ export class DeviceSigningService {
 }
 
 function toNumbers(base64: string): number[] {
-  return Array.from(atob(base64), (character) => character.charCodeAt(0));
+  return [...base64ToBytes(base64)];
 }

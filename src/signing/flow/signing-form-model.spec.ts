@@ -180,6 +180,28 @@ describe('with PayControl', () => {
     expect(outcome).toBe('failed');
   });
 
+  it('sends an offline code with its transaction, and takes another after a wrong one', () => {
+    begin('t1');
+    type('111111');
+    bank.answer();
+    expect([outcome, !!model.SecurityForm()!.notice()?.ErrorText]).toEqual(['open', true]);
+    type('222222');
+    bank.answer((step) => (step.Success = true));
+    expect(bank.received.at(-1)).toEqual({ code: '222222', transaction: 't1' });
+    expect(outcome).toBe('signed');
+  });
+
+  it('watches the documents where the settings say not to watch the transaction', () => {
+    SigningSettings.setOptions({ base: { checkPaycontrolTransaction: false } });
+    bank.status = () => 'SUCCEEDED';
+    begin('t1');
+    vi.advanceTimersByTime(15_000);
+    expect(outcome).toBe('open');
+    bank.isSigned = true;
+    vi.advanceTimersByTime(10_000);
+    expect(outcome).toBe('signed');
+  });
+
   it('fails when the bank gives no transaction', () => {
     begin();
     expect(outcome).toBe('failed');

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { ContentType, readData, requestService } from '@/core/http';
+import { ContentType, ErrorModel, readData, requestService } from '@/core/http';
 import { PayControlSettings } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
@@ -56,7 +56,7 @@ export class PayControlService {
         contentType: ContentType.TextXml,
         responseType: 'text',
       }),
-    );
+    ).pipe(map(required));
   }
 
   /** What the bank says of a certificate that has no key yet. */
@@ -76,6 +76,14 @@ export class PayControlService {
     const { RequespPayControl } = PayControlSettings.Instance.EndPoints;
     return readData(
       this.requestService.postLocked<object>(RequespPayControl + request, id ? { id } : {}),
-    ).pipe(map((answer) => new ServerRecord(answer).text('id')));
+    ).pipe(map((answer) => required(new ServerRecord(answer).text('id'))));
   }
+}
+
+/** An answer without the key or the id that it is to bring is no answer. */
+function required(text: string | null): string {
+  if (!text?.trim()) {
+    throw new ErrorModel();
+  }
+  return text;
 }

@@ -2,12 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, Subject, filter, map, takeUntil } from 'rxjs';
 import { Phone } from '@/platform';
 import { PushMessagingService } from '@/user';
+import { Diagnostics } from '../pay-control/diagnostics';
 
-/** Reads one-time codes from push notices. It logs nothing: the notices hold the codes. */
+/** Reads one-time codes from push notices. Neither a notice nor its code is ever logged. */
 @Injectable({ providedIn: 'root' })
 export class OtpPushCodeService {
   private readonly phone = inject(Phone);
   private readonly pushMessaging = inject(PushMessagingService);
+  private readonly diagnostics = new Diagnostics();
   private readonly stopped = new Subject<void>();
 
   /** The codes that arrive from now on; none in a browser. */
@@ -15,6 +17,7 @@ export class OtpPushCodeService {
     if (this.phone.system === 'web') {
       return EMPTY;
     }
+    this.diagnostics.note('Подписка на уведомления для ОТП');
     return this.pushMessaging.received.pipe(
       map(({ code }) => code),
       filter(Boolean),
@@ -24,6 +27,7 @@ export class OtpPushCodeService {
 
   /** Ends every reading. */
   until(): void {
+    this.diagnostics.note('отписка от уведомлений для ОТП');
     this.stopped.next();
   }
 

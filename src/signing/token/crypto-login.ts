@@ -8,6 +8,7 @@ export class DevicePinForm extends FormManagerBase {
   readonly code = new TextControlModel('Code', '', {
     label: 'Введите PIN-код устройства:',
     required: true,
+    autofocus: true,
     inputType: ControlInputType.password,
     hideTogglePasswordVisibleIcon: CertificateSettings.Instance.Base.HideTogglePasswordVisibleIcon,
   });

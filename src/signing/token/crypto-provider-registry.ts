@@ -5,6 +5,7 @@ import { ErrorModel } from '@/core/http';
 import { CryptoDevice, CryptoProviderConnector, Phone } from '@/platform';
 import { CryptoLibService } from '@/signing/certificates';
 import { CryptoTypeCode } from '@/signing/confirmation';
+import { readConnectorFailure } from './device-errors';
 
 /** Finds among the phone's connectors the one for a kind of device. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +24,7 @@ export class CryptoProviderRegistry {
     if (!connector) {
       throw ErrorModel.create('Провайдер не найден');
     }
-    await connector.initialize?.(library);
+    await connector.initialize?.(library).catch(failInOwnWords);
     const { Version = '' } = connector;
     const { MinVersion } = library;
     if (validate(Version) && validate(MinVersion) && compare(Version, MinVersion, '<')) {
@@ -35,10 +36,14 @@ export class CryptoProviderRegistry {
   }
 
   async getDevices(type: CryptoTypeCode): Promise<CryptoDevice[]> {
-    return (await this.getProvider(type)).getDevices();
+    return (await this.getProvider(type)).getDevices().catch(failInOwnWords);
   }
 
   getProvidersTypesList(): CryptoTypeCode[] {
     return this.phone.tokens.map(({ Type }) => Type as CryptoTypeCode);
   }
+}
+
+function failInOwnWords(failure: unknown): never {
+  throw readConnectorFailure(failure);
 }

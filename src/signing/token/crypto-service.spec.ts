@@ -36,6 +36,7 @@ it.each([
   [{}, 'JACARTA_GOST', 'Криптопровайдер не найден'],
   [{ Type: 'JACARTA_GOST' }, Type, 'Провайдер не найден'],
   [{ Version: '2.3.9' }, Type, 'Плагин устарел'],
+  [{ getDevices: () => Promise.reject(new Error('Нет доступа к USB')) }, Type, 'Нет доступа к USB'],
   [
     { getDevices: async () => [{ Id: '0', Name: '', Serial: '78' }] },
     Type,

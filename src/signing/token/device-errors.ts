@@ -21,11 +21,15 @@ export class CryptoProviderNotLoggedInError extends ErrorModel implements Device
   }
 }
 
-/** What the user is told of a connector's failure. */
+/** What the user is told when the work with a device fails. */
 export function readDeviceFailure(failure: unknown, { DeviceId, Type }: DeviceAddress): unknown {
   if (failure instanceof DeviceLockedError) {
     return new CryptoProviderNotLoggedInError(DeviceId, Type);
   }
-  // Only the connector's own words: other errors, such as that of a dropped request, keep their class.
+  return readConnectorFailure(failure);
+}
+
+/** A connector's own words are for the user. Other errors, such as that of a dropped request, keep their class. */
+export function readConnectorFailure(failure: unknown): unknown {
   return failure instanceof Error && failure.name === 'Error' ? ErrorModel.create(failure.message) : failure;
 }

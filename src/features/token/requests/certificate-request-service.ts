@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { CertificateSettings, SecuritySettings } from '@/core/settings';
-import { ServerRecord } from '@/core/utilities';
+import { ServerRecord, base64ToBytes, bytesToBase64 } from '@/core/utilities';
 import { CryptoDevice } from '@/platform';
 import { CryptoService } from '@/signing/token';
 import { CertificateX509Data } from './certificate-x509-data';
@@ -60,7 +60,7 @@ export class CertificateRequestService {
 /** SEQUENCE { {}, { [0] { 2, the request's elements } }, {}, {} }: the envelope that the bank wants signed. */
 async function wrapForSigning(request: string): Promise<string> {
   const { Constructed, Integer, Sequence, fromBER } = await import('asn1js');
-  const { result } = fromBER(Uint8Array.from(atob(request), (character) => character.charCodeAt(0)));
+  const { result } = fromBER(base64ToBytes(request));
   if (!(result instanceof Sequence)) {
     throw ErrorModel.create('Устройство вернуло неверный запрос на сертификат');
   }
@@ -69,5 +69,5 @@ async function wrapForSigning(request: string): Promise<string> {
     value: [new Integer({ value: 2 }), ...result.valueBlock.value],
   });
   const value = [new Sequence(), new Sequence({ value: [tagged] }), new Sequence(), new Sequence()];
-  return btoa(String.fromCharCode(...new Uint8Array(new Sequence({ value }).toBER())));
+  return bytesToBase64(new Uint8Array(new Sequence({ value }).toBER()));
 }
