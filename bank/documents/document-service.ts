@@ -97,7 +97,10 @@ export const documentService: Routes = {
   'POST rest/corp/copy/document/:id': ({ bank, company, params }) => {
     const documents = bank.get(Documents);
     const original = documents.get(company.id, params['id']);
-    return { id: documents.save(company.id, { ...original, id: undefined, docNumber: undefined }).id };
+    const { id } = documents.save(company.id, { ...original, id: undefined, docNumber: undefined });
+    const attachments = bank.get(Attachments);
+    attachments.of(original.id).forEach(({ file }) => attachments.add(id, file));
+    return { id };
   },
 
   'DELETE rest/corp/delete/document/:id': ({ bank, company, params }) => {

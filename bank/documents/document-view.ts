@@ -3,6 +3,7 @@ import type { Document, DocumentKind } from '../core/documents.ts';
 
 const statusCaptions: Record<string, string> = {
   new: 'Новый',
+  imported: 'Импортирован',
   for_send: 'В обработке',
   send: 'Отправлен',
   end: 'Исполнен',
@@ -28,7 +29,7 @@ export function describe(document: Document, kind: DocumentKind): object {
 
 function stateActions(document: Document, { recallable, draftActions = [] }: DocumentKind): string[] {
   const common = ['view', 'create', 'print'];
-  if (document.status === 'new') {
+  if (document.status === 'new' || document.status === 'imported') {
     return document.signStatus === 2
       ? [...common, 'send', 'delete_sign']
       : [...common, 'update', 'delete', 'sign_on_client', ...draftActions];
