@@ -92,6 +92,28 @@ test('without a connection the PIN and a scan give a code that the bank accepts'
   await expect(page).toHaveURL(/offline\/pincode/);
 });
 
+test('an operation of the PayControl server is confirmed with the code for its QR code', async ({
+  page,
+  bank,
+}) => {
+  await logInOnPhone(page, bank);
+  await page.waitForFunction(() => localStorage.getItem('phone.payControlKeys'));
+  await openInApp(page, '/cabinet/kit/pay-control');
+  await press(page, 'Создать операцию');
+  await expect(page.getByAltText('QR-код операции')).toBeVisible();
+  const payControl = bank.get(PayControl);
+  const [transaction] = payControl.waitingFor(payControl.keyOf(bank.get(Users).byLogin('ivanova')!));
+  const right = payControl.offlineCodeOf(transaction);
+  const enter = async (code: string) => {
+    await page.getByLabel('Пароль из приложения pay-control').fill(code);
+    await press(page, 'Подтвердить');
+  };
+  await enter(right === '000000' ? '111111' : '000000');
+  await expect(page.getByText('Неверный код подтверждения')).toBeVisible();
+  await enter(`${right}`);
+  await expect(page.getByText('Состояние: confirmed')).toBeVisible();
+});
+
 test('the receipt of a recalled payment shows its own values', async ({ page, bank }) => {
   const documentActions = { show_request_cancel: { title: 'Заявление на отзыв', enabled: true } };
   await startWithSettings(page, { history: { historyList: { documentActions } } });
@@ -133,4 +155,7 @@ test('the receipt of a recalled payment shows its own values', async ({ page, ba
   })) {
     await expect(page.locator(`[data-box="${box}"]`)).toContainText(value);
   }
+  await page.setViewportSize({ width: 320, height: 640 });
+  const paper = page.getByRole('group', { name: 'Платежное поручение' });
+  await expect.poll(() => paper.evaluate((frame) => frame.scrollWidth - frame.clientWidth)).toBe(0);
 });

@@ -17,7 +17,12 @@ export interface Certificate {
 }
 
 /** Kinds of certificates by the library that checks them. */
-const libraries = { '7': 'INPUT_CODE', '12': 'PAYCONTROL', '21': 'AKTIV_RUTOKEN' } as const;
+export const libraries: Readonly<Record<string, string>> = {
+  '7': 'INPUT_CODE',
+  '12': 'PAYCONTROL',
+  '21': 'AKTIV_RUTOKEN',
+  '25': 'WEB_MESSAGE_PRO',
+};
 
 export class Certificates {
   private readonly byLogin = new Map<string, Certificate[]>();

@@ -35,7 +35,9 @@ export const payControlServer: Routes = {
     if (!user) {
       throw new Refusal('3204', 'Пользователь не найден', {}, 404);
     }
-    const transaction = bank.get(PayControl).ask(user, [`${body.text}`], () => undefined);
+    const transaction = bank
+      .get(PayControl)
+      [body.type === 'Offline' ? 'open' : 'ask'](user, [`${body.text}`], () => undefined);
     return {
       transactionId: transaction.id,
       type: body.type ?? 'Push',

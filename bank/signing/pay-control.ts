@@ -59,11 +59,8 @@ export class PayControl {
 
   /** Asks the user on the phone with the key. */
   ask(user: User, texts: string[], confirm: () => void, documentId?: string): Transaction {
-    const { userId, pushToken } = this.keyOf(user);
-    const id = `${++this.lastId}`;
-    const text = texts.join('\n');
-    const transaction: Transaction = { id, userId, text, documentId, status: 'WAITING', confirm };
-    this.transactions.set(id, transaction);
+    const transaction = this.open(user, texts, confirm, documentId);
+    const { pushToken } = this.keyOf(user);
     if (pushToken) {
       this.notices.send(pushToken, {
         title: 'PayControl',
@@ -71,6 +68,16 @@ export class PayControl {
         type: 'PAYCONTROL_TRANSACTION',
       });
     }
+    return transaction;
+  }
+
+  /** Waits for the user's word without telling their phone: its QR code will. */
+  open(user: User, texts: string[], confirm: () => void, documentId?: string): Transaction {
+    const { userId } = this.keyOf(user);
+    const id = `${++this.lastId}`;
+    const text = texts.join('\n');
+    const transaction: Transaction = { id, userId, text, documentId, status: 'WAITING', confirm };
+    this.transactions.set(id, transaction);
     return transaction;
   }
 
@@ -86,12 +93,16 @@ export class PayControl {
     return transaction;
   }
 
-  /** Takes the code that the owner's key made of the transaction's QR code; false for any other. */
-  confirmOffline(transaction: Transaction, code: string): boolean {
+  /** What the owner's key makes of the transaction's QR code; nothing when the key is gone. */
+  offlineCodeOf(transaction: Transaction): string | undefined {
     const key = [...this.keys.values()].find(({ userId }) => userId === transaction.userId);
     const digest = key && createHmac('sha256', key.secret).update(toQrText(transaction)).digest();
-    const isRight = !!digest && code === `${digest.readUInt32BE(0) % 1_000_000}`.padStart(6, '0');
-    if (!isRight || transaction.status !== 'WAITING') {
+    return digest && `${digest.readUInt32BE(0) % 1_000_000}`.padStart(6, '0');
+  }
+
+  /** Takes that code; false for any other. */
+  confirmOffline(transaction: Transaction, code: string): boolean {
+    if (code !== this.offlineCodeOf(transaction) || transaction.status !== 'WAITING') {
       return false;
     }
     this.decide(transaction, true);
@@ -231,7 +242,6 @@ export const payControl: Routes = {
     }).map(([request, docType]) => [
       `POST rest/corp/request/${request}`,
       ({ bank, company, user }: Call) => {
-        bank.get(PayControl);
         const fields = { docModule: 'qorsaul', docType, userLogin: user.login };
         return { id: bank.get(Documents).save(company.id, fields).id };
       },

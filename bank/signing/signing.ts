@@ -66,25 +66,13 @@ export const signatures: Routes = {
     if (certificate.deviceId) {
       throw new Refusal('3303', 'Этим сертификатом подписывают только на устройстве');
     }
-    if (certificate.cryptoTypeCode === 'PAYCONTROL' && body.inputCode) {
-      const service = bank.get(PayControl);
-      const transaction = service.find(service.keyOf(user).userId, `${body.actionId}`);
-      return service.confirmOffline(transaction, `${body.inputCode}`)
-        ? { signed: { [transaction.id]: 'true' } }
-        : new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
-    }
     if (certificate.cryptoTypeCode === 'PAYCONTROL') {
-      const documentId = documents[0].id;
-      const transaction = bank.get(PayControl).ask(
-        user,
+      return withPayControl(
+        call,
+        documents[0].id,
         documents.map((one) => describe(call, one)),
         sign,
-        documentId,
       );
-      return {
-        signed: {},
-        transactions: [{ id: transaction.id, documentId, qrCode: drawQrCode(transaction) }],
-      };
     }
     const purpose = documents.map((one) => describe(call, one)).join('\n');
     const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
@@ -109,11 +97,27 @@ export const signatures: Routes = {
       document.signStatus = remaining.length > 0 ? 2 : 0;
     };
     if (!body.signedData) {
-      return withCode(call, `delete ${document.id}`, `Удаление подписи\n${describe(call, document)}`, remove);
+      const purpose = `Удаление подписи\n${describe(call, document)}`;
+      const certificate = bank
+        .get(Certificates)
+        .of(call.user)
+        .find(({ serial }) => serial === body.certSerial);
+      return certificate?.cryptoTypeCode === 'PAYCONTROL'
+        ? withPayControl(call, document.id, [purpose], remove)
+        : withCode(call, `delete ${document.id}`, purpose, remove);
     }
     verifySignature(call, document);
     remove();
     return { id: document.id };
+  },
+
+  // The app asks for this only where its settings name the address.
+  'GET rest/corp/document/signature/allowed': ({ bank, user }) => {
+    const valid = bank
+      .get(Certificates)
+      .of(user)
+      .filter(({ validTo }) => new Date(validTo) > new Date());
+    return { docs: { certIds: valid.map(({ id }) => Number(id)) } };
   },
 
   'GET rest/corp/crypto/transaction/paycontrol/status': ({ bank, query, user }) => ({
@@ -132,6 +136,27 @@ function findDocuments({ bank, body, company }: Call): Document[] {
     throw new Refusal('3102', 'Документ уже подписан');
   }
   return documents;
+}
+
+/** The first request asks the user in PayControl; a later one may bring the code for its QR code. */
+function withPayControl(
+  { bank, body, user }: Call,
+  documentId: string,
+  texts: string[],
+  act: () => void,
+): object {
+  const service = bank.get(PayControl);
+  if (!body.inputCode) {
+    const transaction = service.ask(user, texts, act, documentId);
+    return {
+      signed: {},
+      transactions: [{ id: transaction.id, documentId, qrCode: drawQrCode(transaction) }],
+    };
+  }
+  const transaction = service.find(service.keyOf(user).userId, `${body.actionId}`);
+  return service.confirmOffline(transaction, `${body.inputCode}`)
+    ? { signed: { [transaction.id]: 'true' } }
+    : new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
 }
 
 /** The first request makes the bank send a code, the next ones bring it. */

@@ -3,7 +3,7 @@ import type { Area, Call } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
-import { Certificates } from '../signing/certificates.ts';
+import { Certificates, libraries } from '../signing/certificates.ts';
 import type { Certificate } from '../signing/certificates.ts';
 import { Signatures } from '../signing/signing.ts';
 import { Tokens, dataToSign, verifySignature } from './tokens.ts';
@@ -61,9 +61,9 @@ export const token: Area = {
   },
 
   kinds: (bank) => {
-    const execute = ({ deviceId, userLogin }: Document) => {
+    const execute = ({ cryptoId, deviceId, userLogin }: Document) => {
       const user = bank.get(Users).byLogin(`${userLogin}`)!;
-      bank.get(Certificates).issue(user, 'AKTIV_RUTOKEN').deviceId = `${deviceId}`;
+      bank.get(Certificates).issue(user, libraries[`${cryptoId}`]).deviceId = `${deviceId}`;
     };
     return { cert_req: { working: 'send', execute }, cert_regen_req: { working: 'send', execute } };
   },
@@ -80,11 +80,19 @@ function findCertificate({ bank, user }: Call, matches: (certificate: Certificat
 /** The token has signed the request itself, so the bank begins to work on it at once. */
 function fileRequest({ bank, body, company, user }: Call, docType: string): object {
   const { cryptoId, deviceId, filedata, oldCryptoUuid, subjectType } = body;
-  if (!cryptoId || !filedata || !bank.get(Tokens).keys.has(deviceId)) {
+  if (!libraries[cryptoId] || !filedata || !bank.get(Tokens).keys.has(deviceId)) {
     throw new Refusal('3304', 'Запрос на сертификат составлен неверно');
   }
   const documents = bank.get(Documents);
-  const fields = { docModule: 'doc', docType, deviceId, oldCryptoUuid, subjectType, userLogin: user.login };
+  const fields = {
+    docModule: 'doc',
+    docType,
+    cryptoId,
+    deviceId,
+    oldCryptoUuid,
+    subjectType,
+    userLogin: user.login,
+  };
   const { id } = documents.save(company.id, fields);
   documents.sign(company.id, id);
   documents.send(company.id, id);

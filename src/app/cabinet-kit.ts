@@ -107,6 +107,11 @@ export const cabinetKitRoutes = routesOf([
     load: () => import('@/features/salary-project/kit/salary-section').then((m) => m.SalarySection),
   },
   {
+    path: 'pay-control',
+    title: 'Сервер PayControl',
+    load: () => import('@/features/pay-control/kit/pay-control-section').then((m) => m.PayControlSection),
+  },
+  {
     path: 'token',
     title: 'Токен и коды',
     load: () => import('@/features/token/kit/token-section').then((m) => m.TokenSection),

@@ -9,6 +9,7 @@ import type { PhoneFile, PushNotice, SecureStore } from './phone-parts';
 import { Coordinates, PositionError } from './position';
 import { SimulatedCacheFolders } from './simulated-cache-folders';
 import { SimulatedChat } from './simulated-chat';
+import { SimulatedContainers } from './simulated-containers';
 import { SimulatedPayControl } from './simulated-pay-control';
 import { SimulatedToken } from './simulated-token';
 
@@ -107,7 +108,7 @@ export class SimulatedPhone extends BrowserPhone {
 
   override readonly payControl = new SimulatedPayControl(this.device.id);
 
-  override readonly tokens = [new SimulatedToken()];
+  override readonly tokens = [new SimulatedToken(), new SimulatedContainers()];
 
   readonly cacheFolders = new SimulatedCacheFolders();
 

@@ -13,44 +13,46 @@ interface Memory {
   publicKey?: string;
 }
 
-const storageKey = 'phone.token';
-const device: CryptoDevice = { Id: '0', Name: 'Рутокен ЭЦП', Serial: '0923216834' };
+const token: CryptoDevice = { Id: '0', Name: 'Рутокен ЭЦП', Serial: '0923216834' };
 const algorithm = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' };
 const commonName = '2.5.4.3';
 const ecdsaWithSha256 = '1.2.840.10045.4.3.2';
 
 /** The USB token of the simulated phone. Its first PIN is 12345678. */
 export class SimulatedToken implements CryptoProviderConnector {
-  readonly Type = 'AKTIV_RUTOKEN';
+  readonly Type: string = 'AKTIV_RUTOKEN';
   readonly Version = '2.8.0';
   isPlugged = true;
 
-  private isLoggedIn = false;
+  /** The devices that have had their PIN. */
+  private readonly unlocked = new Set<string>();
 
   async getDevices(): Promise<CryptoDevice[]> {
-    this.isLoggedIn &&= this.isPlugged;
-    return this.isPlugged ? [device] : [];
+    if (!this.isPlugged) {
+      this.unlocked.clear();
+    }
+    return this.isPlugged ? [token] : [];
   }
 
-  async checkAuthState(): Promise<boolean> {
-    return this.isLoggedIn;
+  async checkAuthState(deviceId: string): Promise<boolean> {
+    return this.unlocked.has(deviceId);
   }
 
-  async login(_deviceId: string, pin: string): Promise<void> {
-    this.checkPin(pin);
-    await this.handOut();
-    this.isLoggedIn = true;
+  async login(deviceId: string, pin: string): Promise<void> {
+    this.checkPin(deviceId, pin);
+    await this.handOut(deviceId);
+    this.unlocked.add(deviceId);
   }
 
-  async logout(): Promise<void> {
-    this.isLoggedIn = false;
+  async logout(deviceId: string): Promise<void> {
+    this.unlocked.delete(deviceId);
   }
 
-  async findCerticate(_deviceId: string, hexSerial: string): Promise<string | undefined> {
-    return recall().certificates.find((known) => known === hexSerial);
+  async findCerticate(deviceId: string, hexSerial: string): Promise<string | undefined> {
+    return recall(deviceId).certificates.find((known) => known === hexSerial);
   }
 
-  async saveCert(_deviceId: string, pem: string): Promise<string> {
+  async saveCert(deviceId: string, pem: string): Promise<string> {
     const { fromBER, Integer, Sequence } = await import('asn1js');
     const { result } = fromBER(toBytes(pem.replace(/-----.*?-----|\s/g, '')));
     const [content] = result instanceof Sequence ? result.valueBlock.value : [];
@@ -59,22 +61,22 @@ export class SimulatedToken implements CryptoProviderConnector {
       throw new Error('Не удалось прочитать сертификат');
     }
     const hexSerial = serial.toBigInt().toString(16).toUpperCase();
-    remember({ certificates: [...recall().certificates, hexSerial] });
+    remember(deviceId, { certificates: [...recall(deviceId).certificates, hexSerial] });
     return hexSerial;
   }
 
-  async sign(_deviceId: string, _certificate: string, data: string): Promise<string> {
-    return toBase64(await this.signBytes(toBytes(data)));
+  async sign(deviceId: string, _certificate: string, data: string): Promise<string> {
+    return toBase64(await this.signBytes(deviceId, toBytes(data)));
   }
 
-  async changePin(_deviceId: string, oldPin: string, pin: string): Promise<void> {
-    this.checkLoggedIn();
-    this.checkPin(oldPin);
-    remember({ pin });
+  async changePin(deviceId: string, oldPin: string, pin: string): Promise<void> {
+    this.checkLoggedIn(deviceId);
+    this.checkPin(deviceId, oldPin);
+    remember(deviceId, { pin });
   }
 
-  async getCSR(_device: CryptoDevice, { FullName = '' }: CertificateSubject): Promise<string> {
-    this.checkLoggedIn();
+  async getCSR({ Id: deviceId }: CryptoDevice, { FullName = '' }: CertificateSubject): Promise<string> {
+    this.checkLoggedIn(deviceId);
     const asn = await import('asn1js');
     const sequence = (...value: InstanceType<typeof asn.BaseBlock>[]) => new asn.Sequence({ value });
     const name = sequence(
@@ -84,45 +86,46 @@ export class SimulatedToken implements CryptoProviderConnector {
     const content = sequence(
       new asn.Integer({ value: 0 }),
       sequence(new asn.Set({ value: [name] })),
-      asn.fromBER(toBytes(recall().publicKey!)).result,
+      asn.fromBER(toBytes(recall(deviceId).publicKey!)).result,
     );
     const request = sequence(
       content,
       sequence(new asn.ObjectIdentifier({ value: ecdsaWithSha256 })),
-      new asn.BitString({ valueHex: await this.signBytes(content.toBER()) }),
+      new asn.BitString({ valueHex: await this.signBytes(deviceId, content.toBER()) }),
     );
     return toBase64(request.toBER());
   }
 
-  private async signBytes(data: BufferSource): Promise<ArrayBuffer> {
-    this.checkLoggedIn();
-    const key = await crypto.subtle.importKey('jwk', recall().key!, algorithm, false, ['sign']);
+  private async signBytes(deviceId: string, data: BufferSource): Promise<ArrayBuffer> {
+    this.checkLoggedIn(deviceId);
+    const key = await crypto.subtle.importKey('jwk', recall(deviceId).key!, algorithm, false, ['sign']);
     return crypto.subtle.sign(algorithm, key, data);
   }
 
   /** Stands for the visit to the bank at which the token got its key, and the bank the public half. */
-  private async handOut(): Promise<void> {
-    if (!recall().key) {
+  private async handOut(deviceId: string): Promise<void> {
+    if (!recall(deviceId).key) {
       const { privateKey, publicKey } = await crypto.subtle.generateKey(algorithm, true, ['sign']);
-      remember({
+      remember(deviceId, {
         key: await crypto.subtle.exportKey('jwk', privateKey),
         publicKey: toBase64(await crypto.subtle.exportKey('spki', publicKey)),
       });
     }
-    const body = JSON.stringify({ serial: device.Serial, publicKey: recall().publicKey });
+    const device = (await this.getDevices()).find(({ Id }) => Id === deviceId);
+    const body = JSON.stringify({ serial: device?.Serial, publicKey: recall(deviceId).publicKey });
     await fetch('/bank/token/hand-out', { method: 'POST', body });
   }
 
-  private checkPin(pin: string): void {
+  private checkPin(deviceId: string, pin: string): void {
     this.checkPlugged();
-    if (pin !== recall().pin) {
+    if (pin !== recall(deviceId).pin) {
       throw new Error('Неверный PIN-код устройства');
     }
   }
 
-  private checkLoggedIn(): void {
+  private checkLoggedIn(deviceId: string): void {
     this.checkPlugged();
-    if (!this.isLoggedIn) {
+    if (!this.unlocked.has(deviceId)) {
       throw new DeviceLockedError();
     }
   }
@@ -134,16 +137,16 @@ export class SimulatedToken implements CryptoProviderConnector {
   }
 }
 
-function recall(): Memory {
+function recall(deviceId: string): Memory {
   return {
     pin: '12345678',
     certificates: [],
-    ...(JSON.parse(localStorage.getItem(storageKey) ?? '{}') as object),
+    ...(JSON.parse(localStorage.getItem(`phone.token.${deviceId}`) ?? '{}') as object),
   };
 }
 
-function remember(change: Partial<Memory>): void {
-  localStorage.setItem(storageKey, JSON.stringify({ ...recall(), ...change }));
+function remember(deviceId: string, change: Partial<Memory>): void {
+  localStorage.setItem(`phone.token.${deviceId}`, JSON.stringify({ ...recall(deviceId), ...change }));
 }
 
 function toBytes(base64: string): Uint8Array<ArrayBuffer> {

@@ -4,8 +4,6 @@ import { ErrorModel } from '@/core/http';
 import { CryptoLibrary } from '@/signing/certificates';
 import {
   CryptoTypeCode,
-  PayControlCodeForm,
-  PayControlSecurityModel,
   SecurityFormComponent,
   SecurityModel,
   SmsCodeFormModel,
@@ -36,9 +34,7 @@ const Type = CryptoTypeCode.AKTIV_RUTOKEN;
           <vn-ui-button type="secondary" (onClick)="show(addContainer())">Добавить контейнер</vn-ui-button>
         </div>
       </vn-sample>
-      <vn-sample title="PayControl без связи">
-        <vn-security-form [Model]="offlineForm" (submit)="outcome.set('пароль введён')" />
-      </vn-sample>
+
       <vn-sample title="Код из уведомления">
         <vn-security-form [Model]="smsForm" (submit)="outcome.set('код отправлен')" />
       </vn-sample>
@@ -47,7 +43,7 @@ const Type = CryptoTypeCode.AKTIV_RUTOKEN;
 })
 export class TokenSection {
   protected readonly outcome = signal('');
-  protected readonly offlineForm = new PayControlCodeForm(new PayControlSecurityModel());
+
   protected readonly smsForm = new SmsCodeFormModel(new SecurityModel(CryptoTypeCode.NOTIFY));
 
   private readonly requests = inject(CertificateRequestManager);
@@ -55,7 +51,6 @@ export class TokenSection {
   private readonly modalService = inject(ModalService);
 
   constructor() {
-    this.offlineForm.setOfflineConfirm();
     inject(OtpPushCodeService)
       .getCode()
       .pipe(takeUntilDestroyed())
