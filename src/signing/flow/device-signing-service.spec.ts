@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { requestService } from '@/core/http';
+import { ErrorModel, requestService } from '@/core/http';
 import { DocumentIdentity, DocumentIdsGroup } from '@/documents';
 import { CryptoCertificate } from '@/signing/certificates';
 import { provideTestPhone } from '@/testing';
@@ -8,8 +8,11 @@ import { DeviceSigningService } from './device-signing-service';
 
 it.each([
   [{ id: '2' }, 'signed'],
-  [{ errorCode: '3303' }, 'failed'],
-  [null, 'failed'],
+  [
+    { errorCode: '3303', errorText: 'Подпись неверна' },
+    'Подпись неверна<br>Подписано, но не отправлено: 1 из 2.',
+  ],
+  [null, 'Подписано, но не отправлено: 1 из 2.'],
 ])('several documents are signed only when each is; the second answer is %j', async (second, outcome) => {
   const post = (_url: string, { id }: { id: string }) => of({ Data: id === '2' ? second : { id } });
   TestBed.configureTestingModule({
@@ -27,7 +30,7 @@ it.each([
   expect(
     await writing.then(
       () => 'signed',
-      () => 'failed',
+      ({ ErrorText }: ErrorModel) => ErrorText,
     ),
   ).toBe(outcome);
 });

@@ -48,10 +48,18 @@ export class DeviceSigningService {
   /** Hands the signatures to the bank. Ends when it has answered for each, and fails unless it took them all. */
   async write(request: SignRequest, signed: readonly SignedData[]): Promise<void> {
     const answers = await Promise.allSettled(signed.map((one) => this.writeOne(request, one)));
-    const failed = answers.find((answer) => answer.status === 'rejected');
-    if (failed) {
-      throw failed.reason;
+    const failed = answers.filter((answer) => answer.status === 'rejected');
+    if (failed.length === 0) {
+      return;
     }
+    const failure: unknown = failed[0].reason;
+    const taken = signed.length - failed.length;
+    if (taken > 0 && failure instanceof ErrorModel) {
+      // Those that are signed leave the list of what waits for a signature, and nothing else would tell why.
+      const note = `Подписано, но не отправлено: ${taken} из ${signed.length}.`;
+      failure.ErrorText = [failure.ErrorText, note].filter(Boolean).join('<br>');
+    }
+    throw failure;
   }
 
   private async getData({ documents, certificate }: SignRequest, id: string): Promise<string> {
