@@ -7,6 +7,7 @@ import type { Party } from '../core/ledger.ts';
 import { requisites } from '../core/parties.ts';
 import { Serials } from '../core/serials.ts';
 import { Accounts } from '../products/accounts.ts';
+import { Templates } from '../templates/templates.ts';
 
 /** The payment orders behind the last months' movements, and some that wait or were declined. */
 export function firstDocuments(bank: Bank): Document[] {
@@ -23,6 +24,7 @@ function executed(bank: Bank): Document[] {
         order(companyId, documentId!, at, {
           ...requisites(payer, payee, id),
           ...tax,
+          originTemplateId: templateOf(bank, companyId, payee),
           corrType: tax ? 'NALOG' : typeOf(payee),
           amount,
           docNumber,
@@ -66,6 +68,15 @@ function unfinished(bank: Bank): Document[] {
       description: 'Оплата по счету № 87 за саженцы. В том числе НДС 22%',
     }),
   ];
+}
+
+/** The rent and the deliveries have always been paid by their templates. */
+function templateOf(bank: Bank, companyId: string, { account }: Party): string | undefined {
+  const isRegular = [counterparties.landlord, counterparties.transport].some((one) => one.account === account);
+  return bank
+    .get(Templates)
+    .of(companyId)
+    .find(({ document }) => isRegular && document['corrAccNumber'] === account)?.id;
 }
 
 function typeOf({ inn }: Party): string {

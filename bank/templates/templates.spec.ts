@@ -45,3 +45,26 @@ test('saving a template, new or changed, makes no payment', () => {
   save({ ...payment, docDate: new Date().toISOString().slice(0, 10), template: { name: 'И платеж' } });
   assert.deepEqual(count(), [documents + 1, templates + 2]);
 });
+
+test('a confirmed plan pays at its hour, until it ends or is cancelled', (context) => {
+  context.mock.timers.enable({ apis: ['Date', 'setTimeout'], now: new Date(2026, 4, 13, 12) });
+  const bank = openBank();
+  const templates = bank.get(Templates);
+  const [, ending, cancelled] = templates.of('1001');
+  templates.startPlan(ending, { triggerType: 'day', hour: '9', endDate: '2026-05-15' });
+  templates.startPlan(cancelled, { triggerType: 'day', hour: '9' });
+  cancelled.plan = undefined;
+  const known = bank.get(Documents).of('1001');
+  for (let hour = 0; hour < 100; hour++) {
+    context.mock.timers.tick(3_600_000);
+  }
+  const made = bank
+    .get(Documents)
+    .of('1001')
+    .filter((document) => !known.includes(document));
+  assert.deepEqual(
+    made.map(({ docDate, originTemplateId, status }) => [docDate, originTemplateId, status]),
+    ['2026-05-15', '2026-05-14'].map((day) => [day, ending.id, 'end']),
+  );
+  assert.equal(ending.plan, undefined);
+});

@@ -2,12 +2,10 @@ import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import type { Call, Routes } from '../core/area.ts';
 import { SentCode } from '../core/codes.ts';
-import { counterparties } from '../core/counterparties.ts';
+import { isoDay } from '../core/days.ts';
 import { Documents } from '../core/documents.ts';
-import type { Party } from '../core/ledger.ts';
-import { requisites } from '../core/parties.ts';
-import { Accounts } from '../products/accounts.ts';
-import { describePlan } from './template-plans.ts';
+import { firstTemplates } from './first-templates.ts';
+import { describePlan, nextPayment } from './template-plans.ts';
 import type { PlanOrder } from './template-plans.ts';
 
 type Fields = Record<string, unknown>;
@@ -23,7 +21,12 @@ const ofOneDocument = [
   'signStatus',
   'sentAt',
   'declineInfo',
+  'ignoreWarnings',
+  'originTemplateId',
 ];
+
+/** A day in milliseconds: timers can't wait for months. */
+const longestWait = 86_400_000;
 
 interface Description {
   name?: string;
@@ -32,7 +35,7 @@ interface Description {
   image?: string;
 }
 
-interface Template extends Description {
+export interface Template extends Description {
   id: string;
   companyId: string;
   /** The payment that it makes. */
@@ -51,7 +54,11 @@ export class Templates {
 
   constructor(bank: Bank) {
     this.bank = bank;
-    this.addFirst();
+    // Their plans are only told of: what is on the accounts at the start doesn't depend on the hour.
+    for (const template of firstTemplates(bank)) {
+      const id = this.newId();
+      this.all.set(id, { ...template, id, companyId: '1001' });
+    }
   }
 
   of(companyId: string): Template[] {
@@ -84,6 +91,11 @@ export class Templates {
     return id;
   }
 
+  startPlan(template: Template, plan: PlanOrder): void {
+    Object.assign(template, { plan, errorMessage: undefined });
+    this.keep(template, plan);
+  }
+
   delete(companyId: string, id: string | null): void {
     this.all.delete(this.get(companyId, id).id);
   }
@@ -94,67 +106,42 @@ export class Templates {
 
   private complete(companyId: string, document: Fields): Fields {
     const kind = this.bank.get(Documents).kindOf(`${document['docType']}`);
-    return { docModule: 'qorsaul', ...document, ...kind.complete?.(document, companyId) };
+    const payment = Object.entries(document).filter(([field]) => !ofOneDocument.includes(field));
+    return { docModule: 'qorsaul', ...Object.fromEntries(payment), ...kind.complete?.(document, companyId) };
   }
 
-  private addFirst(): void {
-    const account = this.bank.get(Accounts).find('1001', '40702810600000004821');
-    const owner = { name: 'ООО "Ромашка"', inn: '7709123453', kpp: '770901001', account: account.number };
-    const add = (
-      name: string,
-      payee: Party,
-      amount: number,
-      description: string,
-      more: Partial<Template>,
-    ) => {
-      const id = this.newId();
-      const document = {
-        ...requisites(owner, payee, account.id),
-        docModule: 'qorsaul',
-        docType: 'doc_platpor',
-        corrType: 'UL',
-        ndsTypeId: '4081',
-        urgenttype: '5',
-        sendtype: '1',
-        amount,
-        description,
-        ...more.document,
-      };
-      const summary = JSON.stringify({ amount: `${amount}`, currency: 'RUB', description: payee.name });
-      this.all.set(id, { id, companyId: '1001', name, description: summary, ...more, document });
+  /** The bank pays when the plan says so, as long as the template has this plan. */
+  private keep(template: Template, plan: PlanOrder, due = nextPayment(plan)): void {
+    if (!due) {
+      template.plan = undefined;
+      return;
+    }
+    const wake = () => {
+      if (template.plan !== plan || !this.all.has(template.id)) {
+        return;
+      }
+      if (Date.now() <= due.getTime()) {
+        this.keep(template, plan, due);
+      } else {
+        this.pay(template);
+        this.keep(template, plan);
+      }
     };
-    add(
-      'Аренда помещения',
-      counterparties.landlord,
-      145_000,
-      'Аренда помещения по договору № 17-А. В том числе НДС 22%',
-      { plan: { triggerType: 'month', day: '5', hour: '11', notifyCount: '1', notifyType: 'day' } },
-    );
-    add('Связь и интернет', counterparties.telecom, 3_990, 'Услуги связи. В том числе НДС 22%', {});
-    add('Единый налоговый платеж', counterparties.taxOffice, 86_400, 'Единый налоговый платеж', {
-      document: {
-        corrType: 'NALOG',
-        ndsTypeId: '4084',
-        stat: '01',
-        kbk: '18201061201010000510',
-        okato: '45381000',
-        ground: '0',
-        tax1: '0',
-        taxdocnum: '0',
-        taxdocdate: '0',
-        uin: '0',
-      },
-    });
-    add(
-      'Доставка саженцев',
-      counterparties.transport,
-      12_350,
-      'Доставка по договору № 44. НДС не облагается',
-      {
-        document: { corrType: 'IP', ndsTypeId: '4084' },
-        errorMessage: 'Недостаточно средств на счете',
-      },
-    );
+    setTimeout(wake, Math.min(due.getTime() - Date.now() + 1, longestWait)).unref();
+  }
+
+  private pay(template: Template): void {
+    const { companyId, id: originTemplateId } = template;
+    const documents = this.bank.get(Documents);
+    const docDate = isoDay(new Date());
+    try {
+      const { id } = documents.save(companyId, { ...template.document, docDate, originTemplateId, ignoreWarnings: true });
+      documents.sign(companyId, id);
+      documents.send(companyId, id);
+      template.errorMessage = undefined;
+    } catch (objection) {
+      template.errorMessage = (objection as Error).message;
+    }
   }
 }
 
@@ -211,12 +198,11 @@ export const templateRoutes: Routes = {
     return { id, docModule: document['docModule'], docType: document['docType'] };
   },
 
-  'GET rest/corp/template/get_by_id': (call) => named(call).document,
+  'GET rest/corp/template/get_by_id': (call) => ({ ...named(call).document, id: named(call).id }),
 
   'POST rest/corp/template/create_by_id': ({ bank, body, company, query }) => {
     const document = bank.get(Documents).get(company.id, query.get('document_id') ?? '');
-    const payment = Object.entries(document).filter(([field]) => !ofOneDocument.includes(field));
-    return { id: bank.get(Templates).create(company.id, body, Object.fromEntries(payment)) };
+    return { id: bank.get(Templates).create(company.id, body, document) };
   },
 
   'POST rest/corp/template/modify': ({ bank, body, company }) => {
@@ -240,6 +226,9 @@ export const templateRoutes: Routes = {
     const records = bank.get(Templates);
     const { templateId, ...plan } = body;
     const template = records.get(company.id, `${templateId}`);
+    if (!nextPayment(plan)) {
+      throw new Refusal('3205', 'По этому графику не будет ни одного платежа');
+    }
     const docId = records.newId();
     const code = new SentCode(
       bank,
@@ -266,7 +255,7 @@ export const templateRoutes: Routes = {
     }
     const isRight = request.code.accept(query.get('result'));
     if (isRight) {
-      Object.assign(request.template, { plan: request.plan, errorMessage: undefined });
+      bank.get(Templates).startPlan(request.template, request.plan);
     }
     return {
       confirmResult: {
