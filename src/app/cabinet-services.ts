@@ -13,7 +13,6 @@ import * as acquiring from '@/features/acquiring/cabinet';
 import * as cards from '@/features/cards/cabinet';
 import * as chat from '@/features/chat/cabinet';
 import * as claims from '@/features/claims/cabinet';
-import * as contragents from '@/features/contragents/cabinet';
 import * as createProduct from '@/features/create-product/cabinet';
 import * as credits from '@/features/credits/cabinet';
 import * as currencyControl from '@/features/currency-control/cabinet';
@@ -27,7 +26,6 @@ import * as payments from '@/features/payments/cabinet';
 import * as push from '@/features/push/cabinet';
 import * as salaryProject from '@/features/salary-project/cabinet';
 import * as sampleDocument from '@/features/sample-document/cabinet';
-import * as templates from '@/features/templates/cabinet';
 import * as token from '@/features/token/cabinet';
 import { HistoryService } from '@/history';
 import { TemplateService } from '@/payments/templates';
@@ -41,7 +39,6 @@ const features = [
   cards,
   chat,
   claims,
-  contragents,
   createProduct,
   credits,
   currencyControl,
@@ -54,7 +51,6 @@ const features = [
   payments,
   push,
   salaryProject,
-  templates,
   token,
   ...(DEVELOPER_TOOLS ? [sampleDocument] : []),
 ];

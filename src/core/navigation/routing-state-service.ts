@@ -54,6 +54,16 @@ export class RoutingStateService {
     }
   }
 
+  /**
+   * Leaves a page that has done its work: back to `url` if the user came through it, otherwise `url` takes its place.
+   * Back never leads to that page again.
+   */
+  async returnTo(url: string): Promise<void> {
+    const place = this.history.lastIndexOf(url);
+    this.clearLastHistory(place < 0 ? 1 : this.history.length - place);
+    await this.navigation[place < 0 ? 'navigateForward' : 'navigateBack'](url, { replaceUrl: true });
+  }
+
   /** The addresses so far, the oldest first. */
   getHistory(): readonly string[] {
     return this.history;

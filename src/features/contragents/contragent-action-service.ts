@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular/common';
 import { RoutingStateService } from '@/core/navigation';
 import { escapeHtml } from '@/core/utilities';
 import { ContragentAccount, ContragentType } from '@/documents';
@@ -40,7 +39,6 @@ const unsupported = [
 @Injectable({ providedIn: 'root' })
 export class ContragentActionService {
   private readonly router = inject(Router);
-  private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
   private readonly modalService = inject(ModalService);
   private readonly contragentService = inject(ContragentService);
@@ -58,17 +56,6 @@ export class ContragentActionService {
     } else if (contragent && action === 'delete') {
       void this.delete(contragent);
     }
-  }
-
-  /** Leaves a page that has done its work, so that back leads neither to it nor to those between it and `url`. */
-  async leaveFor(url: string): Promise<void> {
-    const history = this.routingState.getHistory();
-    const place = history.lastIndexOf(url);
-    this.routingState.clearLastHistory(place < 0 ? 1 : history.length - 1 - place);
-    await this.navigation.navigateForward(url, {
-      replaceUrl: true,
-      animationDirection: place < 0 ? 'forward' : 'back',
-    });
   }
 
   private createTransfer({ Id, Accounts }: ContragentModel, account = Accounts.at(0)): void {
@@ -94,7 +81,7 @@ export class ContragentActionService {
   /** Only a user who still looks at the deleted counterparty is moved. */
   private async tellDeleted(id: string): Promise<void> {
     if (this.router.url === pageUrl(id, 'detail')) {
-      await this.leaveFor(listUrl);
+      await this.routingState.returnTo(listUrl);
     }
     this.modalService.showSuccess('Контрагент успешно удалён');
   }

@@ -35,13 +35,6 @@ export class SalaryNavigation {
 
   /** Goes back to a page that the user came through, or opens it in the place of the current one. */
   returnTo(url: string): void {
-    const history = this.routingState.getHistory();
-    const place = history.lastIndexOf(url);
-    if (place < 0) {
-      this.replaceWith(url);
-    } else {
-      this.routingState.clearLastHistory(history.length - place);
-      void this.navigation.navigateBack(url);
-    }
+    void this.routingState.returnTo(url);
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of } from 'rxjs';
-import { requestService } from '@/core/http';
+import { firstValueFrom, of, throwError } from 'rxjs';
+import { ErrorModel, requestService } from '@/core/http';
 import { BudgetPayeeDetails, ContragentType } from '@/documents';
 import { ModalService } from '@/ui/dialogs';
 import { ContragentService } from './contragent-service';
@@ -65,4 +65,12 @@ it('says when the bank refuses to save, though it names only a code', async () =
   const created = service.createContragentFromData({ contragent: new BudgetPayeeDetails() });
   await expect(firstValueFrom(created)).rejects.toMatchObject({ ErrorCode: 5201 });
   expect(showSuccess).not.toHaveBeenCalled();
+});
+
+it('reads the directory anew after a save without an answer, which the bank may have made', async () => {
+  await firstValueFrom(service.getCorrespondentList());
+  postLocked.mockReturnValueOnce(throwError(() => new ErrorModel()));
+  await expect(firstValueFrom(service.edit({}))).rejects.toMatchObject({ ErrorTitle: 'Банк не ответил' });
+  await firstValueFrom(service.getCorrespondentList());
+  expect(get).toHaveBeenCalledTimes(2);
 });

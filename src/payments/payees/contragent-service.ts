@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map, tap } from 'rxjs';
-import { OperationResult, readData, requestService } from '@/core/http';
+import { MonoTypeOperatorFunction, Observable, catchError, map, tap } from 'rxjs';
+import { ErrorModel, OperationResult, readData, requestService } from '@/core/http';
 import { ContragentSettings } from '@/core/settings';
 import { unwrapFirstList } from '@/core/utilities';
 import {
@@ -61,6 +61,7 @@ export class ContragentService {
           this.setContragentListChange();
         }
       }),
+      this.doubtUnanswered('Неизвестно, сохранён ли контрагент: это покажет список контрагентов.'),
     );
   }
 
@@ -72,7 +73,10 @@ export class ContragentService {
   }
 
   deleteById(id: string): Observable<void> {
-    return this.documentService.deleteDocumentById(id).pipe(tap(() => this.setContragentListChange()));
+    return this.documentService.deleteDocumentById(id).pipe(
+      tap(() => this.setContragentListChange()),
+      this.doubtUnanswered('Неизвестно, удалён ли контрагент: это покажет список контрагентов.'),
+    );
   }
 
   /** Takes the payee of a payment, or one found by its INN, into the directory. */
@@ -101,6 +105,17 @@ export class ContragentService {
     }
     return inn.length > 10 ? ContragentType.IP : ContragentType.UL;
   }
+
+  /** A change without an answer may have been made. The directory is read anew, so that a second try finds it. */
+  private doubtUnanswered<T>(text: string): MonoTypeOperatorFunction<T> {
+    return catchError((error) => {
+      const failure = ErrorModel.safeCast(error);
+      if (failure.IsUnanswered) {
+        this.setContragentListChange();
+      }
+      throw failure.explainUnanswered(text);
+    });
+  }
 }
 
 function readContragent(record: object): Contragent {
@@ -110,9 +125,9 @@ function readContragent(record: object): Contragent {
   return contragent;
 }
 
-function getOrThrow<T>({ IsSuccess, Result, ErrorModel }: OperationResult<T>): T {
-  if (!IsSuccess) {
-    throw ErrorModel!;
+function getOrThrow<T>(outcome: OperationResult<T>): T {
+  if (!outcome.IsSuccess) {
+    throw outcome.ErrorModel!;
   }
-  return Result as T;
+  return outcome.Result as T;
 }

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, finalize, forkJoin, of, throwIfEmpty } from 'rxjs';
+import { catchError, finalize, forkJoin, of, switchMap, throwIfEmpty } from 'rxjs';
 import { ContragentRatingModel, ContragentRatingService } from '@/payments/rating';
 import { ModalComponentBase, ModalService } from '@/ui/dialogs';
 import { GenericControlComponent } from '@/ui/forms';
@@ -92,9 +92,10 @@ export class ContragentCheckRatingModal extends ModalComponentBase {
       return;
     }
     this.change(inn, { isAdding: true });
+    // An earlier try may have added it without an answer.
     this.ratingService
-      .createContragent(rating)
-      .pipe(finalize(() => this.change(inn, { isAdding: false })))
+      .checkContragentExistence(inn)
+      .pipe(switchMap((exists) => (exists ? of(undefined) : this.ratingService.createContragent(rating))), finalize(() => this.change(inn, { isAdding: false })))
       .subscribe({
         next: () => this.change(inn, { IsExist: true }),
         error: (error: unknown) => this.modalService.showError(error),

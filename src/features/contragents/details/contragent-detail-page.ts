@@ -4,6 +4,7 @@ import { ContentMenuComponent } from '@/ui/dialogs';
 import {
   ActionButtonModel,
   DetailsActionComponent,
+  FormatPhoneNumberPipe,
   ProductInfoTableComponent,
   UiButtonComponent,
 } from '@/ui/kit';
@@ -64,7 +65,7 @@ export class ContragentDetailPage {
   });
   protected readonly rows = computed(() => {
     const { Inn, Description, Email, Phone } = this.data.value()?.Model ?? {};
-    return filledRows({ ИНН: Inn, 'Контактное лицо': Description, 'E-mail': Email, Телефон: Phone });
+    return filledRows({ ИНН: Inn, 'Контактное лицо': Description, 'E-mail': Email, Телефон: new FormatPhoneNumberPipe().transform(Phone) });
   });
 
   private readonly router = inject(Router);

@@ -2,14 +2,14 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { routeParameters } from '@/core/navigation';
+import { RoutingStateService, routeParameters } from '@/core/navigation';
 import { Contragent, ContragentType } from '@/documents';
 import { ContragentService } from '@/payments/payees';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { BankService, CompanyData } from '@/user';
-import { ContragentActionService, listUrl, pageUrl } from '../contragent-action-service';
+import { listUrl, pageUrl } from '../contragent-action-service';
 import { ContragentEditComponent } from './contragent-edit';
 import { ContragentEditForm, editableKinds } from './contragent-edit-form';
 import { findDuplicate } from './find-duplicate';
@@ -60,7 +60,7 @@ export class ContragentEditPage {
   private readonly bankService = inject(BankService);
   private readonly modalService = inject(ModalService);
   private readonly contragentService = inject(ContragentService);
-  private readonly actionService = inject(ContragentActionService);
+  private readonly routingState = inject(RoutingStateService);
 
   protected async submit(form: ContragentEditForm): Promise<void> {
     if (this.isSaving() || !form.checkValid()) {
@@ -80,7 +80,7 @@ export class ContragentEditPage {
       if (!duplicate) {
         await this.save(contragent, isHere);
       } else if ((await this.askToOpenDuplicate()) && isHere()) {
-        await this.actionService.leaveFor(pageUrl(duplicate.Id ?? '', 'detail'));
+        await this.routingState.returnTo(pageUrl(duplicate.Id ?? '', 'detail'));
       }
     } catch (error) {
       this.modalService.showError(error);
@@ -90,7 +90,7 @@ export class ContragentEditPage {
   }
 
   protected cancel(): void {
-    void this.actionService.leaveFor(listUrl);
+    void this.routingState.returnTo(listUrl);
   }
 
   private open(): Observable<Opened> {
@@ -124,7 +124,7 @@ export class ContragentEditPage {
     }
     const id = outcome.Result || this.id;
     if (isHere()) {
-      await this.actionService.leaveFor(id ? pageUrl(id, 'detail') : listUrl);
+      await this.routingState.returnTo(id ? pageUrl(id, 'detail') : listUrl);
     }
     this.modalService.showSuccess(
       id ? `Контрагент успешно ${this.id ? 'обновлен' : 'создан'}` : 'Контрагент создан',

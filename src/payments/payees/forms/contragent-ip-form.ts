@@ -11,7 +11,7 @@ export class ContragentIpForm extends PersonForm {
 
   constructor() {
     const { ContragentIpInnRegex: regexp } = ContragentSettings.Instance.ContragentFormOptions;
-    super({ required: true, ...(regexp && { regexp }) });
+    super({ required: true, ...(regexp && { regexp }) }, { suggested: true });
     this.initialize();
   }
 

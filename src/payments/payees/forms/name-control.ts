@@ -15,9 +15,9 @@ type NameOptions = Pick<TextOptions, 'label' | 'required' | 'maxLength' | 'regex
 export function createNameControl(
   name: string,
   options: NameOptions,
-  { textarea = false } = {},
+  { textarea = false, suggested = true } = {},
 ): NameControl {
-  if (ContragentSettings.Instance.ContragentFormOptions.WithAutocomplete) {
+  if (suggested && ContragentSettings.Instance.ContragentFormOptions.WithAutocomplete) {
     return new AutocompleteControlModel(name, '', [], { ...options, textarea });
   }
   return textarea ? new TextAreaControlModel(name, '', options) : new TextControlModel(name, '', options);

@@ -7,13 +7,19 @@ export const withLetter = /[A-Za-zА-я]/;
 
 /** The payee is a human being: a private person or a sole trader. */
 export abstract class PersonForm extends ContragentFormModelBase {
-  readonly surname = nameControl('Firstname', 'Фамилия', true);
-  readonly firstName = nameControl('Secondname', 'Имя', true);
-  readonly patronymic = nameControl('Lastname', 'Отчество', false);
+  readonly surname: NameControl;
+  readonly firstName: NameControl;
+  readonly patronymic: NameControl;
   readonly inn: TextControlModel;
 
-  constructor(innOptions: TextOptions) {
+  /** Only sole traders are in a register from which names can be suggested. */
+  constructor(innOptions: TextOptions, { suggested = false } = {}) {
     super();
+    const nameControl = (name: string, label: string, required: boolean) =>
+      createNameControl(name, { label, required, maxLength: 40, regexp: withLetter }, { suggested });
+    this.surname = nameControl('Firstname', 'Фамилия', true);
+    this.firstName = nameControl('Secondname', 'Имя', true);
+    this.patronymic = nameControl('Lastname', 'Отчество', false);
     this.inn = new TextControlModel('Inn', '', ContragentFormModelBase.getInnControlOptions(innOptions));
   }
 
@@ -36,8 +42,4 @@ export abstract class PersonForm extends ContragentFormModelBase {
     payee.Fullname = names.join(' ').trim();
     payee.Inn = this.inn.getValue() ?? '';
   }
-}
-
-function nameControl(name: string, label: string, required: boolean): NameControl {
-  return createNameControl(name, { label, required, maxLength: 40, regexp: withLetter });
 }
