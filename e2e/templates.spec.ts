@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Templates } from '../bank/templates/templates.ts';
 import { logIn, openInApp } from './log-in.ts';
@@ -30,8 +31,8 @@ async function chooseAction(page: Page, name: string, action: string): Promise<v
   await page.getByRole('dialog').getByRole('button', { name: action, exact: true }).click();
 }
 
-async function changeAmount(page: Page, amount: string): Promise<void> {
-  const field = page.getByLabel('Сумма перевода');
+async function changeAmount(page: Page, amount: string, label = 'Сумма перевода'): Promise<void> {
+  const field = page.getByLabel(label);
   await field.click();
   await field.clear();
   await field.fill(amount);
@@ -75,7 +76,9 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   await expect(page.getByRole('heading', { name: 'Брус' })).toBeVisible();
   expect(stored(bank, 'Брус')?.description).toContain('1250.5');
   await changeAmount(page, '700');
+  const change = page.waitForRequest((request) => !!request.postData()?.includes('"amount":700'));
   await press(page, 'Сохранить изменения');
+  expect((await change).postDataJSON()).not.toHaveProperty('createDoc');
   await closeMessage(page, 'Изменения в шаблоне сохранены');
   await expect(row(page, 'Брус')).toContainText('700');
   expect(stored(bank, 'Брус')).toMatchObject({ description: expect.stringContaining('700') });
@@ -85,7 +88,7 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   await press(page, 'Да, удалить');
   await closeMessage(page, 'Шаблон удален.');
   await expect(row(page, 'Брус')).toHaveCount(0);
-  expect(bank.get(Templates).of('1001')).toHaveLength(4);
+  expect(stored(bank, 'Брус')).toBeUndefined();
 });
 
 test('saving and paying pays once, though the template is refused at first', async ({ page, bank }) => {
@@ -191,7 +194,8 @@ test('what is typed goes along into the form for the other kind of payee', async
 });
 
 test('a template whose payment did not come stays in the list, and opens', async ({ page, bank }) => {
-  bank.disturb('GET rest/corp/template/get_by_id', { answer: new Answer(504, ''), times: 4 });
+  const times = bank.get(Templates).of('1001').length;
+  bank.disturb('GET rest/corp/template/get_by_id', { answer: new Answer(504, ''), times });
   await openList(page);
   await expect(row(page, 'Единый налоговый платеж')).toContainText(/86\s400/);
   await page.getByPlaceholder('Слово или фраза для поиска').fill('налог');
@@ -199,6 +203,60 @@ test('a template whose payment did not come stays in the list, and opens', async
   await page.getByText('Единый налоговый платеж').click();
   await expect(page.getByText('КБК 18201061201010000510')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeEnabled();
+});
+
+test('templates in other currencies: a transfer is changed and paid, an exchange opens its own page', async ({
+  page,
+  bank,
+}) => {
+  test.slow();
+  const name = 'Тюльпаны из Голландии';
+  stored(bank, name)!.description = 'Из другого приложения';
+  await openList(page);
+  await expect
+    .poll(() => stored(bank, name)?.description)
+    .toBe('{"amount":"900","currency":"EUR","description":"Из другого приложения"}');
+
+  await row(page, 'Покупка долларов').getByText('Покупка долларов').click();
+  const exchange = page.locator('vn-currency-exchange-page');
+  await expect(exchange.getByLabel('Сумма в валюте')).toHaveValue(/^500/);
+  await exchange.getByRole('button', { name: 'Назад' }).click();
+  await expect(exchange).toHaveCount(0);
+
+  await chooseAction(page, name, 'Редактировать');
+  await changeAmount(page, '120', 'Сумма списания');
+  await press(page, 'Сохранить изменения');
+  await closeMessage(page, 'Изменения в шаблоне сохранены');
+  await expect(row(page, name)).toContainText(/120,00\s?€/);
+
+  await row(page, name).getByText(name).click();
+  await signBySms(page, bank);
+  await closeMessage(page, 'Платёж отправлен в банк.');
+  await expect(page).toHaveURL(/payment-order-curr\/info/);
+  const documents = bank.get(Documents).of('1001');
+  expect(documents.filter(({ docType }) => docType === 'doc_platpor_curr')).toMatchObject([
+    { payAmount: 120 },
+  ]);
+});
+
+test('a template made of a draft leaves the draft alone, also after a lost answer', async ({
+  page,
+  bank,
+}) => {
+  const draft = bank.get(Documents).get('1001', '490401');
+  await logIn(page);
+  await openInApp(page, `/cabinet/documents/document-info/qorsaul/doc_platpor/${draft.id}`);
+  await press(page, 'Создать шаблон');
+  await page.getByLabel('Название шаблона').fill('Саженцы');
+  bank.disturb('POST rest/corp/velk/document/create', { answer: new Answer(504, ''), times: 1 });
+  await press(page, 'Сохранить');
+  await closeMessage(page, 'Неизвестно, сохранён ли шаблон');
+
+  const saving = page.waitForRequest((request) => !!request.postData()?.includes('"template"'));
+  await pressAction(page, 'Сохранить');
+  expect((await saving).postDataJSON()).not.toHaveProperty('id');
+  await closeMessage(page, 'Шаблон сохранен.');
+  await expect(row(page, 'Саженцы').filter({ hasText: /48\s600/ })).toBeVisible();
 });
 
 test('a template takes a small picture, and no file that only claims to be one', async ({ page, bank }) => {

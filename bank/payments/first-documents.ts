@@ -72,7 +72,9 @@ function unfinished(bank: Bank): Document[] {
 
 /** The rent and the deliveries have always been paid by their templates. */
 function templateOf(bank: Bank, companyId: string, { account }: Party): string | undefined {
-  const isRegular = [counterparties.landlord, counterparties.transport].some((one) => one.account === account);
+  const isRegular = [counterparties.landlord, counterparties.transport].some(
+    (one) => one.account === account,
+  );
   return bank
     .get(Templates)
     .of(companyId)

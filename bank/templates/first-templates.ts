@@ -36,7 +36,12 @@ export function firstTemplates(bank: Bank): FirstTemplate[] {
 
   return [
     {
-      ...order('Аренда помещения', landlord, 145_000, 'Аренда помещения по договору № 17-А. В том числе НДС 22%'),
+      ...order(
+        'Аренда помещения',
+        landlord,
+        145_000,
+        'Аренда помещения по договору № 17-А. В том числе НДС 22%',
+      ),
       plan: { triggerType: 'month', day: '5', hour: '11', notifyCount: '1', notifyType: 'day' },
     },
     order('Связь и интернет', telecom, 3_990, 'Услуги связи. В том числе НДС 22%'),

@@ -135,7 +135,12 @@ export class Templates {
     const documents = this.bank.get(Documents);
     const docDate = isoDay(new Date());
     try {
-      const { id } = documents.save(companyId, { ...template.document, docDate, originTemplateId, ignoreWarnings: true });
+      const { id } = documents.save(companyId, {
+        ...template.document,
+        docDate,
+        originTemplateId,
+        ignoreWarnings: true,
+      });
       documents.sign(companyId, id);
       documents.send(companyId, id);
       template.errorMessage = undefined;

@@ -1,3 +1,4 @@
+import { ErrorModel } from '@/core/http';
 import { ContragentType } from '../payees/contragent-type';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -58,6 +59,15 @@ export function getPaymentParams(
 ): string[] | undefined {
   const page = pageOf(document);
   return page && id ? ['/cabinet', ...page.split('/'), mode, id] : undefined;
+}
+
+/** The page on which the user pays by a template. Fails for kinds of payment that this app has no form for. */
+export function getTemplatePaymentPage(payment: RoutedDocument | undefined, templateId: string): string[] {
+  const page = payment && getPaymentParams(payment, 'template', templateId);
+  if (!page) {
+    throw ErrorModel.create('Платеж по этому шаблону нельзя создать в приложении');
+  }
+  return page;
 }
 
 function pageOf({ DocType, CorrType, TypeCode }: RoutedDocument): string | undefined {

@@ -51,6 +51,7 @@ const end = (action: Observable<void>) => lastValueFrom(action, { defaultValue: 
 
 it.each([
   ['toPayment', '1', ['/cabinet/operations/payment-order-rub/template/1']],
+  ['toPayment', '2', ['Платеж по этому шаблону нельзя создать в приложении']],
   ['toEdit', '1', ['/cabinet/template/details/1/edit']],
   ['toEdit', '2', []],
   ['createTemplatePlan', '2', []],

@@ -5,7 +5,7 @@ import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { PaymentTemplate, TemplateServiceBase } from '../contracts/template-service-base';
 import { ActionRunner, awaitAnswer } from './action-runner';
-import { getPaymentParams } from './document-routes';
+import { getTemplatePaymentPage } from './document-routes';
 
 const templates = '/cabinet/template';
 
@@ -50,10 +50,7 @@ export class TemplateActionService {
 
   /** The ordinary form of the template's kind of payment, filled from the template. */
   toPayment(id: string): Observable<void> {
-    return this.open(
-      id,
-      ({ DocumentDetail }) => DocumentDetail && getPaymentParams(DocumentDetail, 'template', id),
-    );
+    return this.open(id, ({ DocumentDetail }) => getTemplatePaymentPage(DocumentDetail, id));
   }
 
   deleteTemplate(id: string): Observable<void> {
@@ -66,7 +63,10 @@ export class TemplateActionService {
       await awaitAnswer(
         this.templateService.deleteTemplate(id),
         'Удалён ли шаблон, покажет список шаблонов.',
-      );
+      ).catch((error: unknown) => {
+        this.templateService.templateListChange();
+        throw error;
+      });
       this.modalService.showSuccess('Шаблон удален.');
       return true;
     });

@@ -39,15 +39,24 @@ export class DocumentSaver {
     const session = merge(this.events.onUnauthorize(), this.events.onEndSession()).subscribe(() =>
       form.leave(),
     );
+    // A template that is saved alone is in no list of documents, and must not take the place of one.
+    const isTemplateOnly = 'CreateDoc' in document && document.CreateDoc === false;
     try {
-      document.Id ||= await this.findLost(form);
-      this.lastSent.set(form, document);
+      if (!isTemplateOnly) {
+        document.Id ||= await this.findLost(form);
+        this.lastSent.set(form, document);
+      }
       const save = (accepted: DocumentModelBase) => failIfDropped(request(accepted));
       return await firstValueIfAny(
         handleWarnings ? this.confirmationService.handleWarnings(save, document) : save(document),
       );
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
+      if (isTemplateOnly) {
+        throw failure.explainUnanswered(
+          'Неизвестно, сохранён ли шаблон. Прежде чем сохранять его ещё раз, поищите его в списке шаблонов.',
+        );
+      }
       if (failure.IsUnanswered) {
         this.doubt(form);
         this.historyService.updateDocument({ docType: form.DocType });

@@ -1,5 +1,6 @@
 import { Route, Routes } from '@angular/router';
 import { ContragentType } from '@/documents';
+import { ownPageGuard } from './details/own-page-guard';
 import { TemplateListPage } from './list/template-list-page';
 
 const orderPage = () => import('./create/template-create-order-page').then((m) => m.TemplateCreateOrderPage);
@@ -15,10 +16,12 @@ export const templatesRoutes: Routes = [
   { path: 'details/:id', pathMatch: 'full', redirectTo: 'details/:id/pay' },
   {
     path: 'details/:id/pay',
+    canActivate: [ownPageGuard],
     loadComponent: () => import('./details/template-pay-page').then((m) => m.TemplatePayPage),
   },
   {
     path: 'details/:id/edit',
+    canActivate: [ownPageGuard],
     loadComponent: () => import('./details/template-edit-page').then((m) => m.TemplateEditPage),
     data: { breadcrumb: 'Редактирование шаблона' },
   },

@@ -5,8 +5,8 @@ import { PaymentOrderModelBase } from './payment-order-model';
 
 /** What the forms that make payment orders in rubles have in common. */
 export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrderModelBase> {
-  /** False when only a template is to be saved. */
-  CreateDoc = true;
+  /** Set by the pressed button: false when only a template is to be saved. The change of a template leaves it unsaid. */
+  CreateDoc?: boolean;
 
   /** The number of an order that is being changed; new ones get theirs from the bank. */
   protected docNumber?: string;
@@ -82,6 +82,6 @@ export abstract class PaymentOrderFormBase extends TransferFormModel<PaymentOrde
     order.DocNumber = this.docNumber;
     order.CreateDoc = this.CreateDoc;
     // The template of a payment that goes out is made once the bank has it.
-    order.Template = this.CreateDoc ? undefined : order.Template;
+    order.Template = this.CreateDoc === false ? order.Template : undefined;
   }
 }

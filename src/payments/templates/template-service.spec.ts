@@ -89,6 +89,18 @@ it('takes a refusal for what it is, though it has no text', async () => {
   });
 });
 
+it.each([null, {}])('takes the answer %j for none where it must name what was done', async (answer) => {
+  Object.assign(answers, { create_by_id: answer, 'plan/cancel': answer, 'plan/request/v2': answer });
+  const attempts: Observable<unknown>[] = [
+    service.createTemplate(new DocumentModelBase(), new TemplateDescriptionModel()),
+    service.deleteRegularTemplate('1'),
+    service.createAndConfirmRegularTemplate({}),
+  ];
+  for (const attempt of attempts) {
+    await expect(firstValueFrom(attempt)).rejects.toMatchObject({ IsUnanswered: true });
+  }
+});
+
 it('drops a deleted template from the list without loading it again', async () => {
   await names();
   asked.length = 0;

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
-import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
+import { ErrorModel, ResponseEnvelope, readConsent, readData, requestService } from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
 import { ServerRecord, asList } from '@/core/utilities';
 import {
@@ -118,7 +118,7 @@ export class TemplateService extends TemplateServiceBase {
       description.toDto(),
       { params },
     );
-    return readData(answer).pipe(
+    return readProof(answer, 'id').pipe(
       map(({ id }) => {
         const template = TemplateModel.fromDocument(document, description);
         template.Id = template.TemplateDescription.Id = `${id}`;
@@ -204,7 +204,7 @@ export class TemplateService extends TemplateServiceBase {
       undefined,
       { params },
     );
-    return readData(answer).pipe(
+    return readProof(answer, 'result').pipe(
       map(({ result, errorMessage }) => {
         if (`${result}` !== 'true') {
           throw ErrorModel.create(errorMessage ?? '');
@@ -272,7 +272,7 @@ export class TemplateService extends TemplateServiceBase {
 
   private requestPlan(plan: object): Observable<ConfirmationRequest> {
     const answer = this.requestService.postLocked<PlanRequest>(this.endpoints.TemplateCreateRegular, plan);
-    return readData(answer).pipe(
+    return readProof(answer, 'docId').pipe(
       map(({ docId, confirmData }) => new ConfirmationRequest(docId, confirmData)),
     );
   }
@@ -283,8 +283,19 @@ export class TemplateService extends TemplateServiceBase {
       undefined,
       { params: toConfirmationCheckDto(request) },
     );
-    return readData(answer).pipe(
+    return readProof(answer, 'confirmResult').pipe(
       map(({ confirmResult }) => applyConfirmationAnswer(request.SecurityModel, confirmResult)),
     );
   }
+}
+
+/** The data of an answer that says nothing without `key`: such an answer is as good as none. */
+function readProof<T>(answer: Observable<ResponseEnvelope<T>>, key: keyof T): Observable<T> {
+  return readConsent(answer).pipe(
+    tap((data) => {
+      if ((data?.[key] ?? '') === '') {
+        throw new ErrorModel();
+      }
+    }),
+  );
 }

@@ -95,7 +95,10 @@ export class ContragentCheckRatingModal extends ModalComponentBase {
     // An earlier try may have added it without an answer.
     this.ratingService
       .checkContragentExistence(inn)
-      .pipe(switchMap((exists) => (exists ? of(undefined) : this.ratingService.createContragent(rating))), finalize(() => this.change(inn, { isAdding: false })))
+      .pipe(
+        switchMap((exists) => (exists ? of(undefined) : this.ratingService.createContragent(rating))),
+        finalize(() => this.change(inn, { isAdding: false })),
+      )
       .subscribe({
         next: () => this.change(inn, { IsExist: true }),
         error: (error: unknown) => this.modalService.showError(error),

@@ -65,7 +65,12 @@ export class ContragentDetailPage {
   });
   protected readonly rows = computed(() => {
     const { Inn, Description, Email, Phone } = this.data.value()?.Model ?? {};
-    return filledRows({ ИНН: Inn, 'Контактное лицо': Description, 'E-mail': Email, Телефон: new FormatPhoneNumberPipe().transform(Phone) });
+    return filledRows({
+      ИНН: Inn,
+      'Контактное лицо': Description,
+      'E-mail': Email,
+      Телефон: new FormatPhoneNumberPipe().transform(Phone),
+    });
   });
 
   private readonly router = inject(Router);

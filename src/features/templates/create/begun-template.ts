@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { paymentOrderPage } from '@/documents';
 import { PaymentOrderModelBase } from '@/payments/orders';
-import { createPages } from '../template-navigation';
+import { createPages } from '../template-urls';
 
 /** What the user has typed in the form for another kind of payee. It travels as the `info` of one navigation. */
 export class BegunTemplate {

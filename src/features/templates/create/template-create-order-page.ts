@@ -12,7 +12,7 @@ import {
   isFormClassic,
 } from '@/payments/forms';
 import { AlertComponent } from '@/ui/kit';
-import { createPages } from '../template-navigation';
+import { createPages } from '../template-urls';
 import { BegunTemplate } from './begun-template';
 import { TemplateCreateFormComponent } from './template-create-form';
 import { TemplateFormBase } from './template-form-base';

@@ -1,12 +1,13 @@
 import { Directive, inject, linkedSignal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { RoutingStateService } from '@/core/navigation';
 import { ActionOutcome, DocumentFormPage, FormAction, documentTexts } from '@/documents';
 import { PaymentOrderFormBase, PaymentOrderModelBase } from '@/payments/orders';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
-import { TemplateNavigation, createPages, templateList } from '../template-navigation';
+import { createPages, templateList } from '../template-urls';
 
 /** What the pages that make a template have in common: it is saved alone, or after its payment has gone out. */
 @Directive()
@@ -21,7 +22,7 @@ export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extend
 
   private readonly templateService = inject(TemplateService);
   private readonly modalService = inject(ModalService);
-  private readonly lists = inject(TemplateNavigation);
+  private readonly history = inject(RoutingStateService);
 
   protected override async carryOut(form: Form, action: FormAction): Promise<ActionOutcome | undefined> {
     const sent = this.sentOrder();
@@ -49,7 +50,7 @@ export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extend
 
   protected override replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
     if (url === templateList) {
-      this.lists.returnTo(url);
+      void this.history.returnTo(url);
     } else {
       super.replaceWith(url, options);
     }
@@ -64,6 +65,10 @@ export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extend
     form.Id = undefined;
     const outcome = await super.carryOut(form, 'save_template');
     form.Id ??= paymentId;
+    if (!outcome) {
+      // The bank may have made it without answering.
+      this.templateService.templateListChange();
+    }
     return outcome;
   }
 
@@ -81,11 +86,14 @@ export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extend
       this.modalService.showSuccess('Шаблон создан. Платеж отправлен в банк.');
       return { action: 'save_template_and_sign', result: 'sent' };
     } catch (error) {
-      const { ErrorCode, ErrorText } = ErrorModel.safeCast(error).explainUnanswered(
-        'Банк не ответил на запрос о шаблоне.',
+      this.templateService.templateListChange();
+      const failure = ErrorModel.safeCast(error);
+      const title = failure.IsUnanswered ? 'ответа о шаблоне нет' : 'шаблон не создан';
+      const { ErrorCode, ErrorText } = failure.explainUnanswered(
+        'Неизвестно, создан ли шаблон: это покажет список шаблонов.',
       );
       this.modalService.showError(
-        ErrorModel.create(ErrorText ?? '', ErrorCode, 'Платеж отправлен в банк, но шаблон не создан'),
+        ErrorModel.create(ErrorText ?? '', ErrorCode, `Платеж отправлен в банк, но ${title}`),
       );
       return undefined;
     } finally {

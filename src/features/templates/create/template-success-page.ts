@@ -1,8 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
-import { Observable, catchError, forkJoin, map, of } from 'rxjs';
-import { routeParameters } from '@/core/navigation';
-import { DocumentActionService, DocumentIdentity, TemplateActionService } from '@/documents';
+import { Observable, catchError, forkJoin, map, of, tap } from 'rxjs';
+import { RoutingStateService, routeParameters } from '@/core/navigation';
+import {
+  DocumentActionService,
+  DocumentIdentity,
+  DocumentModelBase,
+  MoneyDocumentModel,
+  TemplateActionService,
+} from '@/documents';
 import { HistoryService } from '@/history';
 import { TemplateService } from '@/payments/templates';
 import {
@@ -14,7 +20,7 @@ import {
 } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
-import { TemplateNavigation, templateList } from '../template-navigation';
+import { templateList } from '../template-urls';
 import { TemplateResult, describeResult } from './template-result';
 
 /** What was saved and sent: a template, a payment, or both. */
@@ -83,7 +89,7 @@ export class TemplateSuccessPage {
   private readonly documentActions = inject(DocumentActionService);
   private readonly templateActions = inject(TemplateActionService);
   private readonly navigation = inject(NavController);
-  private readonly lists = inject(TemplateNavigation);
+  private readonly history = inject(RoutingStateService);
 
   protected readonly templateId = routeParameters().params['templateId'];
   protected readonly docId = routeParameters().params['docId'];
@@ -105,7 +111,7 @@ export class TemplateSuccessPage {
   }
 
   protected toTemplates(): void {
-    this.lists.returnTo(templateList);
+    void this.history.returnTo(templateList);
   }
 
   private load(): Observable<TemplateResult | undefined> {
@@ -116,7 +122,17 @@ export class TemplateSuccessPage {
     // The template alone tells enough when its payment doesn't come.
     return forkJoin([
       this.templateService.getById(this.templateId),
-      document.pipe(catchError(() => of(undefined))),
+      document.pipe(
+        tap(markAsTemplate),
+        catchError(() => of(undefined)),
+      ),
     ]).pipe(map(([template, payment]) => template && describeResult(template, payment)));
+  }
+}
+
+/** The history keeps this document, and offers no second template of it. */
+function markAsTemplate(payment?: DocumentModelBase): void {
+  if (payment instanceof MoneyDocumentModel) {
+    payment.OriginTemplateId ||= 'new_template';
   }
 }

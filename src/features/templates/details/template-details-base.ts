@@ -1,8 +1,7 @@
 import { Directive, Type, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NEVER, Observable, switchMap, tap } from 'rxjs';
-import { ErrorModel } from '@/core/http';
-import { routeParameters } from '@/core/navigation';
+import { RoutingStateService, routeParameters } from '@/core/navigation';
 import {
   DocumentFormComponent,
   DocumentFormFactoryRegistry,
@@ -10,13 +9,13 @@ import {
   DocumentFormModelBase,
   DocumentFormPage,
   DocumentModelBase,
-  getPaymentParams,
+  getTemplatePaymentPage,
 } from '@/documents';
 import { TransferPaymentOrderFormModel } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { TemplateService } from '@/payments/templates';
 import { TemplateData, requireTemplate } from '../template-data';
-import { TemplateNavigation, templateList } from '../template-navigation';
+import { templateList } from '../template-urls';
 
 /** A page that shows a template in the form of its kind of payment, to pay by it or to change it. */
 @Directive()
@@ -31,19 +30,19 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
 
   protected readonly templateService = inject(TemplateService);
   private readonly registry = inject(DocumentFormFactoryRegistry);
-  private readonly lists = inject(TemplateNavigation);
+  private readonly history = inject(RoutingStateService);
   private readonly router = inject(Router);
 
   /** Leaves the page of a deleted template, unless the user has gone elsewhere by then. */
   protected leaveDeleted(): void {
     if (this.router.url.includes(`/details/${this.templateId}/`)) {
-      this.lists.returnTo(templateList);
+      void this.history.returnTo(templateList);
     }
   }
 
   protected override replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
     if (url === templateList) {
-      this.lists.returnTo(url);
+      void this.history.returnTo(url);
     } else {
       super.replaceWith(url, options);
     }
@@ -78,13 +77,9 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
   /** The payee's account belongs in the form of another kind, and the user goes there with what is filled in. */
   protected abstract goOnInOtherForm(order: PaymentOrderModelBase): void;
 
-  /** For kinds whose form stands only on their own page. */
+  /** For kinds whose form stands only on their own page, when the template came too late for `ownPageGuard`. */
   private openPaymentPage(document: DocumentModelBase): Observable<never> {
-    const page = getPaymentParams(document, 'template', this.templateId);
-    if (!page) {
-      throw ErrorModel.create('Платеж по этому шаблону нельзя создать в приложении');
-    }
-    this.replaceWith(page.join('/'));
+    this.replaceWith(getTemplatePaymentPage(document, this.templateId).join('/'));
     return NEVER;
   }
 }

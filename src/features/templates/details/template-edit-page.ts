@@ -10,7 +10,7 @@ import {
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { ActionButtonModel, UiButtonComponent } from '@/ui/kit';
 import { BegunTemplate } from '../create/begun-template';
-import { templateList } from '../template-navigation';
+import { templateList } from '../template-urls';
 import { TemplateChanger } from './template-changer';
 import { TemplateDetailsBase } from './template-details-base';
 import { TemplateEditFullComponent } from './template-edit-full';

@@ -50,7 +50,7 @@ export class TemplateListModel {
   );
   /** The rows that show. */
   readonly TemplateList = computed(() => {
-    const kind = this.Filter.ContragentType();
+    const kind = this.ActiveTab();
     return sortByName(this.TemplateListFiltered(), this.Filter.Sort())
       .slice(0, this.Filter.CountInBlock())
       .filter((row) => kind === undefined || (kind === BEN ? row.IsExchange : row.CorrType === kind))
@@ -64,6 +64,10 @@ export class TemplateListModel {
   /** The tab for exchanges is there only for those who have one. */
   readonly SelectContragentItems = computed(() =>
     tabs.filter(({ Value }) => Value !== BEN || this.TemplateListOriginal().some((row) => row.IsExchange)),
+  );
+  /** The chosen tab, as long as it is there. */
+  readonly ActiveTab = computed(
+    () => this.SelectContragentItems().find(({ Value }) => Value === this.Filter.ContragentType())?.Value,
   );
 
   private readonly hidden = signal<readonly string[]>([]);

@@ -8,7 +8,7 @@ import { SearchControlComponent } from '@/ui/forms';
 import { EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
-import { createPages } from '../template-navigation';
+import { createPages } from '../template-urls';
 import { TemplateItemComponent } from './template-item';
 import { TemplateListModel, TemplateListType } from './template-list-model';
 

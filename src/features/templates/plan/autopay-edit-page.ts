@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { finalize, map } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { markPage, routeParameters } from '@/core/navigation';
+import { RoutingStateService, markPage, routeParameters } from '@/core/navigation';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
@@ -11,7 +11,7 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { TemplateListItemModel } from '../list/template-list-item-model';
 import { requirePlan } from '../template-data';
-import { TemplateNavigation, autopayList, templateList } from '../template-navigation';
+import { autopayList, templateList } from '../template-urls';
 import { TemplatePlanComponent } from './template-plan';
 import { TemplatePlanFormModel } from './template-plan-form-model';
 
@@ -57,7 +57,7 @@ export class AutopayEditPage {
   private readonly id = routeParameters().params['id'] ?? '';
   private readonly templateService: TemplateService = inject(TemplateService);
   private readonly modalService = inject(ModalService);
-  private readonly lists = inject(TemplateNavigation);
+  private readonly history = inject(RoutingStateService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -78,7 +78,7 @@ export class AutopayEditPage {
         next: () => {
           this.modalService.showSuccess('График автоплатежа сохранен.');
           if (isStillHere()) {
-            this.lists.returnTo(autopayList);
+            void this.history.returnTo(autopayList);
           }
         },
         error: (error) => {
@@ -91,7 +91,7 @@ export class AutopayEditPage {
   }
 
   protected toBack(): void {
-    this.lists.returnTo(this.IsEdit() ? autopayList : templateList);
+    void this.history.returnTo(this.IsEdit() ? autopayList : templateList);
   }
 }
 

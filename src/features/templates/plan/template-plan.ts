@@ -10,7 +10,7 @@ import { TemplatePlanFormModel } from './template-plan-form-model';
     @let form = TemplatePlanForm();
     @if (form.planned.CurrentValue) {
       <form class="stack" novalidate autocomplete="off" (submit)="$event.preventDefault()">
-        <generic-control [model]="form.triggerType" />
+        <generic-control class="controls-label-state_no-star" [model]="form.triggerType" />
         @for (row of form.PlanForm?.Rows; track row) {
           <div class="line" animate.enter="unfold">
             @for (field of row; track field) {

@@ -1,0 +1,3 @@
+export const templateList = '/cabinet/template/list';
+export const autopayList = '/cabinet/template/autopay/list';
+export const createPages = '/cabinet/template/create';
