@@ -18,7 +18,7 @@ const filed = (bank: RunningBank, kind = 'request_open_contr') =>
 /** An amount as the app writes it, whatever blanks stand in it. */
 const written = (amount: number) => new RegExp([...amount.toFixed(2).replace('.', ',')].join('\\s*'));
 
-/** The main page closes its groups whenever the products are reloaded. */
+/** A deposit that was just opened shows only when the products have been reloaded. */
 async function openFromMainPage(page: Page, name: string): Promise<void> {
   const plate = page.locator('deposit-plate-small-item', { hasText: name });
   await expect(async () => {
@@ -70,6 +70,7 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
     await expect(page.getByRole('dialog')).toBeHidden();
   }
   await form.getByRole('button', { name: 'Открыть', exact: true }).dblclick();
+  await expect(page.getByRole('dialog')).toContainText(written(1_000_000));
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);
 

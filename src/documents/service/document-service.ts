@@ -19,7 +19,7 @@ import {
   HistorySettings,
   TemplateSettings,
 } from '@/core/settings';
-import { DateUtils, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
+import { DateUtils, ServerRecord, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
 import { ImageService } from '@/products';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
@@ -138,9 +138,12 @@ export class DocumentService {
     return readSaved(answer).pipe(map((created) => DocumentIdentity.fromDto(created)));
   }
 
-  copyDocument(id: string): Observable<SavedDocument> {
+  /** Delivers the id of the copy, or "" when the bank names none. */
+  copyDocument(id: string): Observable<string> {
     const url = `${this.endpoints.CopyDocument}/${encodeURIComponent(id)}`;
-    return readSaved(this.requestService.postLocked<SavedDocument>(url, {}));
+    return readData(this.requestService.postLocked<object>(url, {})).pipe(
+      map((copy) => new ServerRecord(copy).text('id')),
+    );
   }
 
   deleteDocumentById(id: string): Observable<void> {

@@ -1,11 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CompanyRequisites, RequisitesSharing } from '@/products';
-import {
-  CreditInfoComponent,
-  CreditPageContent,
-  creditPageData,
-  creditRequisitesText,
-} from '@/products/credits';
+import { CreditPageContent, creditPageData, creditRequisitesText } from '@/products/credits';
+import { ProductRequisitesComponent } from '@/products/facts';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
@@ -13,7 +9,7 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
 /** The requisites of a credit. */
 @Component({
   selector: 'vn-credit-requisites-page',
-  imports: [ContentMenuComponent, CreditInfoComponent, LoadedComponent, PageComponent],
+  imports: [ContentMenuComponent, LoadedComponent, PageComponent, ProductRequisitesComponent],
   template: `
     @let content = data.value();
     <vn-page title="Реквизиты">
@@ -22,7 +18,11 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
       }
       <vn-loaded [data]="data" failedTitle="Не удалось загрузить реквизиты" emptyTitle="Кредит не найден">
         @if (content) {
-          <credit-info [model]="content.credit" [user]="user()" />
+          <product-requisites
+            [model]="content.credit"
+            [user]="user()"
+            [reference]="['Номер кредитного договора', content.credit.CreditInformation?.ContractNum]"
+          />
         }
       </vn-loaded>
     </vn-page>
@@ -39,6 +39,7 @@ export class CreditRequisitesPage {
   private readonly sharing = inject(RequisitesSharing);
 
   protected copy({ credit, company }: CreditPageContent): void {
-    this.sharing.copyToClipboard(creditRequisitesText(credit.Model, company));
+    if (!company) this.data.load();
+    this.sharing.passOn('copy', credit.Model, company, creditRequisitesText);
   }
 }

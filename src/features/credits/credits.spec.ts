@@ -88,7 +88,7 @@ describe('a filed early repayment', () => {
   ])('from the account "%s" is in %s', (accNumber, currency) => {
     const claim = new EarlyRepaymentClaimModel();
     claim.fromDto({ accNumber, payAmount: '150.5' });
-    expect(claim.Currency).toBe(currency);
+    expect(claim.createSummary().amount).toEqual(new AmountValue(-150.5, currency));
   });
 });
 

@@ -57,6 +57,13 @@ describe('the list of programs', () => {
     expect(shown(list)).toEqual([4, 2]);
   });
 
+  it('shows no income for an offer that has ceased to suit', () => {
+    const list = new DepositProgramListModel().initialize(programs);
+    list.Filter.term.setValue('30');
+    list.filter();
+    expect(list.ItemsNotActive().map(({ Income }) => Income)).toEqual([0, 0]);
+  });
+
   it('turns the order round', () => {
     const list = new DepositProgramListModel().initialize(programs);
     list.SortingModel.sortBy('byIncome');
@@ -69,6 +76,7 @@ describe('the application', () => {
   const programs = [
     program(1),
     program(2, { percentValue: '11' }),
+    program(4, { validDayFrom: '181', validDayTo: '367', percentPaymentTypes: { percentPaymentType: 0 } }),
     program(3, { percentValue: '12', validDayFrom: '181', validDayTo: '367', move: 'true' }),
   ];
   const accounts = [
@@ -79,7 +87,7 @@ describe('the application', () => {
     new OpenDepositFormModel({
       program: programs[1],
       group: new DepositProgramGroup(programs),
-      selectedParams: { Amount: 36_500, Term },
+      selectedParams: { Amount: 36_500, Term, PercentType: programs[1].PercentPaymentTypes[0] },
       banks: [],
       srcProducts: accounts,
       repaymentProducts: accounts,
@@ -101,9 +109,15 @@ describe('the application', () => {
         endDate: DateUtils.toIsoDate(end),
       });
       expect(form.Income()).toBeCloseTo(days * rate);
-      expect(form.Terms()[0].value).toBe(topUp);
+      expect(form.Terms()[0].text).toBe(topUp);
     },
   );
+
+  it.each([100, 0, -3])('keeps its term of 100 days when the bank names the day in %i', (days) => {
+    const form = formFor(100);
+    form.correctReturnDate(DateUtils.addDays(new Date(), days));
+    expect([form.Term(), form.ShowNotification()]).toEqual([100, false]);
+  });
 
   it('neither checks nor sends the fields of the payout that isn’t chosen', () => {
     const form = formFor(100);
@@ -134,7 +148,7 @@ describe('a held deposit', () => {
     const model = new DepositInfoTable(
       new ProductDepositModel({ depositIsRemove: 'false', interestRate: '5% и 7%' }),
     );
-    expect(model.DepositInfoTable[2].items.map(({ value }) => value)).toEqual(['Нет информации', 'Нет']);
+    expect(model.DepositInfoTable[2].items.map(({ text }) => text)).toEqual(['Нет информации', 'Нет']);
     expect(model.InfoTable.map(({ value }) => value)).toEqual(['5% и 7%']);
   });
 

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { ProductInfoTableComponent } from '@/ui/kit';
-import { toFactRows } from './credit-facts';
+import { toFactRows } from '../facts/fact-rows';
 import type { CreditProductModel } from './credit-product-model';
 
 /** The terms of a credit. */

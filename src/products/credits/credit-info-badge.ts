@@ -19,6 +19,7 @@ import type { CreditProductModel } from './credit-product-model';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       justify-content: space-between;
       padding-top: var(--s3);

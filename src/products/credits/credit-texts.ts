@@ -16,7 +16,7 @@ export function creditTermsText(credit: CreditProductModel): string {
 }
 
 /** A credit's requisites with its contract, to copy. */
-export function creditRequisitesText(credit: CreditModel, company?: OrganizationModel): string {
+export function creditRequisitesText(credit: CreditModel, company: OrganizationModel): string {
   const { BankingInformation: bank, CreditInformation: contract } = credit;
   return joinRequisites([
     lineIfKnown('Название банка', bank?.name),
@@ -24,8 +24,8 @@ export function creditRequisitesText(credit: CreditModel, company?: Organization
     lineIfKnown('Корр. счет', bank?.correspondentAccount),
     lineIfKnown('Расчетный счет', credit.Number),
     contract ? ['Номер кредитного договора', contract.ContractNum] : ['', ''],
-    lineIfKnown('Наименование', company?.FullName),
-    lineIfKnown('ИНН', company?.INN),
-    lineIfKnown('Юридический адрес компании', company?.LawAddress),
+    lineIfKnown('Наименование', company.FullName),
+    lineIfKnown('ИНН', company.INN),
+    lineIfKnown('Юридический адрес компании', company.LawAddress),
   ]);
 }

@@ -1,7 +1,5 @@
 export * from './credit-about';
 export * from './credit-about-page';
-export * from './credit-facts';
-export * from './credit-info';
 export * from './credit-info-badge';
 export * from './credit-page';
 export * from './credit-page-data';

@@ -13,13 +13,18 @@ export class RequisitesSharing {
   private readonly modalService = inject(ModalService);
 
   /** Shares or copies what a payer needs to know of a product. Without the payee's name it refuses: nobody could pay. */
-  passOn(how: 'share' | 'copy', product: ProductBaseModel, company?: OrganizationModel): void {
+  passOn<Product extends ProductBaseModel>(
+    how: 'share' | 'copy',
+    product: Product,
+    company: OrganizationModel | undefined,
+    toText: (product: Product, company: OrganizationModel) => string = accountRequisitesText,
+  ): void {
     if (!company) {
       this.modalService.showError('Реквизиты организации не загружены. Попробуйте еще раз.');
     } else if (how === 'share') {
-      this.share(accountRequisitesText(product, company));
+      this.share(toText(product, company));
     } else {
-      this.copyToClipboard(accountRequisitesText(product, company));
+      this.copyToClipboard(toText(product, company));
     }
   }
 

@@ -1,18 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { CompanyRequisites, RequisitesSharing, accountRequisitesText } from '@/products';
+import { ProductRequisitesComponent } from '@/products/facts';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { UserService } from '@/user';
 import { accountPageData } from '../account-page-data';
 import { AccountProductModel } from '../account-product-model';
-import { AccountInfoComponent } from './account-info';
 
 /** An account's requisites, to read and to copy. */
 @Component({
   selector: 'vn-account-requisites-page',
-  imports: [AccountInfoComponent, ContentMenuComponent, LoadedComponent, PageComponent],
+  imports: [ContentMenuComponent, LoadedComponent, PageComponent, ProductRequisitesComponent],
   template: `
     @let content = data.value();
     <vn-page title="Реквизиты">
@@ -21,7 +21,7 @@ import { AccountInfoComponent } from './account-info';
       }
       <vn-loaded [data]="data" failedTitle="Не удалось загрузить реквизиты" emptyTitle="Счет не найден">
         @if (content) {
-          <account-info [model]="content.account" [user]="content.company" />
+          <product-requisites [model]="content.account" [user]="content.company" />
         }
       </vn-loaded>
     </vn-page>

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { toFactRows } from '@/products/credits';
+import { toFactRows } from '@/products/facts';
 import { ProductInfoTableComponent } from '@/ui/kit';
 import type { AccountProductModel } from '../account-product-model';
 

@@ -1,9 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
-import { DocumentIdentity, DocumentReference } from '@/documents';
+import { DocumentIdentity, DocumentReference, DocumentType, findName } from '@/documents';
 import { HistoryOrderSuccessComponent, OrderSuccessOptions } from '@/history/views';
-import { creditKinds } from './credit-kinds';
 
 /** The address of the page that follows a filed request. */
 export function successPage({ DocType, Id }: DocumentReference): string {
@@ -27,11 +26,7 @@ export class CreditSuccessPage {
 }
 
 function describe({ type, id }: Readonly<Record<string, string | undefined>>): OrderSuccessOptions {
-  const order = new DocumentIdentity(
-    'qorsaul',
-    creditKinds.find((kind) => kind === type),
-    id,
-  );
+  const order = new DocumentIdentity('qorsaul', findName(DocumentType, type), id);
   return type === 'request_close_cred_velk'
     ? { order, title: 'Заявка создана' }
     : {

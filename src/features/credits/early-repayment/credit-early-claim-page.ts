@@ -6,7 +6,7 @@ import { routeParameters } from '@/core/navigation';
 import { DateUtils, maskTail } from '@/core/utilities';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
 import { ProductService, ProductType, productPage } from '@/products';
-import { toFactRows } from '@/products/credits';
+import { toFactRows } from '@/products/facts';
 import {
   AmountControlComponent,
   DatePickerControlComponent,

@@ -1,5 +1,6 @@
-import { CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
+import { AmountValue, CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
+import type { OperationSummary } from '@/documents';
 import { CreditClaimModel } from '../claims/credit-claim-model';
 
 /** What a claim is about. */
@@ -13,7 +14,6 @@ export class EarlyRepaymentClaimModel extends CreditClaimModel {
   TrancheNum?: string;
   /** "0" all of it, "1" a part. */
   PayType = '1';
-  PayAmount = 0;
   PayDate?: Date;
   CreditType: string = CreditType.CreditContract;
 
@@ -32,7 +32,7 @@ export class EarlyRepaymentClaimModel extends CreditClaimModel {
     this.ContractNum = sent.text('contractNum');
     this.TrancheNum = sent.text('trancheNum') || undefined;
     this.PayType = sent.text('payType');
-    this.PayAmount = sent.number('payAmount') ?? 0;
+    this.Amount = sent.number('payAmount') ?? 0;
     this.PayDate = sent.date('payDate');
     this.CreditType = sent.text('creditType');
   }
@@ -43,18 +43,22 @@ export class EarlyRepaymentClaimModel extends CreditClaimModel {
       contractNum: this.ContractNum,
       trancheNum: this.TrancheNum,
       payType: this.PayType,
-      payAmount: this.PayAmount,
+      payAmount: this.Amount,
       payDate: this.PayDate?.toISOString(),
       creditType: this.CreditType,
       accNumber: this.AccNumber,
     });
   }
 
+  override createSummary(): OperationSummary {
+    return { amount: new AmountValue(-this.Amount, this.Currency) };
+  }
+
   override createDetailsTable(): DocumentDetailRow[] {
     return super.createDetailsTable([
       DocumentDetailRow.text('Номер Договора', this.ContractNum),
       DocumentDetailRow.text('Номер Счета', this.AccNumber),
-      DocumentDetailRow.money('Сумма досрочного погашения', this.PayAmount, this.Currency),
+      DocumentDetailRow.money('Сумма досрочного погашения', this.Amount, this.Currency),
       DocumentDetailRow.text('Дата досрочного погашения', DateUtils.toShortDate(this.PayDate)),
     ]);
   }

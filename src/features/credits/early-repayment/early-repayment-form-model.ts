@@ -45,7 +45,8 @@ export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymen
   protected override updateModel(claim: EarlyRepaymentClaimModel): void {
     const day = this.paymentDate.getValue() ?? this.CurrentDate;
     claim.ContractNum = this.credit.contract;
-    claim.PayAmount = this.amount.getValue();
+    claim.Amount = this.amount.getValue();
+    claim.CurrCodeIso = this.credit.currency;
     // The date travels in UTC, where a local midnight is still the day before.
     claim.PayDate = isSameDay(day, this.CurrentDate) ? this.CurrentDate : setHours(day, 12);
     claim.CreditType = this.creditType;

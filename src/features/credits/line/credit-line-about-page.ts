@@ -1,6 +1,6 @@
 import { Component, computed } from '@angular/core';
 import { DateUtils } from '@/core/utilities';
-import { toFactRows } from '@/products/credits';
+import { toFactRows } from '@/products/facts';
 import { ProductInfoTableComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { creditLineData } from './credit-line-data';

@@ -1,7 +1,8 @@
 import { Component, computed } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { DateUtils } from '@/core/utilities';
-import { CreditProductModel, toFactRows } from '@/products/credits';
+import { CreditProductModel } from '@/products/credits';
+import { toFactRows } from '@/products/facts';
 import { IconComponent, MoneyComponent, ProductInfoTableComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { creditLineData } from './credit-line-data';

@@ -1,5 +1,6 @@
-import { ServerRecord, cleanDto, pluralForm, toNumber } from '@/core/utilities';
+import { AmountValue, ServerRecord, cleanDto, pluralForm, toNumber } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase } from '@/documents';
+import type { OperationSummary } from '@/documents';
 
 /** Asks for a new credit; the bank answers by calling back. */
 export class CreditOpenApplicationModel extends DocumentModelBase {
@@ -20,6 +21,11 @@ export class CreditOpenApplicationModel extends DocumentModelBase {
 
   constructor() {
     super('qorsaul', 'request_open_credit_velk');
+  }
+
+  /** What the signing dialog repeats. */
+  get MoneyAmount(): AmountValue {
+    return new AmountValue(this.Amount, 'RUB');
   }
 
   override fromDto(record: object): void {
@@ -44,6 +50,10 @@ export class CreditOpenApplicationModel extends DocumentModelBase {
       other: this.Other,
       agreeRules: !!this.AgreeRules,
     });
+  }
+
+  override createSummary(): OperationSummary {
+    return { amount: this.MoneyAmount, isRequested: true };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

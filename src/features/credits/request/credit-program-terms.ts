@@ -1,5 +1,5 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
-import { toFactRows } from '@/products/credits';
+import { toFactRows } from '@/products/facts';
 import { ProductInfoTableComponent, TextLineBreakerPipe } from '@/ui/kit';
 import type { CreditProgramModel } from './credit-program-model';
 

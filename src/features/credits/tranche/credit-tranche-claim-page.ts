@@ -10,7 +10,7 @@ import {
   requestTexts,
 } from '@/documents';
 import { productPage } from '@/products';
-import { toFactRows } from '@/products/credits';
+import { toFactRows } from '@/products/facts';
 import {
   AmountControlComponent,
   CheckboxControlComponent,

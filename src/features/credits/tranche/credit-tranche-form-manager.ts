@@ -61,15 +61,16 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
   ): Observable<CreditTrancheFormModel> {
     return this.fillModel(form).pipe(
       switchMap(() => this.documentService.copyDocument(docId)),
-      switchMap(({ id }) => this.findDocument(form, { docId: `${id ?? docId}` })),
+      switchMap((copyId) => this.findDocument(form, { docId: copyId || docId })),
       map((claim) => {
         if (!(claim instanceof CreditTrancheClaimModel)) {
           throw ErrorModel.create('Документ не найден');
         }
+        const nextNumber = form.DocNumber;
         form.fromModel(claim);
         // Without a copy the earlier claim only lends its content: it must not be written over or deleted.
         if (claim.Id === docId) {
-          form.DocNumber = '';
+          form.DocNumber = nextNumber;
         } else {
           form.Id = claim.Id;
           form.setAttachments(claim.Attachments);

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { groupByKey } from '@/core/utilities';
 import { daysText, withComma } from '../deposit-texts';
-import type { DepositProgram } from './deposit-program';
+import type { DepositProgram, PercentPaymentType } from './deposit-program';
 import type { DepositCalculatorValues } from './deposit-program-filter';
 
 /** The variants of an offer whose terms begin with the same day. */
@@ -27,9 +27,10 @@ export class DepositProgramGroup {
   readonly CurrIsoCode: string;
   readonly Items: readonly DepositTermBand[];
 
-  private readonly isActive = signal(false);
   /** What suited last; it stays when nothing suits any more. */
-  private readonly best = signal<{ program: DepositProgram; income: number } | undefined>(undefined);
+  private readonly best = signal<DepositProgram | undefined>(undefined);
+  /** Absent while nothing suits: an earlier income was for another amount or term. */
+  private readonly income = signal<number | undefined>(undefined);
 
   constructor(readonly Programs: readonly DepositProgram[]) {
     this.CurrIsoCode = Programs[0].CurrIsoCode;
@@ -46,16 +47,16 @@ export class DepositProgramGroup {
 
   /** One of its variants suits the filter. */
   get IsActive(): boolean {
-    return this.isActive();
+    return this.income() !== undefined;
   }
 
   /** The variant that stands for the offer. */
   get ActiveItem(): DepositProgram {
-    return this.best()?.program ?? this.Programs[0];
+    return this.best() ?? this.Programs[0];
   }
 
   get Income(): number {
-    return this.best()?.income ?? 0;
+    return this.income() ?? 0;
   }
 
   /** The least rate of all its variants: "7,5". */
@@ -67,18 +68,14 @@ export class DepositProgramGroup {
   /** The first band that suits gives the variant, even if a later one pays more. */
   filtering(values: DepositCalculatorValues): void {
     const program = this.Items.map((band) => band.getActiveItem(values)).find(Boolean);
-    this.isActive.set(!!program);
-    if (program) {
-      this.best.set({ program, income: program.calculateIncome(values.Term, values.Amount) });
-    }
+    this.best.update((former) => program ?? former);
+    this.income.set(program?.calculateIncome(values.Term, values.Amount));
   }
 
-  /** The variant for a term that the chosen one doesn't hold: the first of its band that takes the amount, if any does. */
-  findForTerm(days: number, amount: number): DepositProgram | undefined {
-    const band = this.Items.find(
-      ({ ValidDayFrom, ValidDayTo }) => ValidDayFrom <= days && days <= ValidDayTo,
-    );
-    return band?.Items.find((program) => program.holdsAmount(amount)) ?? band?.Items[0];
+  /** The first variant that holds a term. Those that also take the amount and pay interest as chosen go first. */
+  findForTerm(days: number, amount: number, payment?: PercentPaymentType): DepositProgram | undefined {
+    const holding = this.Items.flatMap(({ Items }) => Items).filter((program) => program.holdsTerm(days));
+    return holding.find((program) => program.holdsAmount(amount) && program.pays(payment)) ?? holding.at(0);
   }
 
   /** "От 31 до 367 дней". */
@@ -101,8 +98,6 @@ function suits(program: DepositProgram, values: DepositCalculatorValues): boolea
     (!values.Move || program.Move) &&
     (!values.Prolongation || program.IsProlongation) &&
     (!values.Terminate || program.OpportEarlyTerminate) &&
-    program.PercentPaymentTypes.some(
-      ({ percentPaymentType }) => percentPaymentType === values.PercentType?.percentPaymentType,
-    )
+    program.pays(values.PercentType)
   );
 }

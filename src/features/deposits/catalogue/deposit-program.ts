@@ -80,6 +80,10 @@ export class DepositProgram extends ServerModel {
     return (this.MinAmount ?? 0) <= amount && amount <= (this.MaxAmount ?? Infinity);
   }
 
+  pays(payment?: PercentPaymentType): boolean {
+    return this.PercentPaymentTypes.some((type) => type.percentPaymentType === payment?.percentPaymentType);
+  }
+
   /** Not rounded. Interest that is added to the deposit is added every 30 days; a year has 365. */
   calculateIncome(days: number, amount: number): number {
     const dailyRate = (this.PercentValue ?? 0) / 36_500;

@@ -9,7 +9,9 @@ import {
   joinRequisites,
   lineIfKnown,
 } from '@/products';
+import type { ProductDepositModel } from '@/products';
 import { CompanyData, UserService } from '@/user';
+import type { OrganizationModel } from '@/user';
 import { DepositInfoTable } from './deposit-info-table';
 
 /** The deposit that a page's address names as `:id`, and its company. The deposit shows without the company too. */
@@ -33,20 +35,20 @@ export class DepositDetailsHolder {
   });
 
   /** Hands the requisites to the share sheet for "share", and else to the clipboard. */
-  passOn({ Model: deposit }: DepositInfoTable, action: string): void {
-    const company = this.company();
-    const text = joinRequisites([
-      ['', deposit.BankingInformation?.name],
-      ['', deposit.BankingInformation?.bic],
-      ['Расчетный счет', deposit.Number],
-      lineIfKnown('Наименование', company?.Name),
-      lineIfKnown('ИНН', company?.Inn),
-      lineIfKnown('Юридический адрес компании', company?.LegalAddress),
-    ]);
-    if (action === 'share') {
-      this.sharing.share(text);
-    } else {
-      this.sharing.copyToClipboard(text);
-    }
+  passOn({ Model }: DepositInfoTable, action: string): void {
+    const company = this.organization.value();
+    if (!company) this.organization.load();
+    this.sharing.passOn(action === 'share' ? 'share' : 'copy', Model, company, requisitesText);
   }
+}
+
+function requisitesText(deposit: ProductDepositModel, company: OrganizationModel): string {
+  return joinRequisites([
+    ['', deposit.BankingInformation?.name],
+    ['', deposit.BankingInformation?.bic],
+    ['Расчетный счет', deposit.Number],
+    ['Наименование', company.FullName],
+    ['ИНН', company.INN],
+    lineIfKnown('Юридический адрес компании', company.LawAddress),
+  ]);
 }

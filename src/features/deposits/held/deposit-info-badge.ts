@@ -16,27 +16,33 @@ import type { DepositModel } from './deposit-model';
       }
       <p class="text-small">Р/С: {{ deposit.Number }}</p>
     </div>
-    @if (deposit.OriginalAmount !== undefined || deposit.InterestAmountFact !== undefined) {
-      <dl class="facts">
-        @if (deposit.OriginalAmount !== undefined) {
-          <div>
-            <dt>Сумма открытия</dt>
-            <dd class="sum">+ <vn-money [amount]="deposit.OriginalAmount" [currency]="currency" /></dd>
-          </div>
-        }
-        @if (deposit.InterestAmountFact !== undefined) {
-          <div>
-            <dt>Проценты</dt>
-            <dd class="sum sum_in">
-              + <vn-money [amount]="deposit.InterestAmountFact" [currency]="currency" />
-              <vn-hint hint="Накопленные проценты с момента открытия вклада" />
-            </dd>
-          </div>
-        }
-      </dl>
+    @if (deposit.OriginalAmount !== undefined) {
+      <div>
+        <p class="text-small">Сумма открытия</p>
+        <p class="sum">+ <vn-money [amount]="deposit.OriginalAmount" [currency]="currency" /></p>
+      </div>
+    }
+    @if (deposit.InterestAmountFact !== undefined) {
+      <div class="interest">
+        <div>
+          <p class="text-small">Проценты</p>
+          <p class="sum sum_in">+ <vn-money [amount]="deposit.InterestAmountFact" [currency]="currency" /></p>
+        </div>
+        <vn-hint hint="Накопленные проценты с момента открытия вклада" />
+      </div>
     }
   `,
-  styleUrl: '../facts.css',
+  styles: `
+    :host {
+      overflow-wrap: anywhere;
+    }
+    .interest {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+    }
+  `,
   host: { class: 'card card_pad stack' },
 })
 export class DepositInfoBadgeComponent {

@@ -1,12 +1,11 @@
 import { DateUtils, formatAmount } from '@/core/utilities';
-import type { RequisitesRow } from '@/products';
+import { DetailRow } from '@/ui/kit';
 import { yesOrNo } from '../deposit-texts';
 import { DepositModel } from './deposit-model';
 
 export interface DepositInfoGroup {
   readonly text: string;
-  readonly title: string;
-  readonly items: readonly RequisitesRow[];
+  readonly items: readonly DetailRow[];
 }
 
 /** A deposit with all its facts, in groups. */
@@ -20,41 +19,36 @@ export class DepositInfoTable extends DepositModel {
     return [
       {
         text: 'Счета',
-        title: 'Accounts',
         items: [
-          row('Счет выплаты процентов', 'Number', deposit.DepositPercentAcc),
+          row('Счет выплаты процентов', deposit.DepositPercentAcc),
           ...(deposit.DepositCloseAcc
-            ? [row('Счет выплаты по окончанию депозита', 'DepositCloseAcc', deposit.DepositCloseAcc)]
+            ? [row('Счет выплаты по окончанию депозита', deposit.DepositCloseAcc)]
             : []),
         ],
       },
       {
         text: 'Договор',
-        title: 'Contract',
         items: [
-          row('Номер договора по депозиту', 'ContractId', deposit.ContractNumber),
-          row('Договор действует с', 'OpenDate', DateUtils.toShortDate(deposit.OpenDate)),
-          row('Договор действует по', 'CloseDate', DateUtils.toShortDate(deposit.CloseDate)),
+          row('Номер договора по депозиту', deposit.ContractNumber),
+          row('Договор действует с', DateUtils.toShortDate(deposit.OpenDate)),
+          row('Договор действует по', DateUtils.toShortDate(deposit.CloseDate)),
         ],
       },
       {
         text: 'Пополнение/Снятие',
-        title: 'Operations',
         items: [
-          row('Пополнение разрешено', 'DepositIsMove', flag('depositIsMove', deposit.DepositIsMove)),
-          row('Снятие разрешено', 'DepositIsRemove', flag('depositIsRemove', deposit.DepositIsRemove)),
+          row('Пополнение разрешено', flag('depositIsMove', deposit.DepositIsMove)),
+          row('Снятие разрешено', flag('depositIsRemove', deposit.DepositIsRemove)),
         ],
       },
       {
         text: 'Основное',
-        title: 'Basic',
         items: [
-          row('Название депозита', 'Title', this.Title),
-          row('Процентная ставка', 'InterestRate', this.FormattedInterestRate),
-          row('Валюта', 'Currency', deposit.Currency),
+          row('Название депозита', this.Title),
+          row('Процентная ставка', this.FormattedInterestRate),
+          row('Валюта', deposit.Currency),
           row(
             'Первоначальная сумма депозита',
-            'OriginalAmount',
             deposit.OriginalAmount ? formatAmount(deposit.OriginalAmount) : '',
           ),
         ],
@@ -63,6 +57,6 @@ export class DepositInfoTable extends DepositModel {
   }
 }
 
-function row(text: string, title: string, value: string): RequisitesRow {
-  return { text, title, value: value || 'Нет информации' };
+function row(text: string, value: string): DetailRow {
+  return new DetailRow(text, value || 'Нет информации');
 }

@@ -46,7 +46,7 @@ export class DepositPage {
   ];
   protected readonly buttons = [
     new ActionButtonModel('requisites', 'Реквизиты'),
-    new ActionButtonModel('deposit', 'О депозите'),
+    new ActionButtonModel('product_info', 'О депозите'),
   ];
 
   private readonly actions = inject(ProductActionService);

@@ -1,14 +1,14 @@
 import { Component } from '@angular/core';
+import { ProductRequisitesComponent } from '@/products/facts';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { DepositDetailsHolder } from './deposit-details-holder';
-import { DepositRequisitesComponent } from './deposit-requisites';
 
 /** The requisites of the deposit `:id`. */
 @Component({
   selector: 'vn-deposit-requisites-page',
-  imports: [ContentMenuComponent, DepositRequisitesComponent, LoadedComponent, PageComponent],
+  imports: [ContentMenuComponent, LoadedComponent, PageComponent, ProductRequisitesComponent],
   template: `
     @let deposit = holder.deposit.value();
     <vn-page title="Реквизиты">
@@ -21,7 +21,7 @@ import { DepositRequisitesComponent } from './deposit-requisites';
         emptyTitle="Депозит не найден"
       >
         @if (deposit) {
-          <deposit-requisites [model]="deposit" [user]="holder.company()" />
+          <product-requisites shortName [model]="deposit" [user]="holder.company()" />
         }
       </vn-loaded>
     </vn-page>

@@ -8,7 +8,7 @@ import {
   TextControlComponent,
   TextareaControlComponent,
 } from '@/ui/forms';
-import { FormGroupComponent } from '@/ui/kit';
+import { FormGroupComponent, ProductInfoTableComponent } from '@/ui/kit';
 import type { OpenDepositFormModel } from './open-deposit-form-model';
 
 /** The fields of an application for a deposit, and the conditions of its program. */
@@ -19,13 +19,13 @@ import type { OpenDepositFormModel } from './open-deposit-form-model';
     DatePickerControlComponent,
     FormGroupComponent,
     GenericControlComponent,
+    ProductInfoTableComponent,
     SelectButtonControlComponent,
     SelectProductControlComponent,
     TextControlComponent,
     TextareaControlComponent,
   ],
   templateUrl: './deposit-create-form.html',
-  styleUrl: '../facts.css',
   host: { class: 'stack' },
 })
 export class DepositCreateFormComponent {

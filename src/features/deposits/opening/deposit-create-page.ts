@@ -1,9 +1,10 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { Observable } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
-import { AlertComponent, MoneyComponent } from '@/ui/kit';
+import { toFactRows } from '@/products/facts';
+import { AlertComponent, MoneyComponent, ProductInfoTableComponent } from '@/ui/kit';
 import { DepositContainer } from '../deposit-container';
 import { DepositCreateFormComponent } from './deposit-create-form';
 import { DepositManagerService } from './deposit-manager-service';
@@ -12,14 +13,33 @@ import type { OpenDepositFormModel } from './open-deposit-form-model';
 /** Opens a deposit under the program `:id`. */
 @Component({
   selector: 'vn-deposit-create-page',
-  imports: [AlertComponent, DepositCreateFormComponent, DocumentFormFrameComponent, MoneyComponent],
+  imports: [
+    AlertComponent,
+    DepositCreateFormComponent,
+    DocumentFormFrameComponent,
+    MoneyComponent,
+    ProductInfoTableComponent,
+  ],
   templateUrl: './deposit-create-page.html',
-  styleUrl: '../facts.css',
 })
 export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
   protected override readonly manager = inject(DepositManagerService);
   /** The next page tells of the success. */
   protected override readonly texts = { ...requestTexts, sent: '' };
+  protected readonly summary = computed(() => {
+    const form = this.data.value();
+    return (
+      form &&
+      toFactRows([
+        ['Сумма к концу срока', form.AmountAtEnd(), form.Info().CurrIsoCode],
+        ['Срок депозита', form.TermTitle()],
+        ['Дата размещения депозита', form.DepositCreateDate],
+        ['Дата возврата депозита', form.DepositReturnDateTitle()],
+        ['Процентная ставка годовых', form.Info().PercentValueFormatted],
+        ['Выплата процентов', form.PercentPaymentType?.percentPaymentTypeCaption],
+      ])
+    );
+  });
 
   private readonly programId = routeParameters().params['id'] ?? '';
   private readonly selectedParams = inject(DepositContainer).takeFormValue();

@@ -1,5 +1,6 @@
-import { CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
+import { AmountValue, CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase } from '@/documents';
+import type { OperationSummary } from '@/documents';
 import {
   each,
   lookUpRow,
@@ -53,24 +54,33 @@ export class DepositOpenApplicationModel extends withFields(DocumentModelBase, {
   override readonly Title = 'Заявление на открытие депозита';
   protected override readonly offActions = ['create', 'update'];
 
+  /** The bank's record names none, but the number of the account that pays holds its code. */
+  Currency?: string;
+
   constructor() {
     super('qorsaul', 'request_open_contr');
   }
 
-  /** The document names no currency, but the number of the account that pays holds its code. */
-  get Currency(): string | undefined {
-    return CurrencyCodes.BaseCode[this.AccNumber?.slice(5, 8) ?? ''];
+  /** What the signing dialog repeats. */
+  get MoneyAmount(): AmountValue {
+    return new AmountValue(this.Amount ?? 0, this.Currency ?? '');
   }
 
   override fromDto(record: object): void {
     super.fromDto(record);
     this.CorrAccNumber = new ServerRecord(record).text('resAccNumber') || undefined;
+    this.Currency = CurrencyCodes.BaseCode[this.AccNumber?.slice(5, 8) ?? ''];
   }
 
   /** The term begins on the day of writing. */
   override toDto(): Record<string, unknown> {
     const endDate = this.Term ? DateUtils.toIsoDate(DateUtils.addDays(new Date(), this.Term)) : undefined;
     return cleanDto({ ...super.toDto(), endDate });
+  }
+
+  /** The money leaves the account that the row names. */
+  override createSummary(): OperationSummary {
+    return this.Amount ? { amount: new AmountValue(-this.Amount, this.Currency ?? '') } : {};
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

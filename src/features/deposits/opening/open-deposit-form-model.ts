@@ -10,7 +10,7 @@ import {
   TextAreaControlModel,
   TextControlModel,
 } from '@/ui/forms';
-import { ActionButtonModel } from '@/ui/kit';
+import { ActionButtonModel, DetailRow } from '@/ui/kit';
 import type { RussianBankItem } from '@/user';
 import type { DepositProgram, PercentPaymentType } from '../catalogue/deposit-program';
 import type { DepositProgramGroup } from '../catalogue/deposit-program-group';
@@ -70,10 +70,10 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
   readonly Terms = computed(() => {
     const { Move, Remove, IsProlongation, OpportEarlyTerminate } = this.Info();
     return [
-      { title: 'Пополнение', value: yesOrNo(Move) },
-      { title: 'Частичное снятие', value: yesOrNo(Remove) },
-      { title: 'Пролонгация', value: yesOrNo(IsProlongation) },
-      { title: 'Досрочное расторжение', value: yesOrNo(OpportEarlyTerminate) },
+      new DetailRow('Пополнение', yesOrNo(Move)),
+      new DetailRow('Частичное снятие', yesOrNo(Remove)),
+      new DetailRow('Пролонгация', yesOrNo(IsProlongation)),
+      new DetailRow('Досрочное расторжение', yesOrNo(OpportEarlyTerminate)),
     ];
   });
 
@@ -100,10 +100,15 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
   /** Moves the end to the day that the bank names. The program stays for as long as it holds the new term. */
   correctReturnDate(date: Date): void {
     const term = DateUtils.dayDifference(date, new Date());
+    if (term < 1 || term === this.Term()) {
+      return;
+    }
     this.Term.set(term);
     this.ShowNotification.set(true);
     if (!this.Info().holdsTerm(term)) {
-      this.Info.set(this.group.findForTerm(term, this.amount.CurrentValue) ?? this.Info());
+      this.Info.set(
+        this.group.findForTerm(term, this.amount.CurrentValue, this.PercentPaymentType) ?? this.Info(),
+      );
       this.showAmountLimits();
     }
   }
@@ -121,11 +126,11 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
   }
 
   protected override updateModel(document: DepositOpenDetails): void {
-    document.DocDate = new Date();
     document.ProgContrId = `${this.Info().Id}`;
     document.Term = this.Term();
     document.PercentPaymentType = this.PercentPaymentType?.percentPaymentType.toString();
     document.Amount = this.amount.CurrentValue;
+    document.Currency = this.Info().CurrIsoCode;
     document.AccId = this.account.CurrentValue?.Id;
 
     const [end, percent] = [this.end.read(), this.percent.read()];

@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { addDays } from 'date-fns';
+import { Subject, firstValueFrom, of } from 'rxjs';
+import { DateUtils } from '@/core/utilities';
+import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
+import { HistoryService } from '@/history';
+import { AccountModel, CreditLineModel, ProductService } from '@/products';
+import { TestRequests } from '@/testing';
+import { CreditTrancheClaimModel } from './credit-tranche-claim-model';
+import { CreditTrancheFormManager } from './credit-tranche-form-manager';
+import { CreditTrancheFormModel } from './credit-tranche-form-model';
+
+const inDays = (days: number) => DateUtils.toIsoDate(addDays(new Date(), days));
+const line = new CreditLineModel({ id: '6', contractNumber: 'КЛ-1', paymentAccNumber: 'closed' });
+const accounts = ['1', '2'].map(
+  (id) => new AccountModel({ id, number: `407${id}`, bankingInformation: { bic: `04${id}` } }),
+);
+
+let verdicts: Subject<object>[];
+
+function claim(id: string | undefined, docNumber: string): CreditTrancheClaimModel {
+  const model = new CreditTrancheClaimModel();
+  model.fromDto({ id, docNumber, amount: '500', account: '4072', creditLineNumber: 'КЛ-1' });
+  return model;
+}
+
+/** A new claim, or a repeat of the claim "70" for which the bank answers with `copy`. */
+function open(copy?: object): Promise<CreditTrancheFormModel> {
+  verdicts = [];
+  const requests = new TestRequests(({ url, params }) => {
+    if (params['date']) {
+      verdicts.push(new Subject());
+      return verdicts.at(-1);
+    }
+    return url.includes('copy/document') ? copy : { code: 'TAXES', caption: 'Налоги' };
+  });
+  const history = {
+    getDocumentList: () => of({ Documents: [claim('70', '7')] }),
+    getDocument: ({ Id }: { Id?: string }) => of(claim(Id, Id === '70' ? '7' : '15')),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      requests.providers,
+      { provide: SignDocumentService, useValue: { canSign: () => of(true) } },
+      { provide: AbstractConfirmationManager, useValue: {} },
+      { provide: HistoryBaseService, useValue: history },
+      { provide: HistoryService, useValue: history },
+      {
+        provide: ProductService,
+        useValue: { getCreditLines: () => of([line]), getAccountList: () => of(accounts) },
+      },
+    ],
+  });
+  const form = new CreditTrancheFormModel(copy ? undefined : line.Id);
+  return firstValueFrom(TestBed.inject(CreditTrancheFormManager).initialize(form, { docId: copy && '70' }));
+}
+
+it('takes only the verdict on the day that was chosen last', async () => {
+  const { providingDate } = await open();
+  providingDate.setValue(addDays(new Date(), 5));
+  providingDate.setValue(addDays(new Date(), 20));
+  verdicts[1].next({ correct: false, correctDates: inDays(22) });
+  verdicts[0].next({ correct: 'false', correctDates: inDays(7) });
+  expect(DateUtils.toIsoDate(providingDate.getValue())).toBe(inDays(22));
+});
+
+it.each([
+  [{ id: 71 }, '71', '15'],
+  [{}, undefined, '8'],
+])('repeats a claim whose copy is %j as the document %s, number %s', async (copy, id, docNumber) => {
+  const body = (await open(copy)).toModel()?.toDto();
+  expect(body?.['id']).toBe(id);
+  expect(body).toMatchObject({ docNumber, amount: '500', account: '4072', accountBIK: '042' });
+});

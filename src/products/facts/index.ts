@@ -1,0 +1,2 @@
+export * from './fact-rows';
+export * from './product-requisites';
