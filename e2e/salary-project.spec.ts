@@ -213,6 +213,32 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
   });
 });
 
+test('a double tap takes employees once and removes one; a deleted payroll gives way to the list', async ({
+  page,
+  bank,
+}) => {
+  await open(page, '/employees');
+  await shown(page, 'ФИО, счет').click();
+  await page.getByRole('button', { name: 'Выплатить зарплату' }).dblclick({ delay: 60 });
+  await expect(page.locator('salary-project-employees')).toBeHidden();
+  await page.getByRole('button', { name: /^Удалить: Белова/ }).dblclick({ delay: 60 });
+  await expect(rows(page)).toHaveCount(4);
+  await press(page, 'Отменить');
+  await expect(rows(page)).toHaveCount(0);
+
+  await page.getByRole('button', { name: /^№3/ }).click();
+  await expect(page.locator('salary-project-history')).toBeHidden();
+  await act(page, 'Удалить');
+  await press(page, 'Да, удалить');
+  await closeMessage(page, 'удален.');
+  await expect(page.locator('salary-project-payroll-info')).toHaveCount(0);
+  expect(payrolls(bank)).toHaveLength(2);
+
+  await press(page, 'Новая ведомость');
+  await press(page, 'Создать новую ведомость');
+  await expect(shown(page, 'В ведомости пока нет сотрудников')).toBeVisible();
+});
+
 test('a social payment that its user may not send is only called saved', async ({ page, bank }) => {
   Object.assign(bank.get(Users).byLogin('ivanova')!, { activeCompanyId: '1002', mayNotSend: true });
   bank.get(Organizations).get('1002')!.paymentContractNumber = 'ЗП-7';

@@ -17,5 +17,6 @@ export const acquiringRoutes: Routes = [
   { path: '', pathMatch: 'full', component: AcquiringLayoutPage },
   connectRoute('connection', acquiring, { breadcrumb: 'Подключение эквайринга' }),
   connectRoute('connection/repeat/:Id', acquiring, { breadcrumb: 'Подключение эквайринга' }),
+  connectRoute('connection/update/:Id', acquiring, { breadcrumb: 'Подключение эквайринга', mode: 'update' }),
   { path: 'success/:id', component: AcquiringSuccessPage, data: { breadcrumb: 'Информация о заявке' } },
 ];

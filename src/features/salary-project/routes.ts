@@ -36,6 +36,7 @@ export const salaryProjectRoutes: Routes = [
       { path: 'details', component: SalaryProjectDetailsPage },
       connectRoute('create', claim),
       connectRoute('repeat/:Id', claim),
+      connectRoute('update/:Id', claim, { mode: 'update' }),
       {
         path: 'history',
         loadComponent: () => import('./payrolls/payroll-history-page').then((m) => m.PayrollHistoryPage),

@@ -17,7 +17,6 @@ export class SalaryContainerService {
 
   private readonly contracts = this.ofCompany<readonly SalaryContractModel[]>([]);
   private readonly contractId = this.ofCompany<string | undefined>(undefined);
-  private readonly selected = this.ofCompany<readonly PayrollLineModel[]>([]);
   private loading?: Subscription;
 
   readonly Contracts = this.contracts.asReadonly();
@@ -41,7 +40,6 @@ export class SalaryContainerService {
     this.loading?.unsubscribe();
     this.contracts.set([]);
     this.contractId.set(undefined);
-    this.selected.set([]);
   }
 
   setContractId(id: string): void {
@@ -57,18 +55,6 @@ export class SalaryContainerService {
           PaymentContractNumber ? this.service.getEmployeesList() : of([]),
         ),
       );
-  }
-
-  /** Keeps the employees for the new payroll that opens next. */
-  setSelectedEmployees(employees: readonly PayrollLineModel[]): void {
-    this.selected.set(employees);
-  }
-
-  /** Hands them over once: no later payroll finds them. */
-  takeSelectedEmployees(): readonly PayrollLineModel[] {
-    const employees = this.selected();
-    this.selected.set([]);
-    return employees;
   }
 
   askToDelete(employees: readonly PayrollLineModel[]): Promise<boolean> {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { RoutingStateService } from '@/core/navigation';
+import type { PayrollLineModel } from './models/payroll-line-model';
 
 const section = '/cabinet/salary-project';
 
@@ -17,6 +18,14 @@ export const salaryUrls = {
   success: (id: string) => `${section}/create-payroll-success/${encodeURIComponent(id)}`,
 } as const;
 
+/** What the editing page is told as it opens. It travels with the navigation, so no later payroll finds it. */
+export interface PayrollOpening {
+  /** Who was ticked in the list of employees. */
+  readonly employees?: readonly PayrollLineModel[];
+  /** The bank made the payroll of a file a moment ago. */
+  readonly justImported?: boolean;
+}
+
 /** The ways between the section's pages. Back never leads into a form that has done its work. */
 @Injectable({ providedIn: 'root' })
 export class SalaryNavigation {
@@ -27,8 +36,13 @@ export class SalaryNavigation {
     void this.navigation.navigateForward(url, queryParams && { queryParams });
   }
 
+  openPayrollFor(employees: readonly PayrollLineModel[]): void {
+    const info: PayrollOpening = { employees };
+    void this.navigation.navigateForward(salaryUrls.newPayroll, { info });
+  }
+
   /** Opens a page in the place of the current one. */
-  replaceWith(url: string, info?: unknown): void {
+  replaceWith(url: string, info?: PayrollOpening): void {
     this.routingState.clearNowUrl();
     void this.navigation.navigateForward(url, { replaceUrl: true, info });
   }

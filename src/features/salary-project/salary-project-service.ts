@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, finalize, map, of, tap, throwIfEmpty } from 'rxjs';
-import { ContentType, ErrorModel, readConsent, requestService } from '@/core/http';
+import { Observable, finalize, map, of, throwIfEmpty } from 'rxjs';
+import { ContentType, ErrorModel, requestService } from '@/core/http';
 import { ServerRecord, asList } from '@/core/utilities';
 import { readAnswer } from '@/documents';
 import { HistoryService, createRequestFilter } from '@/history';
@@ -77,7 +77,7 @@ export class SalaryProjectService {
       this.endpoints.SaveEmployee,
       employee.toEmployeesListItem(),
     );
-    return readConsent(answer).pipe(this.changingEmployees());
+    return readAnswer(answer).pipe(this.changingEmployees());
   }
 
   /** The bank deletes an employee as it does a document. */
@@ -89,7 +89,8 @@ export class SalaryProjectService {
   importPayrolls(file: File, kind: ImportKind): Observable<string> {
     const { ImportPayroll1c, ImportPayrollTxt } = this.endpoints;
     return this.upload(kind === '1c' ? ImportPayroll1c : ImportPayrollTxt, file).pipe(
-      tap(() => this.historyService.updateDocument({ docType: 'payroll' })),
+      // A file whose answer was lost may have become a payroll too.
+      finalize(() => this.historyService.updateDocument({ docType: 'payroll' })),
     );
   }
 
@@ -113,7 +114,7 @@ export class SalaryProjectService {
 
   /** A list comes bare or, where the bank has a name for it, under that key. */
   getList(url: string, key?: string): Observable<object[]> {
-    return readConsent(this.requestService.get<object | null>(url)).pipe(
+    return readAnswer(this.requestService.get<object | null>(url)).pipe(
       map((data) => {
         const sent = new ServerRecord(data);
         if (key && sent.has(key)) {

@@ -24,7 +24,10 @@ export interface ConnectOptions {
   nextPage(id: string, outcome: ActionOutcome): string;
 }
 
-/** The route of a `ConnectPage`. With `:Id` in its path the form is filled from that earlier request. */
+/**
+ * The route of a `ConnectPage`. With `:Id` in its path the form is filled from that earlier request; with the data
+ * `mode: 'update'` it changes that request.
+ */
 export function connectRoute(path: string, connect: ConnectOptions, data?: Route['data']): Route {
   return { path, component: ConnectPage, data: { ...data, connect } };
 }
@@ -61,9 +64,11 @@ export class ConnectPage extends DocumentFormPage<ClientRequestFormModel> {
   }
 
   protected override fillForm(): Observable<ClientRequestFormModel> {
+    const { data, params } = routeParameters(this.route);
     return this.manager.initialize(new ClientRequestFormModel(true, true), {
       requestTypeCode: this.options.requestTypeCode,
-      docId: routeParameters(this.route).params['Id'],
+      docId: params['Id'],
+      editMode: data['mode'] === 'update',
     });
   }
 

@@ -19,11 +19,10 @@ import {
   UiButtonComponent,
 } from '@/ui/kit';
 import { DataService } from '@/user';
-import { SalaryImportButtonComponent, justImported } from '../import/salary-import-button';
+import { SalaryImportButtonComponent } from '../import/salary-import-button';
 import { PayrollLineFormModel } from '../lines/payroll-line-form-model';
 import { PayrollLineModel } from '../models/payroll-line-model';
-import { SalaryContainerService } from '../salary-container-service';
-import { SalaryNavigation, salaryUrls } from '../salary-navigation';
+import { PayrollOpening, SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { PayrollEntry } from './payroll-entry';
 import { PayrollFormModel } from './payroll-form-model';
 import { PayrollLineComponent } from './payroll-line';
@@ -73,13 +72,14 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
   private readonly dataService = inject(DataService);
 
   private readonly docId = routeParameters().params['id'];
+  private readonly opening = inject(Router).currentNavigation()?.extras.info as PayrollOpening | undefined;
   /** Who was ticked in the list of employees, and of which company. */
   private readonly chosen = {
     companyId: this.dataService.getPersonalKey(),
-    employees: this.docId ? [] : inject(SalaryContainerService).takeSelectedEmployees(),
+    employees: this.opening?.employees ?? [],
   };
   /** The bank has just made this payroll of a file, and the user has never saved it. */
-  private isFreshImport = inject(Router).currentNavigation()?.extras.info === justImported;
+  private isFreshImport = !!this.opening?.justImported;
 
   override submit(code: string): Promise<void> {
     this.isFreshImport = false;

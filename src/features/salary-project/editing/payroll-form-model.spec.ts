@@ -55,6 +55,11 @@ it.each([
   ['its own account', [own], toOwn],
   ['a third party, beside an account of its own', [own], thirdParty],
   ['a third party, without an account of its own', [], thirdParty],
+  [
+    'a third party that has left the catalogue',
+    [own],
+    { ...thirdParty, receiverAccNumber: '40702810000000009999', receiverBankName: 'Другой банк' },
+  ],
   ['a social payment, beside an account of its own', [own], { ...toOwn, ...social }],
   ['a social payment, without an account of its own', [], social],
 ])('saves a payroll for %s as it was loaded', (_, accounts, receiver) => {

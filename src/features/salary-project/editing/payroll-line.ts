@@ -21,9 +21,9 @@ import { PayrollEntry } from './payroll-entry';
     </button>
     <button
       type="button"
-      class="remove"
+      class="icon-button remove"
       [attr.aria-label]="'Удалить: ' + line.FullName"
-      (click)="onRemoveLine.emit()"
+      (click)="removeOnce($event)"
     >
       <vn-icon name="delete" />
     </button>
@@ -48,9 +48,6 @@ import { PayrollEntry } from './payroll-entry';
       color: var(--error-ink);
     }
     .remove {
-      display: grid;
-      place-items: center;
-      height: var(--tap);
       color: var(--ink-2);
     }
   `,
@@ -60,4 +57,11 @@ export class PayrollLineComponent {
   readonly model = input.required<PayrollEntry>();
   readonly edit = output<void>();
   readonly onRemoveLine = output<void>();
+
+  /** The second tap of a double one would hit the employee who has moved up. */
+  protected removeOnce({ detail: taps }: MouseEvent): void {
+    if (taps <= 1) {
+      this.onRemoveLine.emit();
+    }
+  }
 }

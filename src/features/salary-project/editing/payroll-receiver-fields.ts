@@ -27,7 +27,7 @@ export class PayrollReceiverFields {
   readonly account = new TextControlModel(
     'ReceiverAccNumber',
     '',
-    accountField('Номер зарплатного счёта юр. лица', (account) => !!this.findReceiver(account)?.BankBik),
+    accountField('Номер зарплатного счёта юр. лица', (account) => !!this.findBik(account)),
   );
   readonly name = new AutocompleteControlModel('ReceiverName', '', [], {
     label: 'Наименование юр.лица',
@@ -59,6 +59,7 @@ export class PayrollReceiverFields {
 
   private receivers: readonly SalaryProjectAccountModel[] = [];
   private ownAccount?: AccountModel;
+  private loaded?: PayrollDocumentModel;
   /** A company without a salary account of its own has to take one of the two options. */
   private needsOption = false;
 
@@ -89,7 +90,7 @@ export class PayrollReceiverFields {
   }
 
   fromModel(payroll: PayrollDocumentModel): void {
-    const { ReceiverAccNumber: account } = payroll;
+    const { ReceiverAccNumber: account } = (this.loaded = payroll);
     if (account && account !== this.ownAccount?.Number) {
       this.isThirdParty.setValue(true);
       this.account.setValue(account);
@@ -108,7 +109,7 @@ export class PayrollReceiverFields {
       const account = this.account.getValue() ?? '';
       payroll.ReceiverAccNumber = account;
       payroll.ReceiverName = this.name.getValue() ?? '';
-      payroll.ReceiverBankBik = this.findReceiver(account)?.BankBik || findOwnBik(account);
+      payroll.ReceiverBankBik = this.findBik(account) || findOwnBik(account) || ownBank.Bic;
     } else {
       payroll.ReceiverAccNumber = this.ownAccount?.Number;
       payroll.ReceiverBankBik = ownBank.Bic;
@@ -116,12 +117,15 @@ export class PayrollReceiverFields {
     if (payroll.ReceiverBankBik === ownBank.Bic) {
       payroll.ReceiverBankName = ownBank.Name;
       payroll.ReceiverBankCorrAccount = ownBank.CorrespondentAccount;
+    } else if (this.loaded && payroll.ReceiverBankBik === this.loaded.ReceiverBankBik) {
+      payroll.ReceiverBankName = this.loaded.ReceiverBankName;
+      payroll.ReceiverBankCorrAccount = this.loaded.ReceiverBankCorrAccount;
     }
     if (this.isSocial.getValue()) {
       payroll.IsSocialPayment = true;
       payroll.SocialPaymentName = this.socialName.getValue() ?? '';
       payroll.SocialPaymentAccNumber = this.socialAccount.getValue() ?? '';
-      payroll.SocialPaymentBikBank = findOwnBik(payroll.SocialPaymentAccNumber);
+      payroll.SocialPaymentBikBank = findOwnBik(payroll.SocialPaymentAccNumber) || ownBank.Bic;
     }
   }
 
@@ -134,7 +138,9 @@ export class PayrollReceiverFields {
     }
   }
 
-  private findReceiver(account: string): SalaryProjectAccountModel | undefined {
-    return this.receivers.find(({ AccNumber }) => AccNumber === account);
+  /** The bank of another company's account, as the catalogue or the loaded payroll names it. */
+  private findBik(account: string): string | undefined {
+    const listed = this.receivers.find(({ AccNumber }) => AccNumber === account);
+    return listed?.BankBik || (account === this.loaded?.ReceiverAccNumber ? this.loaded.ReceiverBankBik : undefined);
   }
 }

@@ -13,34 +13,28 @@ import { SalaryContainerService } from '../salary-container-service';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryProjectService } from '../salary-project-service';
 
-interface Editing {
-  readonly form: PayrollLineFormModel;
-  /** Who is in the list already. */
-  readonly employees: readonly PayrollLineModel[];
-}
-
 /** Adds an employee to the company's list, or changes the one whose id the address names. */
 @Component({
   selector: 'salary-project-employee-edit',
   imports: [LoadedComponent, PageComponent, PayrollLineFieldsComponent, UiButtonComponent],
   template: `
-    @let editing = data.value();
+    @let form = data.value();
     <vn-page [title]="id ? 'Сотрудник' : 'Добавить сотрудника'">
       <vn-loaded
         [data]="data"
         failedTitle="Не удалось загрузить сотрудников"
         emptyTitle="Этого сотрудника больше нет в списке"
       >
-        @if (editing) {
-          <salary-project-edit-line class="card card_pad" [model]="editing.form" [inert]="isSaving()" />
+        @if (form) {
+          <salary-project-edit-line class="card card_pad" [model]="form" [inert]="isSaving()" />
         }
       </vn-loaded>
-      @if (editing) {
+      @if (form) {
         <vn-ui-button
           page-footer
-          [enabled]="editing.form.Valid"
+          [enabled]="form.Valid"
           [loading]="isSaving()"
-          (onClick)="save(editing)"
+          (onClick)="save(form)"
           >Сохранить</vn-ui-button
         >
       }
@@ -62,18 +56,19 @@ export class SalaryEmployeeEditPage {
     isForm: true,
   });
 
-  protected async save({ form, employees }: Editing): Promise<void> {
+  protected async save(form: PayrollLineFormModel): Promise<void> {
     const employee = form.checkValid() ? form.toModel() : undefined;
     if (!employee || this.isSaving()) {
-      return;
-    }
-    if (!this.id && PayrollLineModel.filterUnique([employee], employees).length === 0) {
-      this.modalService.showAttention('Сотрудник с таким номером счета/карты уже есть в Вашем списке');
       return;
     }
     const isStillHere = markPage(this.router);
     this.isSaving.set(true);
     try {
+      if (!this.id && (await this.isListed(employee))) {
+        this.modalService.showAttention('Сотрудник с таким номером счета/карты уже есть в Вашем списке');
+        this.isSaving.set(false);
+        return;
+      }
       await firstValueFrom(this.service.saveEmployee(employee));
       this.modalService.showSuccess(
         this.id ? 'Данные сотрудника отредактированы' : 'Новый сотрудник сохранен',
@@ -87,15 +82,21 @@ export class SalaryEmployeeEditPage {
     }
   }
 
+  /** Asks the bank: a save whose answer was lost may have put them there. */
+  private async isListed(employee: PayrollLineModel): Promise<boolean> {
+    const employees = await firstValueFrom(this.container.getEmployeesList());
+    return PayrollLineModel.filterUnique([employee], employees).length === 0;
+  }
+
   /** No form for somebody who is gone: saving it would add them a second time. */
-  private begin(employees: readonly PayrollLineModel[]): Editing | null {
+  private begin(employees: readonly PayrollLineModel[]): PayrollLineFormModel | null {
     const employee = this.id ? employees.find(({ Id }) => Id === this.id) : undefined;
     if (this.id && !employee) {
       this.modalService.showError('Сотрудник не найден');
       this.toBack();
       return null;
     }
-    return { form: new PayrollLineFormModel(employee), employees };
+    return new PayrollLineFormModel(employee);
   }
 
   private toBack(): void {

@@ -1,9 +1,8 @@
 import { Component, effect, inject, signal, untracked } from '@angular/core';
 import { SearchControlComponent } from '@/ui/forms';
-import { EmptyListComponent, UiButtonComponent } from '@/ui/kit';
+import { EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
-import { BarButtonComponent } from '../bar-button';
 import { SalaryContainerService } from '../salary-container-service';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryProjectService } from '../salary-project-service';
@@ -15,9 +14,9 @@ import { EmployeesListModel } from './employees-list-model';
 @Component({
   selector: 'salary-project-employees',
   imports: [
-    BarButtonComponent,
     EmployeesGroupComponent,
     EmptyListComponent,
+    IconComponent,
     LoadedComponent,
     PageComponent,
     SearchControlComponent,
@@ -25,7 +24,9 @@ import { EmployeesListModel } from './employees-list-model';
   ],
   template: `
     <vn-page title="Сотрудники">
-      <salary-project-bar-button page-menu icon="plus" label="Добавить сотрудника" (press)="edit()" />
+      <button page-menu type="button" class="icon-button" aria-label="Добавить сотрудника" (click)="edit()">
+        <vn-icon name="plus" />
+      </button>
       <vn-loaded
         [data]="employees"
         failedTitle="Не удалось загрузить сотрудников"
@@ -90,8 +91,7 @@ export class SalaryEmployeesPage {
   }
 
   protected pay(): void {
-    this.container.setSelectedEmployees(this.list.Selected().map(({ Model }) => Model));
-    this.navigation.open(salaryUrls.newPayroll);
+    this.navigation.openPayrollFor(this.list.Selected().map(({ Model }) => Model));
   }
 
   protected async delete(rows: readonly PayrollLineEmployeeRow[]): Promise<void> {

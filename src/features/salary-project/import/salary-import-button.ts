@@ -1,22 +1,22 @@
 import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { ModalService } from '@/ui/dialogs';
-import { BarButtonComponent } from '../bar-button';
+import { IconComponent } from '@/ui/kit';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryImportModal } from './salary-import-modal';
-
-/** Tells the editing page that its payroll was made of a file a moment ago. */
-export const justImported = 'justImported';
 
 /** The button in a page's bar that offers the ways to begin a payroll, and opens the one that was begun. */
 @Component({
   selector: 'salary-project-import-button',
-  imports: [BarButtonComponent],
+  imports: [IconComponent],
   template: `
-    <salary-project-bar-button
-      [icon]="showCreate() ? 'plus' : 'attach'"
-      [label]="showCreate() ? 'Новая ведомость' : 'Загрузить из файла'"
-      (press)="open()"
-    />
+    <button
+      type="button"
+      class="icon-button"
+      [attr.aria-label]="showCreate() ? 'Новая ведомость' : 'Загрузить из файла'"
+      (click)="open()"
+    >
+      <vn-icon [name]="showCreate() ? 'plus' : 'attach'" />
+    </button>
   `,
 })
 export class SalaryImportButtonComponent {
@@ -29,7 +29,7 @@ export class SalaryImportButtonComponent {
   protected async open(): Promise<void> {
     const begun = await this.modalService.open(SalaryImportModal, { showCreate: this.showCreate() });
     if (begun?.importedId) {
-      this.navigation.replaceWith(salaryUrls.update(begun.importedId), justImported);
+      this.navigation.replaceWith(salaryUrls.update(begun.importedId), { justImported: true });
     } else if (begun) {
       this.navigation.open(salaryUrls.newPayroll);
     }

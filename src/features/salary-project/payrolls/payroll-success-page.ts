@@ -48,7 +48,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
                 >Необходимо создать платежное поручение для оплаты реестра</vn-alert
               >
             }
-            <details-action [model]="availableActions()" (toAction)="actions.toAction($event, item)" />
+            <details-action [model]="availableActions()" (toAction)="toAction($event, item)" />
           </div>
         }
       </vn-loaded>

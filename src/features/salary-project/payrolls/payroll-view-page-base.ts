@@ -11,10 +11,11 @@ import { SalaryProjectActionService } from './salary-project-action-service';
 @Directive()
 export abstract class PayrollViewPageBase {
   private readonly service = inject(SalaryProjectService);
+  private readonly actions = inject(SalaryProjectActionService);
   private readonly id = routeParameters().params['id'] ?? '';
   private readonly isOnTop = signal(false);
+  private readonly isDeleted = signal(false);
 
-  protected readonly actions = inject(SalaryProjectActionService);
   protected readonly navigation = inject(SalaryNavigation);
   protected readonly data = new CompanyData({
     load: () =>
@@ -25,7 +26,7 @@ export abstract class PayrollViewPageBase {
   });
 
   constructor() {
-    const isGone = computed(() => this.data.value() === null);
+    const isGone = computed(() => this.isDeleted() || this.data.value() === null);
     effect(() => {
       if (isGone() && this.isOnTop()) {
         untracked(() => this.directToHistory());
@@ -39,6 +40,10 @@ export abstract class PayrollViewPageBase {
 
   ionViewWillLeave(): void {
     this.isOnTop.set(false);
+  }
+
+  protected toAction(code: string, item: PayrollItemModel): void {
+    this.actions.toAction(code, item, () => this.isDeleted.set(true));
   }
 
   protected directToHistory(): void {

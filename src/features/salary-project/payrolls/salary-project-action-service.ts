@@ -17,7 +17,7 @@ export class SalaryProjectActionService {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 
-  toAction(code: string, item: PayrollItemModel): void {
+  toAction(code: string, item: PayrollItemModel, onDeleted?: () => void): void {
     const { Id, Model: payroll } = item;
     const actions: Partial<Record<string, () => unknown>> = {
       create: () => this.navigation.open(salaryUrls.copy(Id)),
@@ -27,7 +27,7 @@ export class SalaryProjectActionService {
       send: () => this.documentActions.sendDocument(payroll),
       sign_and_send: () => this.documentActions.signAndSendDocument(payroll),
       sign_on_client: () => this.documentActions.signDocument(payroll),
-      delete: () => this.documentActions.deleteDocument(Id, `Зарплатная ведомость №${item.Number}`),
+      delete: () => this.documentActions.deleteDocument(Id, `Зарплатная ведомость №${item.Number}`).subscribe(onDeleted),
       cancel: () => this.documentActions.cancelSalaryDocument(payroll),
     };
     actions[code]?.();
