@@ -142,7 +142,13 @@ test('with the other options on, types are offered and stored files stand in the
     overwriteAttachmentForEdit: true,
     onMailType: true,
   };
-  await startWithSettings(page, { mail: { mailOptions } });
+  await startWithSettings(page, { mail: { mailOptions, endpoints: { deleteAttachFile: 'mail/attachment' } } });
+  // The stand-in deletes files at one address only.
+  const deletions: string[] = [];
+  await page.route('**/mail/attachment/**', (route) => {
+    deletions.push(route.request().method());
+    return route.continue({ url: route.request().url().replace('mail/attachment', 'attachment') });
+  });
   await write(page);
   await choose(page, 'Тип', 'Произвольное письмо');
   await attach(page, 'a.txt', 'b.txt');
@@ -152,7 +158,7 @@ test('with the other options on, types are offered and stored files stand in the
     .getByRole('button', { name: /a\.txt/ })
     .click();
   await saveAndReopen(page);
-  expect(filesOf(bank)).toEqual(['b.txt']);
+  expect([filesOf(bank), deletions]).toEqual([['b.txt'], ['DELETE']]);
 
   await openInApp(page, '/cabinet/kit/mail');
   await press(page, 'Сохранить с файлом и убрать файл');
@@ -191,8 +197,9 @@ test('the badge follows reading, new letters and the company; a filter keeps the
 });
 
 test('required letters are not passed by back, a refusal or the lock', async ({ page, bank }) => {
+  const description = `${'Текст↵'.repeat(80)}<b>Конец</b>`;
   for (const caption of ['Первое', 'Второе']) {
-    bank.get(Letters).deliver('1001', { caption, description: 'Текст', isRequiredReading: true });
+    bank.get(Letters).deliver('1001', { caption, description, isRequiredReading: true });
   }
   await page.clock.install();
   await logInOnPhone(page, bank);
@@ -209,8 +216,10 @@ test('required letters are not passed by back, a refusal or the lock', async ({ 
   await page.clock.fastForward(31_000);
   await onPhone(page, (phone) => phone.resume());
   await typePin(page, '01234');
+  await dialog.getByText('Конец').hover();
+  await expect(dialog.getByText('Первое')).not.toBeInViewport();
   await press(page, 'Прочитано');
-  await expect(dialog).toContainText('Второе');
+  await expect(dialog.getByText('Второе')).toBeInViewport();
   await pressAction(page, 'Прочитано');
   await expect(dialog).toBeHidden();
   await expect(badge(page)).toHaveText('2');

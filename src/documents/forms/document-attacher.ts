@@ -67,7 +67,7 @@ export class DocumentAttacher {
   delete(form: DocumentFormModelBase, attachment: DocumentAttachment): Promise<void> {
     const deletion =
       this.deletions.get(attachment) ??
-      firstValueFrom(failIfDropped(this.documentService.deleteAttachFile(attachment)))
+      firstValueFrom(failIfDropped(this.documentService.deleteAttachFile(attachment, form.deleteAttachUrl)))
         .then(() => form.forgetAttachment(attachment))
         .finally(() => this.deletions.delete(attachment));
     this.deletions.set(attachment, deletion);

@@ -32,6 +32,8 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
    * `Attachments` from then on, so the page shows those too, with `vn-stored-files`.
    */
   readonly files?: FileDialogModel;
+  /** Where stored files are deleted, if not at the address that all documents share. */
+  readonly deleteAttachUrl?: string;
 
   /** The user wants a file of the saved document removed. */
   readonly OnDeleteAttach = new Subject<DocumentAttachment>();

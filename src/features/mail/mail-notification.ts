@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { EMPTY, catchError, of, startWith, switchMap } from 'rxjs';
+import { of, startWith, switchMap } from 'rxjs';
 import { NotificationComponent } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { MailService } from './mail-service';
@@ -26,7 +26,7 @@ export class MailNotificationComponent {
       this.mailService.OnChangeUnread.pipe(
         startWith(undefined),
         switchMap((known) =>
-          known ? of(known) : this.mailService.getUnreadMessages().pipe(catchError(() => EMPTY)),
+          known ? of(known) : this.mailService.getUnreadMessages(),
         ),
       ),
   });

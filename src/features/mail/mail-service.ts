@@ -139,7 +139,7 @@ export class MailService {
     };
     return readAnswer(this.requestService.get<object>(this.endpoints.GetMailsDocs, { params })).pipe(
       map((answer) =>
-        unwrapFirstList<object>(answer).map((record) => {
+        readLetters(answer).map((record) => {
           const letter = new MailMessage(kind);
           letter.fromDto(record);
           return letter;
@@ -196,4 +196,9 @@ export class MailService {
       ),
     );
   }
+}
+
+/** Letters come as a list, as a single one, or under a key as the history's documents do. */
+function readLetters(answer: object | null): object[] {
+  return Array.isArray(answer) || new ServerRecord(answer).has('id') ? asList(answer) : unwrapFirstList(answer);
 }

@@ -36,6 +36,6 @@ export * from './scrolling/content-scroll';
 export * from './scrolling/fixed-scroll';
 export * from './scrolling/navbar-styling';
 export * from './scrolling/scroll-to';
-export * from './scrolling/slim-scroll';
 export * from './scrolling/sticky-scroll';
 export * from './scrolling/web-scroll';
+export * from './slim-scroll';

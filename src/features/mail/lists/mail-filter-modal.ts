@@ -28,6 +28,13 @@ import { MailFilter, getDefaultFilter, isDefaultFilter } from './mail-filter';
       <vn-ui-button type="secondary" (onClick)="dismiss()">Отмена</vn-ui-button>
     </footer>
   `,
+  styles: `
+    :host {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+    }
+  `,
 })
 export class MailFilterModalComponent extends ModalPageBase<MailFilter> implements OnInit {
   readonly filter = input.required<MailFilter>();

@@ -101,10 +101,10 @@ export class MailListPage {
   protected async changeFilter(): Promise<void> {
     const chosen = await this.modalService.open(
       MailFilterModalComponent,
-      { filter: this.filter() },
+      { filter: this.type === 'unread' ? { ...this.filter(), DateRange: null } : this.filter() },
       { sheetClass: 'modal-layout_full' },
     );
-    if (chosen) this.applied.set({ ...chosen, DateRange: chosen.DateRange ?? getDefaultFilter().DateRange });
+    if (chosen) this.applied.set({ ...chosen, DateRange: chosen.DateRange ?? this.filter().DateRange });
   }
 
   protected write(): void {

@@ -10,7 +10,7 @@ import { IconComponent } from '@/ui/kit';
   template: `
     <header>
       <h3 class="text-small">Приложенные документы:</h3>
-      <button type="button" aria-label="Скачать все" (click)="downloadAll()"><vn-icon name="save" /></button>
+      <button type="button" class="icon-button" aria-label="Скачать все" (click)="downloadAll()"><vn-icon name="save" /></button>
     </header>
     <vn-stored-files [files]="files()" [removable]="removable()" (remove)="remove.emit($event)" />
   `,
@@ -21,11 +21,6 @@ import { IconComponent } from '@/ui/kit';
       justify-content: space-between;
     }
     button {
-      display: grid;
-      flex: none;
-      place-items: center;
-      width: 44px;
-      height: 44px;
       color: var(--accent-ink);
     }
   `,

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { StoredFilesComponent } from '@/documents';
 import { ModalPageBase, ModalService } from '@/ui/dialogs';
+import { SlimScrollDirective } from '@/ui/extras/slim-scroll';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { UserService } from '@/user';
 import { MailService } from '../mail-service';
@@ -15,36 +16,41 @@ const tapTime = 500;
 /** The letters that must be read, one at a time. It closes when all are; the only other way out is the logout. */
 @Component({
   selector: 'vn-required-mail-modal',
-  imports: [IconComponent, LetterTextComponent, StoredFilesComponent, UiButtonComponent],
+  imports: [IconComponent, LetterTextComponent, SlimScrollDirective, StoredFilesComponent, UiButtonComponent],
   template: `
     <header class="modal__header bar">
       <h2 class="modal__title">Письмо из банка</h2>
-      <button type="button" aria-label="Выйти" (click)="logOut()"><vn-icon name="exit" /></button>
+      <button type="button" class="icon-button" aria-label="Выйти" (click)="logOut()"><vn-icon name="exit" /></button>
     </header>
-    <div class="modal__content stack" tabindex="0" role="region" [attr.aria-label]="letter().Caption">
-      <div>
-        <h3 class="text-strong">{{ letter().Caption }}</h3>
-        <p class="text-small">{{ letter().CreateDate }}</p>
-      </div>
-      <letter-text [letter]="letter()" />
-      @if (files().length) {
-        <div>
-          <h4 class="text-small">Приложенные документы:</h4>
-          <vn-stored-files [files]="files()" />
+    <!-- Drawn anew for each letter, so that it shows from its beginning. -->
+    @for (shown of [letter()]; track shown) {
+      <section slimScroll height="auto" [attr.aria-label]="shown.Caption">
+        <div class="modal__content stack">
+          <div>
+            <h3 class="text-strong">{{ shown.Caption }}</h3>
+            <p class="text-small">{{ shown.CreateDate }}</p>
+          </div>
+          <letter-text [letter]="shown" />
+          @if (files().length) {
+            <div>
+              <h4 class="text-small">Приложенные документы:</h4>
+              <vn-stored-files [files]="files()" />
+            </div>
+          }
         </div>
-      }
-    </div>
+      </section>
+    }
     <footer class="modal__footer stack stack_close">
       <vn-ui-button [enabled]="!readLetters().includes(letter())" [loading]="isMarking()" (onClick)="read()"
         >Прочитано</vn-ui-button
       >
       @if (letters().length > 1) {
         <div class="bar">
-          <button type="button" aria-label="Предыдущее письмо" [disabled]="index() === 0" (click)="step(-1)">
+          <button type="button" class="icon-button" aria-label="Предыдущее письмо" [disabled]="index() === 0" (click)="step(-1)">
             <vn-icon name="back" />
           </button>
           <span aria-live="polite">{{ position() }}</span>
-          <button type="button" aria-label="Следующее письмо" [disabled]="isLast()" (click)="step(1)">
+          <button type="button" class="icon-button" aria-label="Следующее письмо" [disabled]="isLast()" (click)="step(1)">
             <vn-icon name="right" />
           </button>
         </div>
@@ -52,6 +58,17 @@ const tapTime = 500;
     </footer>
   `,
   styles: `
+    :host {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+      min-height: 0;
+    }
+    section {
+      flex: 1 1 0;
+      min-height: 160px;
+      overflow-wrap: anywhere;
+    }
     .bar {
       display: flex;
       align-items: center;
@@ -59,13 +76,6 @@ const tapTime = 500;
     }
     header.bar {
       padding-right: var(--s2);
-    }
-    .bar button {
-      display: grid;
-      flex: none;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
     }
     .bar button:disabled {
       opacity: 0.3;

@@ -46,6 +46,10 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
   section?: SelectControlModel;
 
   readonly OffAttachment = MailSettings.Instance.MailOptions.OffAttachment;
+  /** Files that are replaced through the field go at the mail's own address. */
+  override readonly deleteAttachUrl = MailSettings.Instance.MailOptions.OverwriteAttachmentForEdit
+    ? MailSettings.Instance.EndPoints.DeleteAttachFile
+    : undefined;
   /** It has some of the signatures that it needs, so it still lies among the drafts. */
   IsPartlySigned = false;
 
@@ -104,8 +108,7 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
     // First, since the type may write a pattern into subject and text.
     this.type?.setValue(letter.MailType, true, false);
     this.section?.setValue(letter.SectionId);
-    this.caption.setValue(letter.Caption);
-    this.message.setValue(letter.Description);
+    this.fillModel(letter.Caption, letter.Description);
   }
 
   /** Begins the answer to a letter from the bank. */
@@ -125,6 +128,17 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
     }
     this.caption.setValue(subject ?? (Caption && `RE: ${Caption}`));
     this.section?.setValue(SectionId);
+  }
+
+  /** Gives the letter a subject that the user can't change. */
+  setCaption(caption: string): void {
+    this.caption.setValue(caption);
+    this.caption.setReadonly(true);
+  }
+
+  fillModel(caption: string, text: string): void {
+    this.caption.setValue(caption);
+    this.message.setValue(text);
   }
 
   /** Puts stored files into the field: one that stays there isn't sent again, one that leaves it is deleted. */
@@ -152,9 +166,8 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
 
   private followType(type: unknown): void {
     if (type === clarificationType) {
-      this.caption.setValue('Уточнение реквизитов платежного поручения');
+      this.setCaption('Уточнение реквизитов платежного поручения');
       this.message.setValue('По платежному документу №__ от __.__.____ на сумму ________ уточняем');
-      this.caption.setReadonly(true);
     } else if (this.caption.Readonly) {
       this.caption.setReadonly(false);
       this.caption.resetValue();
