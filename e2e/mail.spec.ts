@@ -142,13 +142,9 @@ test('with the other options on, types are offered and stored files stand in the
     overwriteAttachmentForEdit: true,
     onMailType: true,
   };
-  await startWithSettings(page, { mail: { mailOptions, endpoints: { deleteAttachFile: 'mail/attachment' } } });
-  // The stand-in deletes files at one address only.
-  const deletions: string[] = [];
-  await page.route('**/mail/attachment/**', (route) => {
-    deletions.push(route.request().method());
-    return route.continue({ url: route.request().url().replace('mail/attachment', 'attachment') });
-  });
+  // Replaced files are deleted at the mail's own address, not at that of other documents.
+  const endpoints = { deleteAttachFile: 'nowhere' };
+  await startWithSettings(page, { mail: { mailOptions }, document: { endpoints } });
   await write(page);
   await choose(page, 'Тип', 'Произвольное письмо');
   await attach(page, 'a.txt', 'b.txt');
@@ -158,7 +154,7 @@ test('with the other options on, types are offered and stored files stand in the
     .getByRole('button', { name: /a\.txt/ })
     .click();
   await saveAndReopen(page);
-  expect([filesOf(bank), deletions]).toEqual([['b.txt'], ['DELETE']]);
+  expect(filesOf(bank)).toEqual(['b.txt']);
 
   await openInApp(page, '/cabinet/kit/mail');
   await press(page, 'Сохранить с файлом и убрать файл');

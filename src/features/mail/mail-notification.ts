@@ -25,9 +25,7 @@ export class MailNotificationComponent {
     load: () =>
       this.mailService.OnChangeUnread.pipe(
         startWith(undefined),
-        switchMap((known) =>
-          known ? of(known) : this.mailService.getUnreadMessages(),
-        ),
+        switchMap((known) => (known ? of(known) : this.mailService.getUnreadMessages())),
       ),
   });
 

@@ -11,7 +11,9 @@ it.each([
   ['nothing', null, []],
 ])('reads the letters of an answer that is %s', async (_, answer, ids) => {
   const requests = new TestRequests(({ url }) => (url.endsWith('fordates') ? answer : null));
-  TestBed.configureTestingModule({ providers: [requests.providers, provideTestPhone()] });
-  const letters = await firstValueFrom(TestBed.inject(MailService).getInboxMessages(DateRange.getLastMonth()));
+  TestBed.configureTestingModule({ providers: [requests.providers, provideTestPhone({})] });
+  const letters = await firstValueFrom(
+    TestBed.inject(MailService).getInboxMessages(DateRange.getLastMonth()),
+  );
   expect(letters.map(({ Id }) => Id)).toEqual(ids);
 });

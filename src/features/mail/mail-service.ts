@@ -200,5 +200,7 @@ export class MailService {
 
 /** Letters come as a list, as a single one, or under a key as the history's documents do. */
 function readLetters(answer: object | null): object[] {
-  return Array.isArray(answer) || new ServerRecord(answer).has('id') ? asList(answer) : unwrapFirstList(answer);
+  return Array.isArray(answer) || new ServerRecord(answer).has('id')
+    ? asList(answer)
+    : unwrapFirstList(answer);
 }

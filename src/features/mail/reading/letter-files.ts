@@ -10,7 +10,9 @@ import { IconComponent } from '@/ui/kit';
   template: `
     <header>
       <h3 class="text-small">Приложенные документы:</h3>
-      <button type="button" class="icon-button" aria-label="Скачать все" (click)="downloadAll()"><vn-icon name="save" /></button>
+      <button type="button" class="icon-button" aria-label="Скачать все" (click)="downloadAll()">
+        <vn-icon name="save" />
+      </button>
     </header>
     <vn-stored-files [files]="files()" [removable]="removable()" (remove)="remove.emit($event)" />
   `,

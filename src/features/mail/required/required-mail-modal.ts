@@ -20,7 +20,9 @@ const tapTime = 500;
   template: `
     <header class="modal__header bar">
       <h2 class="modal__title">Письмо из банка</h2>
-      <button type="button" class="icon-button" aria-label="Выйти" (click)="logOut()"><vn-icon name="exit" /></button>
+      <button type="button" class="icon-button" aria-label="Выйти" (click)="logOut()">
+        <vn-icon name="exit" />
+      </button>
     </header>
     <!-- Drawn anew for each letter, so that it shows from its beginning. -->
     @for (shown of [letter()]; track shown) {
@@ -46,11 +48,23 @@ const tapTime = 500;
       >
       @if (letters().length > 1) {
         <div class="bar">
-          <button type="button" class="icon-button" aria-label="Предыдущее письмо" [disabled]="index() === 0" (click)="step(-1)">
+          <button
+            type="button"
+            class="icon-button"
+            aria-label="Предыдущее письмо"
+            [disabled]="index() === 0"
+            (click)="step(-1)"
+          >
             <vn-icon name="back" />
           </button>
           <span aria-live="polite">{{ position() }}</span>
-          <button type="button" class="icon-button" aria-label="Следующее письмо" [disabled]="isLast()" (click)="step(1)">
+          <button
+            type="button"
+            class="icon-button"
+            aria-label="Следующее письмо"
+            [disabled]="isLast()"
+            (click)="step(1)"
+          >
             <vn-icon name="right" />
           </button>
         </div>

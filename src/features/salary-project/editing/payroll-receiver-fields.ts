@@ -141,6 +141,9 @@ export class PayrollReceiverFields {
   /** The bank of another company's account, as the catalogue or the loaded payroll names it. */
   private findBik(account: string): string | undefined {
     const listed = this.receivers.find(({ AccNumber }) => AccNumber === account);
-    return listed?.BankBik || (account === this.loaded?.ReceiverAccNumber ? this.loaded.ReceiverBankBik : undefined);
+    return (
+      listed?.BankBik ||
+      (account === this.loaded?.ReceiverAccNumber ? this.loaded.ReceiverBankBik : undefined)
+    );
   }
 }

@@ -39,7 +39,9 @@ export class PayrollItemModel {
   }
 
   get IsDeclined(): boolean {
-    return !!this.Model.Status?.IsDeclined || ['отклонен', 'отказан'].includes(this.StatusCaption.toLowerCase());
+    return (
+      !!this.Model.Status?.IsDeclined || ['отклонен', 'отказан'].includes(this.StatusCaption.toLowerCase())
+    );
   }
 
   private get isUnsent(): boolean {

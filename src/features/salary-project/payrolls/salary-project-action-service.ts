@@ -27,7 +27,8 @@ export class SalaryProjectActionService {
       send: () => this.documentActions.sendDocument(payroll),
       sign_and_send: () => this.documentActions.signAndSendDocument(payroll),
       sign_on_client: () => this.documentActions.signDocument(payroll),
-      delete: () => this.documentActions.deleteDocument(Id, `Зарплатная ведомость №${item.Number}`).subscribe(onDeleted),
+      delete: () =>
+        this.documentActions.deleteDocument(Id, `Зарплатная ведомость №${item.Number}`).subscribe(onDeleted),
       cancel: () => this.documentActions.cancelSalaryDocument(payroll),
     };
     actions[code]?.();

@@ -36,7 +36,11 @@ it.each([
   }));
   const unused = [AbstractConfirmationManager, HistoryBaseService, SignDocumentService];
   TestBed.configureTestingModule({
-    providers: [requests.providers, provideTestPhone(), unused.map((provide) => ({ provide, useValue: {} }))],
+    providers: [
+      requests.providers,
+      provideTestPhone({}),
+      unused.map((provide) => ({ provide, useValue: {} })),
+    ],
   });
   const form = new StaffForm('salary_reg_dismissal', 'qorsaul', () => new DocumentModelBase());
   await firstValueFrom(TestBed.inject(SalaryProjectFormManager).initialize(form, { projectCode }));
