@@ -1,7 +1,7 @@
 import { DocumentDetailRow, DocumentRowKind } from '@/documents';
 import type { OperationSummary } from '@/documents';
 import { tableRow, textRow } from './detail-rows';
-import { Line, each, listOf, text, withFields } from './fields';
+import { Line, each, listOf, text, withFields } from '@/documents/fields';
 import { Order } from './order';
 
 /** A shop where cards are to be taken, by its contact person. */

@@ -1,7 +1,7 @@
 import { DocumentDetailRow, OrderDocumentModel } from '@/documents';
 import { offForCards } from './card-request';
 import { accountRow, rublesRow, textRow } from './detail-rows';
-import { capitalized, day, each, flag, optional, text, withFields } from './fields';
+import { capitalized, day, each, flag, optional, text, withFields } from '@/documents/fields';
 
 const titles = {
   open_card_request: 'Заявление на выпуск бизнес-карты',

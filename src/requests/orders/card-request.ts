@@ -1,7 +1,7 @@
 import { DocumentDetailRow, DocumentRowKind, OrderDocumentModel } from '@/documents';
 import { CardRequestAction, CardRequestKind, getCardRequestTitle } from './card-request-titles';
 import { accountRow, dateRow, flagRow, lookUpRow, textRow } from './detail-rows';
-import { day, each, flag, optional, readFields, text, withFields, writeFields } from './fields';
+import { day, each, flag, optional, readFields, text, withFields, writeFields } from '@/documents/fields';
 
 type Captions = Readonly<Record<string, string | undefined>>;
 

@@ -2,7 +2,7 @@ import { DateUtils } from '@/core/utilities';
 import { DocumentDetailRow, OrderDocumentModel } from '@/documents';
 import type { OperationSummary } from '@/documents';
 import { dateRow, lookUpRow, rublesRow } from './detail-rows';
-import { day, each, optional, text, withFields } from './fields';
+import { day, each, optional, text, withFields } from '@/documents/fields';
 
 /** Asks for cash at an office of the bank on a certain day. */
 export class CashWithdrawalRequestModel extends withFields(OrderDocumentModel, {

@@ -1,6 +1,6 @@
 import type { DocumentDetailRow } from '@/documents';
 import { dateRow, rublesRow, textRow } from './detail-rows';
-import { day, each, number, text, withFields } from './fields';
+import { day, each, number, text, withFields } from '@/documents/fields';
 import { Order } from './order';
 
 export class CreditTrancheRequest extends withFields(Order, {

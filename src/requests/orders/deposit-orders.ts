@@ -1,7 +1,7 @@
 import { DateUtils, ServerRecord, formatMoney } from '@/core/utilities';
 import type { DocumentDetailRow } from '@/documents';
 import { accountRow, rublesRow, textRow } from './detail-rows';
-import { each, named, number, numberAsText, optional, text, withFields } from './fields';
+import { each, named, number, numberAsText, optional, text, withFields } from '@/documents/fields';
 import { Order } from './order';
 
 const returnTitles = {

@@ -7,7 +7,6 @@ export * from './corp-card-funds-request';
 export * from './credit-tranche-request';
 export * from './deposit-orders';
 export * from './detail-rows';
-export * from './fields';
 export * from './order-model-factory';
 export * from './salary-orders';
 export * from './service-orders';

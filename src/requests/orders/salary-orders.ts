@@ -1,7 +1,7 @@
 import { DateUtils } from '@/core/utilities';
 import type { DocumentDetailRow } from '@/documents';
 import { accountRow, rublesRow, textRow } from './detail-rows';
-import { Line, day, each, listOf, named, numberAsText, optional, text, withFields } from './fields';
+import { Line, day, each, listOf, named, numberAsText, optional, text, withFields } from '@/documents/fields';
 import { Order } from './order';
 
 const offActions = ['create', 'update', 'print'];

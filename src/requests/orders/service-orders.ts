@@ -1,6 +1,6 @@
 import type { DocumentDetailRow } from '@/documents';
 import { accountRow, lookUpRow } from './detail-rows';
-import { each, named, number, optional, text, withFields } from './fields';
+import { each, named, number, optional, text, withFields } from '@/documents/fields';
 import { Order } from './order';
 
 export enum PackageMode {

@@ -1,19 +1,9 @@
 import { AmountValue, CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase } from '@/documents';
 import type { OperationSummary } from '@/documents';
-import {
-  each,
-  lookUpRow,
-  named,
-  neverWritten,
-  number,
-  numberAsText,
-  optional,
-  text,
-  textRow,
-  withFields,
-} from '@/requests/orders';
-import type { Field } from '@/requests/orders';
+import { each, named, neverWritten, number, numberAsText, optional, text, withFields } from '@/documents/fields';
+import type { Field } from '@/documents/fields';
+import { lookUpRow, textRow } from '@/requests/orders';
 
 /** Left out of the body while it is absent; "" goes out. */
 const given: Field<string> = { ...text, write: (value) => value };

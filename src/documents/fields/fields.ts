@@ -9,8 +9,9 @@ export interface Field<Value> {
   write(value: Value | undefined): unknown;
 }
 
-type Fields = Readonly<Record<string, Field<unknown>>>;
-type Values<Table> = {
+/** The members of a model, each with its place in the record. */
+export type Fields = Readonly<Record<string, Field<unknown>>>;
+export type Values<Table> = {
   -readonly [Name in keyof Table]?: Table[Name] extends Field<infer Value> ? Value : never;
 };
 
@@ -66,19 +67,17 @@ export function each<Name extends string, Value>(field: Field<Value>, ...names: 
   return Object.fromEntries(names.map((name) => [name, field])) as Record<Name, Field<Value>>;
 }
 
-export function readFields<Table extends Fields>(record: object, table: Table): Values<Table> {
+export function readFields<Table extends Fields>(record: object | undefined, table: Table): Values<Table> {
   const sent = new ServerRecord(record);
   const values = Object.entries(table).map(([name, field]) => [name, field.read(sent, keyOf(name, field))]);
   return Object.fromEntries(values) as Values<Table>;
 }
 
-export function writeFields<Table extends Fields>(
-  model: Values<Table>,
-  table: Table,
-): Record<string, unknown> {
+export function writeFields(model: object, table: Fields): Record<string, unknown> {
+  const values = model as Record<string, unknown>;
   const members = Object.entries(table).map(([name, field]) => [
     keyOf(name, field),
-    field.write(model[name]),
+    field.write(values[name]),
   ]);
   return cleanDto(Object.fromEntries(members) as Record<string, unknown>);
 }
@@ -99,7 +98,7 @@ export function withFields<Model extends Recorded, Args extends unknown[], Table
     }
 
     override toDto(): Record<string, unknown> {
-      return { ...super.toDto(), ...writeFields(this as Values<Table>, table) };
+      return { ...super.toDto(), ...writeFields(this, table) };
     }
   }
   return WithFields as unknown as new (...args: Args) => Model & Values<Table>;
