@@ -1,6 +1,9 @@
 import { CurrencyCodes, DateUtils, ServerModel, sortByProps } from '@/core/utilities';
 import type { ContractPaymentModel } from './contract-payment-model';
 
+/** How a field takes a contract's unique number. */
+export const contractNumberMask = '99999999/9999/9999/9/9';
+
 /** The 18 digits of a contract's unique number as people write them: 25040012/3354/0000/1/1. Other texts stay. */
 export function maskContractNumber(number: string): string {
   return number.replace(/^(\d{8})(\d{4})(\d{4})(\d)(\d).*$/, '$1/$2/$3/$4/$5');

@@ -2,7 +2,7 @@ import { startsWithAny } from '@/core/utilities';
 import { DocumentSettings } from '@/documents';
 import { AutocompleteControlModel, DateControlModel } from '@/ui/forms';
 import type { SelectItem } from '@/ui/forms';
-import { maskContractNumber } from '../contracts/currency-contract-model';
+import { contractNumberMask, maskContractNumber } from '../contracts/currency-contract-model';
 import type { PaymentOrderModelBase } from '../orders';
 
 /** The code of the currency operation, which payments to some accounts have to name. */
@@ -10,7 +10,7 @@ export class CurrencyOperationControlModel extends AutocompleteControlModel {
   // Only the classic form draws these two; in the full one they keep what a loaded order says.
   readonly contract = new AutocompleteControlModel('Vk3', '', [], {
     label: 'Уникальный номер контракта',
-    vnMask: { mask: '99999999/9999/9999/9/9' },
+    vnMask: { mask: contractNumberMask },
     inputMode: 'numeric',
     showDescription: true,
     searchInDescription: true,

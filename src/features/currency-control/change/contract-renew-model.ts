@@ -1,45 +1,46 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
+import { Line, day, listOf, named, readFields, withFields, writeFields } from '@/documents/fields';
 import { applicationWith, attachmentsRow, textRow } from '../records/application-model';
-import { date, ifSet, list, readFields, recordWith, text, writeFields } from '../records/record-fields';
+import { text } from '../records/record-fields';
 
 /** A document that the changes rest on. */
-export class ContractRenewGroundModel extends recordWith({
-  Id: text('id'),
-  DocumentType: text('documentType'),
-  DocumentDate: date('documentDate'),
-  Description: text('description'),
-  DocNumber: text('docNumber'),
-  DocNumberEmpty: text('docNumberEmpty'),
+export class ContractRenewGroundModel extends withFields(Line, {
+  Id: text,
+  DocumentType: text,
+  DocumentDate: day,
+  Description: text,
+  DocNumber: text,
+  DocNumberEmpty: text,
 }) {}
 
 /** One change, at its place in the bank's control statement. */
-export class ContractRenewChangeModel extends recordWith({
-  Id: text('id'),
-  Section: text('section'),
-  SectionItem: text('sectionItem'),
-  SectionSubitem: text('sectionSubitem'),
-  CurrentValue: text('currentValue'),
-  NewValue: text('newValue'),
-  DocInfo: text('docInfo'),
-  RecId: text('recId'),
+export class ContractRenewChangeModel extends withFields(Line, {
+  Id: text,
+  Section: text,
+  SectionItem: text,
+  SectionSubitem: text,
+  CurrentValue: text,
+  NewValue: text,
+  DocInfo: text,
+  RecId: text,
 }) {}
 
 /** The `DpType` of a credit agreement; that of a contract is "1". */
 export const creditAgreementType = '0';
 
 const own = {
-  Id: text('id'),
-  DpType: text('dpType'),
-  DocsGroundReissue: ifSet(list('docsGroundReissue', ContractRenewGroundModel)),
+  Id: text,
+  DpType: text,
+  DocsGroundReissue: listOf(ContractRenewGroundModel),
 };
-const contractChanges = { DpInfoChanges: ifSet(list('dpContrInfoChanges', ContractRenewChangeModel)) };
-const creditChanges = { DpInfoChanges: ifSet(list('dpCredInfoChanges', ContractRenewChangeModel)) };
+const contractChanges = { DpInfoChanges: named('dpContrInfoChanges', listOf(ContractRenewChangeModel)) };
+const creditChanges = { DpInfoChanges: named('dpCredInfoChanges', listOf(ContractRenewChangeModel)) };
 const contract = {
-  DpNum: text('dpNum'),
-  DpDate: date('dpDate'),
-  ContrNum: text('contrNum'),
-  ContrDate: date('contrDate'),
+  DpNum: text,
+  DpDate: day,
+  ContrNum: text,
+  ContrDate: day,
 };
 
 /** Asks the bank to change what it has registered of a contract or a credit agreement. */

@@ -1,5 +1,6 @@
 import { DateUtils } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
+import { Field, Line, day, listOf, named, number, optional, withFields, writeFields } from '@/documents/fields';
 import {
   applicationWith,
   attachmentsRow,
@@ -7,43 +8,33 @@ import {
   bankMarks,
   textRow,
 } from '../records/application-model';
-import {
-  Field,
-  amount,
-  date,
-  flag,
-  ifSet,
-  list,
-  recordWith,
-  text,
-  writeFields,
-} from '../records/record-fields';
+import { flag, text } from '../records/record-fields';
 
 /** The bank takes the id as `id`, and gives it as `ownerId`. */
 const ownerId: Field<string> = {
-  ...text('id'),
+  ...text,
   read: (sent) => sent.text('ownerId') || sent.text('id') || undefined,
 };
 
 /** One proof of a delivery. Amounts 1 and 3 are in its own currency, 2 and 4 in the contract's. */
-export class ConfirmingDocumentLineModel extends recordWith({
+export class ConfirmingDocumentLineModel extends withFields(Line, {
   Id: ownerId,
-  DocDate: ifSet(date('docDate')),
-  AmountCurrency1: ifSet(amount('amountCurrency1')),
-  AmountCurrency3: ifSet(amount('amountCurrency3')),
-  AmountCurrency2: ifSet(amount('amountCurrency2')),
-  AmountCurrency4: ifSet(amount('amountCurrency4')),
-  CurrCode1: text('currCode1'),
-  CurrCode2: ifSet(text('currCode2')),
-  DocCode: text('docCode'),
-  DocNumber: text('docNumber'),
-  Num: text('num'),
-  CorrectDocdate: ifSet(date('correctDocdate')),
-  Fdelivery: ifSet(text('fdelivery')),
-  ExpectDate: ifSet(date('expectDate')),
-  CountryCode: text('countryCode'),
-  Remark: text('remark'),
-  Fcorrection: ifSet(flag('fcorrection')),
+  DocDate: optional(day),
+  AmountCurrency1: optional(number),
+  AmountCurrency3: optional(number),
+  AmountCurrency2: optional(number),
+  AmountCurrency4: optional(number),
+  CurrCode1: text,
+  CurrCode2: optional(text),
+  DocCode: text,
+  DocNumber: text,
+  Num: text,
+  CorrectDocdate: optional(day),
+  Fdelivery: optional(text),
+  ExpectDate: optional(day),
+  CountryCode: text,
+  Remark: text,
+  Fcorrection: optional(flag),
 }) {
   override toDto(): Record<string, unknown> {
     return { docModule: 'qorsaul_curr', docType: 'conf_doc_181', ...super.toDto() };
@@ -52,13 +43,13 @@ export class ConfirmingDocumentLineModel extends recordWith({
 
 const fields = {
   Id: ownerId,
-  Employee: text('employee'),
-  Phone: text('phone'),
-  PsNumber: text('psnumber'),
-  DocNumber: text('docNumber'),
-  UrgentRegistration: ifSet(flag('urgentRegistration')),
-  AccIdUrgComiss: text('accIdUrgComiss'),
-  ConfDocs: list('confDoc', ConfirmingDocumentLineModel),
+  Employee: text,
+  Phone: text,
+  PsNumber: named('psnumber', text),
+  DocNumber: text,
+  UrgentRegistration: optional(flag),
+  AccIdUrgComiss: text,
+  ConfDocs: named('confDoc', listOf(ConfirmingDocumentLineModel)),
   ...bankMarks,
 };
 

@@ -1,33 +1,34 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
+import { Field, day, readFields, writeFields } from '@/documents/fields';
 import { applicationWith, attachmentsRow, textRow } from '../records/application-model';
-import { Field, date, readFields, text, writeFields } from '../records/record-fields';
+import { text } from '../records/record-fields';
 import { GroundCodes, assignmentToResident } from './ground-codes';
 
 /** The bank writes this day in any of its usual ways. */
 const registrationDate: Field<Date> = {
-  ...date('dpDate'),
+  ...day,
   read: (sent) => DateUtils.parseDateOfFormats(sent.text('dpDate')) ?? undefined,
 };
 
-const own = { Id: text('id'), GroundCode: text('groundCode') };
-const contract = { DpNum: text('dpNum'), DpDate: registrationDate };
+const own = { Id: text, GroundCode: text };
+const contract = { DpNum: text, DpDate: registrationDate };
 const resident = {
-  ContragentFullname: text('contragentFullname'),
-  ContragentOgrn: text('contragentOgrn'),
-  ContragentOgrnDate: date('contragentOgrnDate'),
-  ContragentInn: text('contragentInn'),
-  ContragentKpp: text('contragentKpp'),
-  ContragentLawState: text('contragentLawState'),
-  ContragentLawDistrict: text('contragentLawDistrict'),
-  ContragentLawCity: text('contragentLawCity'),
-  ContragentLawPlace: text('contragentLawPlace'),
-  ContragentLawStreet: text('contragentLawStreet'),
-  ContragentLawBuilding: text('contragentLawBuilding'),
-  ContragentLawBlock: text('contragentLawBlock'),
-  ContragentLawOffice: text('contragentLawOffice'),
-  ContragentConfirmDocNumber: text('contragentConfirmDocNumber'),
-  ContragentConfirmDocDate: date('contragentConfirmDocDate'),
+  ContragentFullname: text,
+  ContragentOgrn: text,
+  ContragentOgrnDate: day,
+  ContragentInn: text,
+  ContragentKpp: text,
+  ContragentLawState: text,
+  ContragentLawDistrict: text,
+  ContragentLawCity: text,
+  ContragentLawPlace: text,
+  ContragentLawStreet: text,
+  ContragentLawBuilding: text,
+  ContragentLawBlock: text,
+  ContragentLawOffice: text,
+  ContragentConfirmDocNumber: text,
+  ContragentConfirmDocDate: day,
 };
 
 /** Asks the bank to take a contract or a credit agreement off its register. */
@@ -44,7 +45,7 @@ export class ContractDeregistrationModel extends applicationWith({ ...own, ...co
 
   override toDto(): Record<string, unknown> {
     return {
-      ...writeFields(this, { ...own, DocDate: date('docDate'), ...(this.namesResident && resident) }),
+      ...writeFields(this, { ...own, DocDate: day, ...(this.namesResident && resident) }),
       dealPassList: writeFields(this, contract),
     };
   }

@@ -1,5 +1,5 @@
 import { FormControl, ValidatorFn } from '@angular/forms';
-import { maskContractNumber } from '@/payments/contracts';
+import { contractNumberMask, maskContractNumber } from '@/payments/contracts';
 import { AccountModel, AccountSubType, ProductSelectItem } from '@/products';
 import {
   AmountControlModel,
@@ -78,7 +78,7 @@ export function contractNumberField(name: string, keepSlashes = false) {
   return textField(name, 'Уникальный номер контракта', {
     required: true,
     inputMode: 'numeric',
-    vnMask: { mask: '99999999/9999/9999/9/9', unMask: !keepSlashes },
+    vnMask: { mask: contractNumberMask, unMask: !keepSlashes },
     customValidators: [isWholeNumber],
   });
 }

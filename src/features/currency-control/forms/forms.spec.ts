@@ -352,6 +352,17 @@ it('makes a copy without the ids of its lines and without an urgency that can’
   expect(JSON.stringify(body)).not.toMatch(/"id"|accIdUrgComiss/);
 });
 
+it('asks for an expected date, and sends it, only with the codes that the settings call prepayments', () => {
+  setOptions({ prePaymantCodes: ['11100'] });
+  const form = open(operations(), { deal: { ...registeredDeal, operCode: '11100' } });
+  const [line] = form.operations.forms;
+  line.code.setValue('10200');
+  expect(JSON.stringify(bodyOf(form))).not.toContain('expectDate');
+  line.code.setValue('11100');
+  line.expectDate.setValue(null);
+  expect(line.ControlsInvalid).toEqual([line.expectDate]);
+});
+
 it('counts exactly the lines that are there', () => {
   const form = open(confirming(), {
     psnumber: number,

@@ -1,7 +1,8 @@
 import { CurrencyCodes, DateUtils, maskTail, pluralForm } from '@/core/utilities';
+import { day, number } from '@/documents/fields';
 import { ActionButtonModel } from '@/ui/kit';
 import { applicationWith } from '../records/application-model';
-import { amount, date, text } from '../records/record-fields';
+import { text } from '../records/record-fields';
 
 const kinds = {
   transfer_to_transit: {
@@ -21,16 +22,16 @@ const kinds = {
 
 export type NoticeKind = keyof typeof kinds;
 
-const day = 24 * 60 * 60 * 1000;
+const dayLength = 24 * 60 * 60 * 1000;
 
 /** The bank's notice that money has come from abroad, and until when currency control waits for its documents. */
 export class CurrencyReceiptNoticeModel extends applicationWith({
-  Amount: amount('amount'),
-  CurrCode: text('currCode'),
-  AccNumber: text('accNumber'),
-  Docsuntil: date('docsuntil'),
-  ReceiptDate: date('receiptDate'),
-  DistributionStatus: text('distributionStatus'),
+  Amount: number,
+  CurrCode: text,
+  AccNumber: text,
+  Docsuntil: day,
+  ReceiptDate: day,
+  DistributionStatus: text,
 }) {
   readonly ExpiredAlet =
     'Внимание! Нарушены сроки предоставления документов для прохождения Валютного контроля.';
@@ -65,6 +66,6 @@ export class CurrencyReceiptNoticeModel extends applicationWith({
     super.fromDto(record);
     this.Title = kinds[this.kind].title + (this.AccNumber ? ` на счет ${maskTail(this.AccNumber)}` : '');
     this.Currency = CurrencyCodes.BaseCode[this.CurrCode ?? ''];
-    this.LeftDay = this.Docsuntil && Math.floor((this.Docsuntil.getTime() - Date.now()) / day);
+    this.LeftDay = this.Docsuntil && Math.floor((this.Docsuntil.getTime() - Date.now()) / dayLength);
   }
 }

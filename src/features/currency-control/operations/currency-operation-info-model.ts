@@ -1,50 +1,51 @@
 import { DocumentDetailRow } from '@/documents';
+import { Line, day, listOf, named, number, optional, withFields, writeFields } from '@/documents/fields';
 import { applicationWith, bankMarkRows, bankMarks, textRow } from '../records/application-model';
-import { amount, date, flag, ifSet, list, recordWith, text, writeFields } from '../records/record-fields';
+import { flag, text } from '../records/record-fields';
 
 /** How an operation names its contract: by the unique number, or by the contract's own number and date. */
 export const DealMode = { registered: '1', own: '2' } as const;
 
 /** One payment, and the currency operation that it carries. */
-export class DealOperationModel extends recordWith({
-  Id: text('id'),
-  DocNumber: text('docNumber'),
-  Amount: amount('amount'),
-  NumberLine: text('numberLine'),
-  OperCode: text('operCode'),
-  PayCurrCode: text('payCurrCode'),
-  PayDirection: text('payDirection'),
-  OperDate: ifSet(date('operDate')),
-  TransDate: ifSet(date('transDate')),
-  PsAmountCurr: amount('psAmountCurr'),
-  PsCurrCode: text('psCurrCode'),
-  DealMode: text('dealMode'),
-  PsNumber: text('psNumber'),
-  ResNumber: text('resNumber'),
-  ResDate: text('resDate'),
-  ExpectDate: ifSet(date('expectDate')),
-  DateRefundPrepayment: ifSet(date('dateRefundPrepayment')),
-  Remark: text('remark'),
-  ContrDate: ifSet(date('contrDate')),
-  ContrNumber: text('contrNumber'),
+export class DealOperationModel extends withFields(Line, {
+  Id: text,
+  DocNumber: text,
+  Amount: number,
+  NumberLine: text,
+  OperCode: text,
+  PayCurrCode: text,
+  PayDirection: text,
+  OperDate: optional(day),
+  TransDate: optional(day),
+  PsAmountCurr: number,
+  PsCurrCode: text,
+  DealMode: text,
+  PsNumber: text,
+  ResNumber: text,
+  ResDate: text,
+  ExpectDate: optional(day),
+  DateRefundPrepayment: optional(day),
+  Remark: text,
+  ContrDate: optional(day),
+  ContrNumber: text,
 }) {}
 
 const fields = {
-  DocNumber: text('docNumber'),
-  Employee: text('employee'),
-  Phone: text('phone'),
-  BankCountryCode: text('bankCountryCode'),
-  CorrectFlag: flag('correctFlag'),
-  CorrectNumber: text('correctNumber'),
-  UrgentRegistration: flag('urgentRegistration'),
-  AccIdUrgComiss: text('accIdUrgComiss'),
-  AccId: text('accId'),
-  AddInfo: text('addInfo'),
-  NoteFromBank: text('noteFromBank'),
-  DeclareDate: text('declareDate'),
-  ValueDate: text('valueDate'),
-  NoticeId: text('noticeId'),
-  DealOperations: list('deal', DealOperationModel),
+  DocNumber: text,
+  Employee: text,
+  Phone: text,
+  BankCountryCode: text,
+  CorrectFlag: flag,
+  CorrectNumber: text,
+  UrgentRegistration: flag,
+  AccIdUrgComiss: text,
+  AccId: text,
+  AddInfo: text,
+  NoteFromBank: text,
+  DeclareDate: text,
+  ValueDate: text,
+  NoticeId: text,
+  DealOperations: named('deal', listOf(DealOperationModel)),
   ...bankMarks,
 };
 

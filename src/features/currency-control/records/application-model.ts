@@ -1,10 +1,11 @@
 import { DocumentDetailRow, DocumentModelBase, DocumentType } from '@/documents';
-import { Fields, Values, readFields, readOnly, text } from './record-fields';
+import { Fields, Values, neverWritten, readFields } from '@/documents/fields';
+import { text } from './record-fields';
 
 /** What the bank writes into an application when it takes it. */
 export const bankMarks = {
-  RegNumber: readOnly(text('regNumber')),
-  ExecuteRealName: readOnly(text('executeRealName')),
+  RegNumber: neverWritten(text),
+  ExecuteRealName: neverWritten(text),
 };
 
 /** The base of a document for currency control that has these members besides the common ones, and reads them. */

@@ -1,5 +1,6 @@
 import { CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentRowKind } from '@/documents';
+import { Line, day, listOf, named, number, optional, readFields, withFields, writeFields } from '@/documents/fields';
 import {
   applicationWith,
   attachmentsRow,
@@ -7,75 +8,65 @@ import {
   bankMarks,
   textRow,
 } from '../records/application-model';
-import {
-  amount,
-  date,
-  flag,
-  ifSet,
-  list,
-  readFields,
-  recordWith,
-  text,
-  writeFields,
-} from '../records/record-fields';
+import { flag, text } from '../records/record-fields';
 
-export class NonResidentModel extends recordWith({
-  NonResidentName: text('nonresidentName'),
-  CountryCode: text('countryCode'),
+export class NonResidentModel extends withFields(Line, {
+  NonResidentName: named('nonresidentName', text),
+  CountryCode: text,
 }) {}
 
 /** A line of a credit agreement's schedule: a payment of the principal, and one of interest. */
-export class LoanPaymentTerms extends recordWith({
-  PayDebtDate: date('payDebtDate'),
-  PayDebtAmount: amount('payDebtAmount'),
-  PayPercDate: ifSet(date('payPercDate')),
-  PayPercAmount: ifSet(amount('payPercAmount')),
-  SpecConditions: text('specConditions'),
+export class LoanPaymentTerms extends withFields(Line, {
+  PayDebtDate: day,
+  PayDebtAmount: number,
+  PayPercDate: optional(day),
+  PayPercAmount: optional(number),
+  SpecConditions: text,
 }) {}
 
-const person = { Employee: text('employee'), Phone: text('phone') };
-const urgency = { IsUrgent: flag('isUrgent'), CommissionAccountId: text('commissionAccountId') };
-const parties = { NonResidentList: list('nonresidentList', NonResidentModel) };
-const exportTerms = { Export: flag('export'), ExportType: text('exportType') };
+const person = { Employee: text, Phone: text };
+const urgency = { IsUrgent: flag, CommissionAccountId: text };
+const parties = { NonResidentList: named('nonresidentList', listOf(NonResidentModel)) };
+const exportTerms = { Export: flag, ExportType: text };
 const loan = {
-  FlagPayReturn: text('flagPayReturn'),
-  DebetsAmount: amount('debetsAmount'),
-  IsDirectInvest: flag('isDirectInvest'),
-  PaymentReturnList: list('paymentReturnList', LoanPaymentTerms),
+  FlagPayReturn: text,
+  DebetsAmount: number,
+  IsDirectInvest: flag,
+  PaymentReturnList: listOf(LoanPaymentTerms),
 };
 const numberParts = {
-  DpNum1: text('dpNum1'),
-  DpNum2: text('dpNum2'),
-  DpNum3: text('dpNum3'),
-  DpNum4: text('dpNum4'),
-  DpNum5: text('dpNum5'),
+  DpNum1: text,
+  DpNum2: text,
+  DpNum3: text,
+  DpNum4: text,
+  DpNum5: text,
 };
 const previousBank = {
-  PsNumber: ifSet(text('psNumber')),
-  PreviousBankRegnumber: text('previousBankRegNumber'),
-  DpBankDate: ifSet(date('dpBankDate')),
-  BankRemovalDate: ifSet(date('bankRemovalDate')),
-  BankRemovalReasonCode: text('bankRemovalReasonCode'),
+  PsNumber: optional(text),
+  PreviousBankRegnumber: named('previousBankRegNumber', text),
+  DpBankDate: optional(day),
+  BankRemovalDate: optional(day),
+  BankRemovalReasonCode: text,
 };
 
 /** `IsContractNumber` and `IsContractAmount` say that the contract has none. */
 const contractTerms = {
-  ContractCurrCode: text('conCurrenceCode'),
-  ContractNumber: text('conNumber'),
-  ContractDate: date('conDate'),
-  ContractEndDate: ifSet(date('conEndDate')),
-  ContractAmount: amount('conAmount'),
-  IsContractNumber: ifSet(flag('isConNumber')),
-  IsContractAmount: ifSet(flag('isConAmount')),
+  ContractCurrCode: named('conCurrenceCode', text),
+  ContractNumber: named('conNumber', text),
+  ContractDate: named('conDate', day),
+  ContractEndDate: named('conEndDate', optional(day)),
+  ContractAmount: named('conAmount', number),
+  IsContractNumber: named('isConNumber', optional(flag)),
+  IsContractAmount: named('isConAmount', optional(flag)),
 };
 const creditTerms: typeof contractTerms = {
-  ContractCurrCode: text('contrCurrCode'),
-  ContractNumber: text('contrNumber'),
-  ContractDate: date('contrDate'),
-  ContractEndDate: ifSet(date('contrEndDate')),
-  ContractAmount: amount('contrAmount'),
-  IsContractNumber: ifSet(flag('isContrNumber')),
-  IsContractAmount: ifSet(flag('isContrAmount')),
+  ContractCurrCode: named('contrCurrCode', text),
+  ContractNumber: named('contrNumber', text),
+  ContractDate: named('contrDate', day),
+  ContractEndDate: named('contrEndDate', optional(day)),
+  ContractAmount: named('contrAmount', number),
+  IsContractNumber: named('isContrNumber', optional(flag)),
+  IsContractAmount: named('isContrAmount', optional(flag)),
 };
 
 /** Asks the bank to register a contract or a credit agreement: a new one, or one that another bank had before. */
@@ -89,7 +80,7 @@ export abstract class ContractRegistrationApplicationModel extends applicationWi
   ...previousBank,
   ...contractTerms,
   ...bankMarks,
-  DpDocType: text('dpDocType'),
+  DpDocType: text,
 }) {
   /** It is taken over from another bank. */
   IsOther = false;

@@ -25,6 +25,9 @@ const answers: Record<string, object | undefined> = {
   cur_rko_gtd_conf_doc: {
     gtdConfDoc: [{ contractId: '7', amount: 0.1 }, { contractId: '7', amount: '0,2' }, { amount: 9 }],
   },
+  dealPassCloseGroundList: { dealPassCloseGroundList: { code: '6.1.1' } },
+  'dic/support_docs': { supportDocs: [] },
+  'curr/transit': { debitAccounts: [] },
   cur_rko_entitled_person: { entitledPersonElement: { fio: 'Иванова' } },
 };
 
@@ -73,6 +76,26 @@ it('doesn’t take the persons of one name for all of them', async () => {
     await firstValueFrom(service.getEntitledPerson(name));
   }
   expect(requests.sent.map(({ params }) => params)).toEqual([{ fio: 'А&Б' }, {}]);
+});
+
+it('keeps the grounds and the support documents, and asks for the transit options each time', async () => {
+  const service = TestBed.inject(CurrencyControlService);
+  const lists = [service.getDealPassCloseGroundList(), service.getSupportDocuments(), service.getCurrTransitOptions()];
+  const read = () => Promise.all(lists.map((list) => firstValueFrom(list)));
+  await read();
+  expect(await read()).toEqual([[{ code: '6.1.1' }], { supportDocs: [] }, { debitAccounts: [] }]);
+  expect(requests.sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'POST']);
+});
+
+it('tells that the contracts have changed when the company has, and reads those of the new one', async () => {
+  const service = TestBed.inject(CurrencyContractService);
+  const find = () => firstValueFrom(service.getContractByDpNum('25040012088100001199'));
+  expect((await find())?.CorrName).toBe('A');
+  const changed = firstValueFrom(service.onContractListChange());
+  requests.answer = () => null;
+  logInFor('2');
+  await changed;
+  expect(await find()).toBeUndefined();
 });
 
 it('passes a failed load on from the container, and holds the contract at the next try', async () => {

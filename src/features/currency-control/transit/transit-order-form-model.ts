@@ -1,4 +1,5 @@
 import { CurrencyContractModel } from '@/payments/contracts';
+import { SwiftBankControlModel } from '@/payments/foreign-banks';
 import { AccountModel } from '@/products';
 import { AppValidators, AutocompleteControlModel, PhoneControlModel } from '@/ui/forms';
 import { DictionaryItem } from '@/user';
@@ -17,7 +18,6 @@ import {
   toCodeItems,
 } from '../forms/fields';
 import { CurrencyReceiptNoticeModel } from '../notices/currency-receipt-notice-model';
-import { SwiftField } from './swift-field';
 import { SellAction, TransitOrderModel } from './transit-order-model';
 
 export interface TransitSetup {
@@ -63,7 +63,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     'Номер счета, куда будут зачислены средства в валюте',
     required,
   );
-  readonly swift = new SwiftField('RecvCurrSwift');
+  readonly swift = new SwiftBankControlModel('RecvCurrSwift');
   readonly credited = amountField('AmountCredit', 'Сумма обязательств');
   readonly sale = [this.rubleAccount, this.sold];
   readonly crediting = [this.creditType, this.creditAccount, this.otherAccount, this.swift, this.credited];
@@ -147,6 +147,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
   protected override restore({ SellAction, AccCredit, RecvCurrSwift, DpNum }: TransitOrderModel): void {
     this.action.setValue(SellAction, false);
     this.creditType.setValue(AccCredit || RecvCurrSwift ? otherBank : ownAccount, false);
+    this.swift.setSwift(RecvCurrSwift);
     this.contract.isOwn.setValue(!DpNum, false);
     if (DpNum) {
       this.contract.choose(DpNum);

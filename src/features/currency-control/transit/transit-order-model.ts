@@ -1,49 +1,46 @@
 import { DocumentDetailRow } from '@/documents';
+import { day, numberAsText, optional, writeFields } from '@/documents/fields';
 import { applicationWith, textRow } from '../records/application-model';
-import { Field, amount, date, flag, ifSet, text, writeFields } from '../records/record-fields';
-
-function amountAsText(key: string): Field<number> {
-  return { ...amount(key), write: (value) => value?.toString() };
-}
+import { flag, text } from '../records/record-fields';
 
 const order = {
-  DocNumber: text('docNumber'),
-  Employee: ifSet(text('employee')),
-  Phone: ifSet(text('phone')),
-  TransAccId: text('transAccId'),
-  DebitingDate: text('debitingDate'),
-  TransAmountTotal: amountAsText('transAmountTotal'),
-  AmountSellCurr: amountAsText('amountSellCurr'),
-  RateType: text('rateType'),
-  AmountSellPerc: text('amountSellPerc'),
-  AmountSell: text('amountSell'),
-  AmountSellOver: text('amountSellOver'),
-  AmountCredit: ifSet(amountAsText('amountCredit')),
-  AccCreditSelfBnk: flag('accCreditSelfBnk'),
-  AccCreditId: text('accCreditId'),
-  AccCredit: text('accCredit'),
-  RecvCurrSwift: text('recvCurrSwift'),
-  DpNum: text('dpNum'),
-  DpDate: date('dpDate'),
-  ContrNum: text('contrNum'),
-  ContrDate: date('contrDate'),
-  OperCode: text('operCode'),
-  NoticeNumber: text('noticeNumber'),
-  NoticeDate: date('noticeDate'),
-  NoticeId: text('noticeId'),
-  AddInfo: text('addInfo'),
-  NotifyReceiverEnabled: flag('notifyReceiverEnabled'),
-  NotifyReceiverPhone: text('notifyReceiverPhone'),
-  NotifyReceiverEmail: text('notifyReceiverEmail'),
-  NotifyAdditionalInfo: text('notifyAdditionalInfo'),
-  NotifyPrintFormEnabled: flag('notifyPrintFormEnabled'),
-  Urgenttype: text('urgenttype'),
+  DocNumber: text,
+  Employee: optional(text),
+  Phone: optional(text),
+  TransAccId: text,
+  DebitingDate: text,
+  TransAmountTotal: numberAsText,
+  AmountSellCurr: numberAsText,
+  RateType: text,
+  AmountSellPerc: text,
+  AmountSell: text,
+  AmountSellOver: text,
+  AmountCredit: optional(numberAsText),
+  AccCreditSelfBnk: flag,
+  AccCreditId: text,
+  AccCredit: text,
+  RecvCurrSwift: text,
+  DpNum: text,
+  DpDate: day,
+  ContrNum: text,
+  ContrDate: day,
+  OperCode: text,
+  NoticeNumber: text,
+  NoticeDate: day,
+  NoticeId: text,
+  AddInfo: text,
+  NotifyReceiverEnabled: flag,
+  NotifyReceiverPhone: text,
+  NotifyReceiverEmail: text,
+  NotifyAdditionalInfo: text,
+  NotifyPrintFormEnabled: flag,
+  Urgenttype: text,
 };
-const rublesHere = { RecvRurAccId: text('recvRurAccId') };
+const rublesHere = { RecvRurAccId: text };
 const rublesElsewhere = {
-  TransferRurAnotherBank: flag('transferRurAnotherBank'),
-  RecvRurAcc: text('recvRurAcc'),
-  RecvRurBic: text('recvRurBic'),
+  TransferRurAnotherBank: flag,
+  RecvRurAcc: text,
+  RecvRurBic: text,
 };
 
 export type SellAction = 'enroll' | 'sell' | 'part-sell-enroll';

@@ -66,10 +66,18 @@ it.each([
     currency: '840',
   });
   expect(form.checkValid()).toBe(true);
-  expect(form.toModel()?.toDto()).toMatchObject({
+  expect(form.toModel()?.toDto()).toEqual({
     ...sides,
     dealType: 'FromBank',
+    requestRateType: '0',
+    transferType: '0',
+    creditType: '0',
+    transferDocDate: '',
+    employee: 'Иванова Анна',
+    employeePhone: '79161234567',
     notifyReceiverEnabled: 'false',
+    notifyReceiverPhone: '',
+    notifyReceiverEmail: '',
   });
 });
 

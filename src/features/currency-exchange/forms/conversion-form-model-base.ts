@@ -173,7 +173,6 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
 
   protected override updateModel(order: CurrencyConversionDocument): void {
     order.setProduct([...this.debit.account.ListItems, ...this.credit.account.ListItems]);
-    order.DocDate = new Date();
     order.DebitAccId = this.debit.account.CurrentValue?.Id;
     order.CreditAccId = this.credit.account.CurrentValue?.Id;
     order.AmountDebit = this.debit.amount.CurrentValue;

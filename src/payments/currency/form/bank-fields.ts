@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { CheckboxControlModel, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
+import { BankSearchMode, SwiftBankControlModel } from '../../foreign-banks';
 import type { CurrencyTransferModel } from '../document';
 import { inLatin, startAnew } from './field-rules';
-import { BankSearchMode, SwiftBankControlModel } from './swift-bank-control-model';
 
 /** The way of the money: the beneficiary's account and bank, and a bank in between. */
 export class BankFields {
@@ -11,11 +11,7 @@ export class BankFields {
     label: 'В наш банк',
     showMessage: false,
   });
-  readonly bank = new SwiftBankControlModel(
-    'CorrBankSwift',
-    { swift: 'SWIFT-код банка', name: 'Наименование банка' },
-    true,
-  );
+  readonly bank = new SwiftBankControlModel('CorrBankSwift');
   readonly intermediary = new SwiftBankControlModel(
     'IntermediaryBankSwift',
     { swift: 'SWIFT-код банка-посредника', name: 'Наименование банка-посредника' },

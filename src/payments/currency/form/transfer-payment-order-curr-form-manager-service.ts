@@ -15,9 +15,9 @@ import type { PaymentFormParams } from '@/documents';
 import { HistoryService, StatementService } from '@/history';
 import type { ProductDepositModel } from '@/products';
 import { DictionaryService, DictionaryType, UserService } from '@/user';
+import type { BankSearchMode, ForeignBank } from '../../foreign-banks';
 import { BeneficiaryModel, CurrencyTransferModel } from '../document';
 import { CurrencyTransferFormModel } from './currency-transfer-form-model';
-import { BankSearchMode, ForeignBank } from './swift-bank-control-model';
 
 export interface CurrencyTransferParams extends PaymentFormParams {
   /** The line of a statement that the transfer answers. It has to exist, and fills in nothing. */

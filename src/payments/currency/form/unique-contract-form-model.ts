@@ -8,6 +8,7 @@ import {
 } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem } from '@/user';
+import { contractNumberMask } from '../../contracts/currency-contract-model';
 import { UniqueContractNumberModel } from '../document';
 
 /** What a transfer tells currency control about one contract. */
@@ -15,7 +16,7 @@ export class UniqueContractFormModel extends FormManagerBase<UniqueContractNumbe
   readonly number = new TextControlModel('UniqueContractNumber', '', {
     label: 'Уникальный номер контракта',
     inputMode: 'numeric',
-    vnMask: { mask: '99999999/9999/9999/9/9', unMask: true },
+    vnMask: { mask: contractNumberMask, unMask: true },
   });
   readonly term = new DateControlModel('RepatriationEstimate', null, {
     label: 'Ожидаемый срок поставки',

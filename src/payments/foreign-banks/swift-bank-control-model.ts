@@ -12,7 +12,7 @@ export interface ForeignBank {
 
 /** The bank's directory is asked from so many characters on. */
 const shortestQuery = 3;
-/** Milliseconds after the last query. */
+/** Milliseconds without typing after which the directory is asked. */
 const queryPause = 200;
 
 /** A bank abroad, found in the directory by its SWIFT code or by its name. */
@@ -26,8 +26,8 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
 
   constructor(
     name: string,
-    private readonly labels: Readonly<Record<BankSearchMode, string>>,
-    required: boolean,
+    private readonly labels: Record<BankSearchMode, string> = { swift: 'SWIFT-код банка', name: 'Наименование банка' },
+    required = true,
   ) {
     super(name, '', [], { label: labels.swift, required, offDefaultSearch: true, showDescription: true });
     this.replaceOptions({

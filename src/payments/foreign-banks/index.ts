@@ -1,0 +1,1 @@
+export * from './swift-bank-control-model';
