@@ -32,6 +32,11 @@ function documentsOf(bank: RunningBank, kind: string) {
     .filter(({ docType }) => docType === kind);
 }
 
+/** Without the bank's first documents, whose ids are lower. */
+function madeNow(bank: RunningBank, kind: string) {
+  return documentsOf(bank, kind).filter(({ id }) => Number(id) > 500_000);
+}
+
 async function signAndSend(page: Page, bank: RunningBank): Promise<void> {
   await pressAction(page, 'Отправить заявку');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
@@ -246,12 +251,13 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
     await openInApp(page, `${section}/${path}/update/${saved.id}`);
     await signAndSend(page, bank);
     await leaveForm(page, /отправлен[оаы] в банк\.$/);
-    expect(documentsOf(bank, kind)).toHaveLength(1);
+    expect(madeNow(bank, kind)).toHaveLength(1);
     const { status, signStatus, sentAt, ...content } = saved;
     expect([status, signStatus, sentAt]).toEqual(['new', 0, undefined]);
     expect(documentsOf(bank, kind)[0]).toMatchObject({ ...content, status: 'end' });
 
-    await page.locator('vn-simple-corporate-history-list').getByRole('button', { name: row }).click();
+    const name = new RegExp(`^№ ${saved.docNumber} .*${row}`);
+    await page.locator('vn-simple-corporate-history-list').getByRole('button', { name }).click();
     await page.getByRole('button', { name: 'Детали операции' }).click();
     await expect(page.getByText(detail).last()).toBeVisible();
   });
@@ -336,7 +342,7 @@ test('a save whose answer is lost makes one certificate, and its attachment can 
   await page.getByRole('dialog').getByRole('button').last().click();
   await pressAction(page, 'Сохранить без подписи');
   await leaveForm(page, /сохранена\.$/);
-  expect(documentsOf(bank, kind)).toHaveLength(1);
+  expect(madeNow(bank, kind)).toHaveLength(1);
 
   const [{ id }] = documentsOf(bank, kind);
   await openInApp(page, `${section}/conf/update/${id}`);

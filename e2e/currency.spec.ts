@@ -13,11 +13,12 @@ import { expect, test } from './test.ts';
 
 const conversion = 'GET rest/corp/conversion';
 
+/** Those that the test has made: the bank's first ones have lower ids. */
 const documentsOf = (bank: RunningBank, kind: string) =>
   bank
     .get(Documents)
     .of('1001')
-    .filter(({ docType }) => docType === kind);
+    .filter(({ docType, id }) => docType === kind && Number(id) > 500_000);
 
 /** The balance of the company's first account in this currency. */
 function balance(bank: RunningBank, currency: string): number {

@@ -1,5 +1,6 @@
 import { Refusal, Warning } from '../bank.ts';
 import type { Bank } from '../bank.ts';
+import { isoDay } from './days.ts';
 import type { Paper } from './paper.ts';
 import { Serials } from './serials.ts';
 
@@ -100,7 +101,7 @@ export class Documents {
     const document: Document = {
       docModule: 'qorsaul',
       docType: 'doc_platpor',
-      docDate: new Date().toISOString().slice(0, 10),
+      docDate: isoDay(new Date()),
       ...known,
       ...fields,
       ...this.kindOf(`${fields['docType']}`).complete?.(fields, companyId),

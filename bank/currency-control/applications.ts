@@ -33,9 +33,11 @@ const creditKeys = {
 const uniqueNumberOf = (fields: Fields) =>
   `${fields['psNumber'] ?? numberParts.map((key) => fields[key]).join('')}`.replaceAll('/', '');
 
-/** The officer's marks on what the bank has taken. */
+/** What the bank's officer writes on a document that is accepted. */
+export const officersMarks = (id: string) => ({ regNumber: `ВК-${id}`, executeRealName: 'Лебедева О. Н.' });
+
 function accept(document: Document): void {
-  Object.assign(document, { regNumber: `ВК-${document.id}`, executeRealName: 'Лебедева О. Н.' });
+  Object.assign(document, officersMarks(document.id));
 }
 
 function registration(register: Register, isCredit: boolean): DocumentKind {

@@ -9,6 +9,7 @@ import { Serials } from '../core/serials.ts';
 import { applicationKinds } from './applications.ts';
 import type { Fields } from './checks.ts';
 import { closeGrounds, confDocEntries, entitledPersons, renewEntries, supportDocuments } from './entries.ts';
+import { firstApplications } from './first-applications.ts';
 import { Register } from './register.ts';
 import { firstNotices, openTransitAccount, transitOrders } from './transit.ts';
 
@@ -98,5 +99,5 @@ export const currencyControl: Area = {
     return Object.fromEntries(Object.entries(kinds).map(([docType, kind]) => [docType, filed(bank, kind)]));
   },
   firstProducts: openTransitAccount,
-  firstDocuments: firstNotices,
+  firstDocuments: (bank) => [...firstNotices(bank), ...firstApplications(bank)],
 };

@@ -24,7 +24,7 @@ export const transitAccount = {
 };
 
 /** What has come to it: a receipt whose deadline has passed, and a new one. */
-const proceeds = [
+export const proceeds = [
   { docNumber: '57', amount: 3150, age: 27 },
   { docNumber: '64', amount: 8400, age: 3 },
 ];

@@ -4,16 +4,19 @@ import { daysAgo, isoDay } from '../core/days.ts';
 import type { Document } from '../core/documents.ts';
 import { Serials } from '../core/serials.ts';
 
-const saved = [
-  [counterparties.holland, 'HNSADEHH', '528', 'Lisse', 'Heereweg 120'],
-  [counterparties.shenzhen, 'SZTBCNBS', '156', 'Shenzhen', '88 Binhai Road'],
-  [counterparties.emirates, 'GULFAEAD', '784', 'Dubai', 'Jebel Ali Free Zone, 14'],
-] as const;
+/** The first company's partners abroad, each with its bank and its address. */
+export const abroad = (
+  [
+    [counterparties.holland, 'HNSADEHH', '528', 'Lisse', 'Heereweg 120'],
+    [counterparties.shenzhen, 'SZTBCNBS', '156', 'Shenzhen', '88 Binhai Road'],
+    [counterparties.emirates, 'GULFAEAD', '784', 'Dubai', 'Jebel Ali Free Zone, 14'],
+  ] as const
+).map(([party, swift, countryCode, place, address]) => ({ party, swift, countryCode, place, address }));
 
-/** Those abroad whose requisites the first company has kept since last year. */
+/** The company has kept their requisites since last year. */
 export function firstBeneficiaries(bank: Bank): Document[] {
   const at = daysAgo(400);
-  return saved.map(([{ name, account }, bankSwift, countryCode, place, address], index) => ({
+  return abroad.map(({ party: { name, account }, swift: bankSwift, countryCode, place, address }, index) => ({
     id: bank.get(Serials).id(at),
     companyId: '1001',
     docModule: 'qorsafl',

@@ -64,6 +64,18 @@ test('an exchange is taken only at the rate of the bank', () => {
   assert.deepEqual(balances(), [1_275_100.2, 18_520.55]);
 });
 
+test('each past movement of currency has one order, and it is one that the bank would take', () => {
+  const { documents } = open();
+  const past = documents.of('1001').filter(({ docType }) => /^doc_(platpor_curr|currbuy)$/.test(docType));
+  assert.deepEqual(
+    past.map((order) => order['payAmount'] ?? order['amountCredit']),
+    [30_000, 4180, 5250],
+  );
+  for (const transfer of past.filter((order) => order['payAmount'])) {
+    documents.save('1001', { ...transfer, id: undefined });
+  }
+});
+
 test('the dealing desk quotes the same rate everywhere, and a better one only for large deals', () => {
   const ask = (route: string, body = {}, query = '') =>
     quotes[route.replace(' ', ' rest/corp/')]({

@@ -3,6 +3,7 @@ import { saving } from '../core/saving.ts';
 import { savingWithTemplates } from '../templates/saving-with-templates.ts';
 import { firstBeneficiaries } from './beneficiaries.ts';
 import { exchangeOrders } from './exchange-orders.ts';
+import { firstOrders } from './first-orders.ts';
 import { paymentRequests } from './payment-requests.ts';
 import { quotes } from './quotes.ts';
 import { currencyTransfers } from './transfers.ts';
@@ -33,5 +34,5 @@ export const currency: Area = {
     doc_currsell: exchangeOrders(bank, 'sell'),
     doc_payment_request_outgoing: paymentRequests(bank),
   }),
-  firstDocuments: firstBeneficiaries,
+  firstDocuments: (bank) => [...firstBeneficiaries(bank), ...firstOrders(bank)],
 };

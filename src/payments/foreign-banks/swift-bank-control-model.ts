@@ -26,7 +26,10 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
 
   constructor(
     name: string,
-    private readonly labels: Record<BankSearchMode, string> = { swift: 'SWIFT-код банка', name: 'Наименование банка' },
+    private readonly labels: Record<BankSearchMode, string> = {
+      swift: 'SWIFT-код банка',
+      name: 'Наименование банка',
+    },
     required = true,
   ) {
     super(name, '', [], { label: labels.swift, required, offDefaultSearch: true, showDescription: true });

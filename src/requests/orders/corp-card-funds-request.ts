@@ -1,7 +1,17 @@
 import type { DocumentDetailRow } from '@/documents';
 import { offForCards } from './card-request';
 import { rublesRow, tableRow, textRow } from './detail-rows';
-import { Line, each, listOf, named, neverWritten, numberAsText, optional, text, withFields } from '@/documents/fields';
+import {
+  Line,
+  each,
+  listOf,
+  named,
+  neverWritten,
+  numberAsText,
+  optional,
+  text,
+  withFields,
+} from '@/documents/fields';
 import { Order } from './order';
 
 export class CorpCardFundsLine extends withFields(Line, {

@@ -1,6 +1,16 @@
 import { DateUtils } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
-import { Field, Line, day, listOf, named, number, optional, withFields, writeFields } from '@/documents/fields';
+import {
+  Field,
+  Line,
+  day,
+  listOf,
+  named,
+  number,
+  optional,
+  withFields,
+  writeFields,
+} from '@/documents/fields';
 import {
   applicationWith,
   attachmentsRow,

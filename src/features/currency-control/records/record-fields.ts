@@ -6,4 +6,7 @@ import { Field, text as textOrEmpty } from '@/documents/fields';
 export const text: Field<string> = { ...textOrEmpty, write: (value) => value };
 
 /** Written as a boolean, not as a text. */
-export const flag: Field<boolean> = { read: (sent, key) => sent.text(key) === 'true', write: (value) => value };
+export const flag: Field<boolean> = {
+  read: (sent, key) => sent.text(key) === 'true',
+  write: (value) => value,
+};

@@ -1,6 +1,16 @@
 import { CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentRowKind } from '@/documents';
-import { Line, day, listOf, named, number, optional, readFields, withFields, writeFields } from '@/documents/fields';
+import {
+  Line,
+  day,
+  listOf,
+  named,
+  number,
+  optional,
+  readFields,
+  withFields,
+  writeFields,
+} from '@/documents/fields';
 import {
   applicationWith,
   attachmentsRow,

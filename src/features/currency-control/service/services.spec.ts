@@ -80,7 +80,11 @@ it('doesn’t take the persons of one name for all of them', async () => {
 
 it('keeps the grounds and the support documents, and asks for the transit options each time', async () => {
   const service = TestBed.inject(CurrencyControlService);
-  const lists = [service.getDealPassCloseGroundList(), service.getSupportDocuments(), service.getCurrTransitOptions()];
+  const lists = [
+    service.getDealPassCloseGroundList(),
+    service.getSupportDocuments(),
+    service.getCurrTransitOptions(),
+  ];
   const read = () => Promise.all(lists.map((list) => firstValueFrom(list)));
   await read();
   expect(await read()).toEqual([[{ code: '6.1.1' }], { supportDocs: [] }, { debitAccounts: [] }]);

@@ -1,7 +1,16 @@
 import { AmountValue, CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase } from '@/documents';
 import type { OperationSummary } from '@/documents';
-import { each, named, neverWritten, number, numberAsText, optional, text, withFields } from '@/documents/fields';
+import {
+  each,
+  named,
+  neverWritten,
+  number,
+  numberAsText,
+  optional,
+  text,
+  withFields,
+} from '@/documents/fields';
 import type { Field } from '@/documents/fields';
 import { lookUpRow, textRow } from '@/requests/orders';
 

@@ -28,7 +28,10 @@ it('begins with a saved beneficiary and a contract, and carries all that is fill
       { provide: HistoryService, useValue: { getDocument: () => of(saved) } },
       { provide: DictionaryService, useValue: dictionaries },
       { provide: UserService, useValue: { getOrganization: () => of(new OrganizationModel()) } },
-      [HistoryBaseService, AbstractConfirmationManager, TemplateServiceBase].map((provide) => ({ provide, useValue: {} })),
+      [HistoryBaseService, AbstractConfirmationManager, TemplateServiceBase].map((provide) => ({
+        provide,
+        useValue: {},
+      })),
     ],
   });
   logInFor('1');
@@ -40,7 +43,9 @@ it('begins with a saved beneficiary and a contract, and carries all that is fill
   );
   form.payAmount.setValue(75);
 
-  const { componentInstance: host, componentRef } = TestBed.createComponent(CurrencyTransferFormHostComponent);
+  const { componentInstance: host, componentRef } = TestBed.createComponent(
+    CurrencyTransferFormHostComponent,
+  );
   componentRef.setInput('Model', form);
   host.changeFormType();
   await vi.waitFor(() => expect(host.Model()).not.toBe(form));
