@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Bank } from '../bank/bank.ts';
+import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { logIn, openInApp } from './log-in.ts';
@@ -53,7 +54,7 @@ test('SMS informing is connected, gets another phone and is switched off', async
   expect(accountAt(bank).informing).toBeUndefined();
 });
 
-test('a switch-off that is signed but not sent changes nothing', async ({ page, bank }) => {
+test('a switch-off that is signed but not sent changes nothing, and a second try sends that very claim', async ({ page, bank }) => {
   Object.assign(accountAt(bank), {
     info: '<b>Основной</b>',
     informing: { phones: ['9161111111'], feeAccount: main },
@@ -67,4 +68,11 @@ test('a switch-off that is signed but not sent changes nothing', async ({ page, 
   await sign(page, bank, 'Недостаточно прав для отправки');
   await expect(item(page)).toContainText(/Подключено\s*1 номер/);
   await expect(item(page).getByLabel('Номер телефона')).toHaveValue('+7 (916) 111-11-11');
+
+  bank.get(Users).byLogin('ivanova')!.mayNotSend = false;
+  await press(page, 'Удалить номер');
+  await pressAction(page, 'Продолжить');
+  await closeMessage(page, 'Заявка на отключение СМС-информирования отправлена в банк.');
+  const claims = bank.get(Documents).of('1001').filter(({ typeCode }) => typeCode === 'reqACCsms');
+  expect(claims).toMatchObject([{ status: expect.stringMatching(/send|end/) }]);
 });

@@ -2,7 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { filter, takeUntil } from 'rxjs';
 import { firstValueIfAny } from '@/core/utilities';
-import { requestTexts } from '@/documents';
+import { DocumentDeclinedError, requestTexts } from '@/documents';
 import { ClientRequestFormManager, ClientRequestFormModel } from '@/requests';
 import { ModalService } from '@/ui/dialogs';
 import { SmsInformClaimModel, getParamValues } from './claim';
@@ -14,7 +14,7 @@ export class SettingRequestService {
   private readonly modalService = inject(ModalService);
   private readonly pageLeft = inject(Router).events.pipe(filter((event) => event instanceof NavigationStart));
   private readonly filing = signal(false);
-  /** The last claim of the page that is open. */
+  /** The claim of the open page that the bank hasn't decided on: a second try goes on with it. */
   private current?: { content: string; request: ClientRequestFormModel };
 
   readonly isFiling = this.filing.asReadonly();
@@ -37,7 +37,9 @@ export class SettingRequestService {
         ...requestTexts,
         sent: '',
       });
-      if (outcome?.result !== 'sent') return false;
+      const isSent = outcome?.result === 'sent';
+      if (isSent || outcome?.refusal instanceof DocumentDeclinedError) this.current = undefined;
+      if (!isSent) return false;
       this.modalService.showInfo(successText);
       return true;
     } catch (error) {
@@ -48,10 +50,10 @@ export class SettingRequestService {
     }
   }
 
-  /** A claim whose saving failed is tried again with its own request, which looks first whether the bank has it. */
+  /** The same claim keeps its request, so what the bank has saved or the user has signed isn't filed twice. */
   private async prepare(claim: SmsInformClaimModel): Promise<ClientRequestFormModel | undefined> {
     const content = JSON.stringify(claim);
-    if (this.current?.content === content && !this.current.request.Id) return this.current.request;
+    if (this.current?.content === content) return this.current.request;
 
     const request = await firstValueIfAny(
       this.manager

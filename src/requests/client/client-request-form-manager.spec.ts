@@ -211,6 +211,18 @@ describe('a request that a page fills itself', () => {
     expect(form.toModel()?.toDtoEntity()).toHaveLength(2);
   });
 
+  it('does not get its phones twice on a second try', async () => {
+    await firstValueFrom(manager.submit(form));
+    await firstValueFrom(manager.submit(form));
+    expect([changes().length, form.Id]).toEqual([3, '7']);
+  });
+
+  it('is given up when a phone is missing and the bank does not delete it', async () => {
+    answers['client_request/7/entity'] = answers['delete/document/7'] = () => ({ errorText: 'Сбой' });
+    await expect(save()).rejects.toBeInstanceOf(ErrorModel);
+    expect(form.Id).toBeUndefined();
+  });
+
   it('is another request once it says something else', async () => {
     await save();
     form.ParamValues = [...form.ParamValues];

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentFormManagerBase } from '@/documents';
-import type { DocumentFormParams } from '@/documents';
+import type { DocumentFormParams, DocumentType } from '@/documents';
 import { ProductService } from '@/products';
 import { UserService } from '@/user';
 import type { ClientRequestDocument } from './client-request-document';
@@ -32,6 +32,8 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
   private readonly clientRequestService = inject(ClientRequestService);
   private readonly productService = inject(ProductService);
   private readonly userService = inject(UserService);
+  /** The requests that the bank has with all their phones, as `describe` gives them. */
+  private readonly completed = new Set<string>();
 
   protected override fillModel(form: ClientRequestFormModel, { requestTypeCode }: ClientRequestParams) {
     return forkJoin({
@@ -61,17 +63,32 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
       .pipe(map((request) => (request.TypeCode === requestTypeCode ? request : undefined)));
   }
 
+  /** A second try at signing saves nothing anew: posted phones can't be taken back, and would stand there twice. */
+  protected override requestDocument(kind: DocumentType, request: ClientRequestDocument) {
+    return this.completed.has(describe(request))
+      ? of({ id: request.Id })
+      : super.requestDocument(kind, request);
+  }
+
   /** Posts the phones. A request that lacks one of them is deleted, so that nobody signs it. */
   protected override async completeDocument(form: ClientRequestFormModel, request: ClientRequestDocument) {
+    const [phones, content] = [request.toDtoEntity(), describe(request, form.Id)];
+    if (!phones.length || this.completed.has(content)) return;
+
     const posts = await Promise.allSettled(
-      request
-        .toDtoEntity()
-        .map((body) => firstValueFrom(this.clientRequestService.clientRequestEntity(form.Id!, body))),
+      phones.map((body) => firstValueFrom(this.clientRequestService.clientRequestEntity(form.Id!, body))),
     );
     const failed = posts.find((post) => post.status === 'rejected');
     if (failed) {
       await this.cancelDocCreating(form);
+      // Even if it couldn't be deleted, the next try makes a new one.
+      form.Id = undefined;
       throw ErrorModel.safeCast(failed.reason).explainUnanswered('Заявка не отправлена. Попробуйте ещё раз.');
     }
+    this.completed.add(content);
   }
+}
+
+function describe(request: ClientRequestDocument, id = request.Id): string {
+  return JSON.stringify([id, request.ParamValues, request.ParamValuesEntity]);
 }
