@@ -8,7 +8,7 @@ import { IconComponent } from '@/ui/kit';
   imports: [IconComponent, TextControlComponent],
   template: `
     <text-control [model]="model()">
-      <ng-container content-inner-input>
+      <span content-inner-input class="buttons">
         @if (editing()) {
           <button type="button" class="field__end" aria-label="Сохранить номер" (click)="save.emit()">
             <vn-icon name="check" />
@@ -28,12 +28,27 @@ import { IconComponent } from '@/ui/kit';
             </button>
           }
         }
-      </ng-container>
+      </span>
     </text-control>
   `,
   styles: `
     :host {
       display: block;
+    }
+    .buttons {
+      display: flex;
+      margin-inline-start: auto;
+    }
+    .field__end {
+      min-width: 40px;
+    }
+    /* Where the whole number doesn't fit beside its buttons, they go below it. */
+    :host ::ng-deep .field {
+      flex-wrap: wrap;
+    }
+    :host ::ng-deep .field__input {
+      flex-basis: min(10.8em, 100%);
+      padding-inline-end: 0;
     }
   `,
 })
