@@ -15,3 +15,4 @@ export * from './stop-event';
 export * from './stopwatch';
 export * from './streams';
 export * from './texts';
+export * from './web-address';

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FileShareService } from '@/core/files';
+import { toWebAddress } from '@/core/utilities';
 import type { ChatMessage } from '@/platform';
 import { DateFormatPipe } from '@/ui/kit';
 
@@ -14,14 +15,14 @@ import { DateFormatPipe } from '@/ui/kit';
       }
       @if (message().url; as url) {
         <button type="button" class="file" (click)="openFile(url)">
-          @if (message().thumbUrl) {
+          @if (preview()) {
             <img
               referrerpolicy="no-referrer"
-              [src]="message().thumbUrl"
+              [src]="preview()"
               [alt]="message().text || 'Изображение'"
             />
           } @else {
-            {{ message().text }}
+            {{ message().text || 'Изображение' }}
           }
         </button>
       } @else {
@@ -41,6 +42,8 @@ export class ChatLineComponent {
     return operator ? 'operator' : sender ? 'visitor' : 'information';
   });
   protected readonly author = computed(() => this.message().operator?.firstname ?? this.message().sender);
+  /** Loaded without a tap, so never from the phone's own files or the app's addresses. */
+  protected readonly preview = computed(() => toWebAddress(this.message().thumbUrl));
 
   private readonly fileShareService = inject(FileShareService);
 

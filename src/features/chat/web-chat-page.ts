@@ -73,11 +73,11 @@ export class WebChatPage {
   protected readonly Messages = computed(() =>
     this.received().filter(({ text, thumbUrl }) => text || thumbUrl),
   );
-  protected readonly OperatorTyping = toSignal(this.chat.operatorTyping.pipe(retry({ delay: retryTime })));
+  protected readonly OperatorTyping = toSignal(keepListening(this.chat.operatorTyping, 'Ошибка'));
 
   constructor() {
-    this.chat.messages
-      .pipe(retry({ delay: retryTime }), takeUntilDestroyed())
+    keepListening(this.chat.messages, 'Не удалось получить сообщение')
+      .pipe(takeUntilDestroyed())
       .subscribe((message) => this.add(message));
     logChatEvent('Установка подписок');
 
@@ -139,4 +139,11 @@ export class WebChatPage {
   private scrollToEnd(): void {
     void this.element.querySelector('ion-content')?.scrollToBottom();
   }
+}
+
+function keepListening<T>(events: Observable<T>, failure: string): Observable<T> {
+  return events.pipe(
+    tap({ error: (error: unknown) => logChatEvent(failure, error) }),
+    retry({ delay: retryTime }),
+  );
 }

@@ -81,6 +81,8 @@ export class WebChatService {
     await this.inTurn(async () => (listeners.closed ? undefined : chat.start(parameters)));
     if (listeners.closed) throw new Error('Чат закрыт');
     this.isStarted.set(true);
+    // The plug-in is given a listener for typing before it is asked for the count, also while no page shows it.
+    listeners.add(chat.operatorTyping.subscribe({ error: logChatEvent }));
     listeners.add(chat.confirmations.subscribe({ next: logChatEvent, error: logChatEvent }));
     listeners.add(
       merge(

@@ -1,4 +1,4 @@
-import { ServerRecord, toNumber } from '@/core/utilities';
+import { ServerRecord, toNumber, toWebAddress } from '@/core/utilities';
 
 /** An offer of the bank. */
 export interface BannerModel {
@@ -26,20 +26,11 @@ export function readBanners(answer?: object | null): BannerModel[] {
 
 function readBanner(entry: object, orderPrefix = ''): BannerModel {
   const sent = new ServerRecord(entry);
-  const picture = webAddress(sent.text('SHARELINK')).replace(/["\\]/g, encodeURIComponent);
+  const picture = toWebAddress(sent.text('SHARELINK')).replace(/["\\]/g, encodeURIComponent);
   return {
     Id: toNumber(orderPrefix + sent.text('ORDER')),
     Title: sent.text('TEXT'),
     ImgSrc: picture ? `url("${picture}")` : 'none',
-    Link: webAddress(sent.text('EXTLINK')),
+    Link: toWebAddress(sent.text('EXTLINK')),
   };
-}
-
-function webAddress(text: string): string {
-  try {
-    const { protocol, href } = new URL(text);
-    return /^https?:$/.test(protocol) ? href : '';
-  } catch {
-    return '';
-  }
 }
