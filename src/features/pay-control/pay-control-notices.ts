@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
-import { switchMap, take } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
-import { CabinetEntry } from '@/core/session';
 import { PayControlDocumentManagerService } from '@/signing/pay-control';
 import { PushMessagingService } from '@/user';
+import { UserPresence } from '@/user/presence';
 
 const listUrl = '/cabinet/documents/pay-control';
 
@@ -12,7 +12,7 @@ const listUrl = '/cabinet/documents/pay-control';
 @Injectable({ providedIn: 'root' })
 export class PayControlNotices {
   private readonly pushMessaging = inject(PushMessagingService);
-  private readonly cabinetEntry = inject(CabinetEntry);
+  private readonly presence = inject(UserPresence);
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
   private readonly documentManager = inject(PayControlDocumentManagerService);
@@ -21,7 +21,7 @@ export class PayControlNotices {
   start(): void {
     this.pushMessaging
       .claim(/paycontrol/i)
-      .pipe(switchMap(() => this.cabinetEntry.onEnter.pipe(take(1))))
+      .pipe(switchMap(() => this.presence.whenPresent()))
       .subscribe(() => {
         this.documentManager.clear();
         if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {

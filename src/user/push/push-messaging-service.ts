@@ -19,7 +19,7 @@ export class PushMessagingService {
   /** The notices whose type no feature has claimed. */
   readonly unclaimed: Observable<PushNotice> = this.rest;
 
-  /** Notices come also under the lock: wait for `CabinetEntry.onEnter` before showing anything. */
+  /** Notices come also under the lock: wait for `UserPresence.whenPresent` before showing anything. */
   claim(type: RegExp): Observable<PushNotice> {
     const notices = new Subject<PushNotice>();
     this.claims.push({ type, notices });

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { NEVER, Subject } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { SessionLock } from '@/core/session';
+import { provideTestPhone } from '@/testing';
+import { UserPresence } from './user-presence';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['notice', 1, 0],
+  ['pause notice second', 0, 0],
+  ['pause notice resume', 0, 0],
+  ['pause notice resume second', 1, 1],
+  ['pause notice resume pause second', 0, 0],
+  ['pause notice resume lock second', 0, 0],
+  ['pause notice resume lock second unlock unlock', 1, 1],
+  ['lock notice logout second unlock', 0, 0],
+])('after "%s" has shown %i notices and told of %i returns', (story, notices, returns) => {
+  const [paused, resumed] = [new Subject<void>(), new Subject<void>()];
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestPhone({ application: { paused, resumed } }),
+      { provide: Router, useValue: { url: '/cabinet/main', events: NEVER } },
+    ],
+  });
+  const [presence, lock] = [TestBed.inject(UserPresence), TestBed.inject(SessionLock)];
+  const [shown, returned] = [vi.fn(), vi.fn()];
+  const steps: Record<string, () => unknown> = {
+    notice: () => presence.whenPresent().subscribe(shown),
+    pause: () => paused.next(),
+    resume: () => resumed.next(),
+    second: () => vi.advanceTimersByTime(1000),
+    lock: () => lock.lock(),
+    unlock: () => lock.unlock('return'),
+    logout: () => TestBed.inject(GlobalEventService).unauthorizationEvent(),
+  };
+  lock.unlock('login');
+  presence.onReturn.subscribe(returned);
+  story.split(' ').forEach((step) => steps[step]());
+  expect([shown.mock.calls.length, returned.mock.calls.length]).toEqual([notices, returns]);
+});
