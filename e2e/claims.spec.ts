@@ -27,6 +27,7 @@ test('the claims list the requests about cards, and a saved one is signed and se
   await openInApp(page, '/cabinet/claims');
   const row = page.getByRole('button', { name: 'Заявление на подключение/отключение MIR Accept' }).first();
   await expect(row).toBeVisible();
+  await expect(page.locator('history-list')).toContainText(/кредит.*блокировку карты.*по карте/s);
   await expect(page.getByText('СМС-информирования по счету')).toHaveCount(0);
   await row.click();
   await expect(page.locator('details-action').getByRole('button')).toHaveText(['Печать', 'Удалить']);

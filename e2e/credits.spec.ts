@@ -108,6 +108,7 @@ test('a credit is requested', async ({ page, bank }) => {
   await expect(result).toContainText('21 месяц');
   expect(filed(bank, 'request_open_credit_velk')).toMatchObject([
     { amount: 500_000, other: '79121234589', creditProductType: 'WORKING', status: 'end' },
+    { creditProductType: 'INVEST' }, // the bank had it from the start
   ]);
 });
 

@@ -4,8 +4,8 @@ import type { Area, Call } from '../core/area.ts';
 import { daysAgo, inDays, isoDay } from '../core/days.ts';
 import type { Document } from '../core/documents.ts';
 import { readItems } from '../core/items.ts';
+import { pastDocument } from '../core/past-document.ts';
 import { saving } from '../core/saving.ts';
-import { Serials } from '../core/serials.ts';
 import { Accounts } from '../products/accounts.ts';
 import { orderKinds } from './order-kinds.ts';
 
@@ -18,26 +18,16 @@ const acquiringTypes = readItems(
 
 /** The app has no form for these two: they come from the bank's site. */
 function firstDocuments(bank: Bank): Document[] {
-  const order = (docType: string, at: Date, fields: object): Document => ({
-    id: bank.get(Serials).id(at),
-    companyId: '1001',
-    docModule: 'qorsaul',
-    docType,
-    docNumber: bank.get(Serials).documentNumber('1001', docType),
-    docDate: isoDay(at),
-    createStamp: at.toISOString(),
-    status: 'new',
-    signStatus: 0,
-    ...fields,
-  });
   return [
-    order('cash_order', daysAgo(2), {
+    pastDocument(bank, '1001', 'cash_order', daysAgo(2), {
       accId: bank.get(Accounts).find('1001', '40702810600000004821').id,
       amount: 50_000,
       issueDate: isoDay(inDays(2)),
       officeCode: '0120',
+      status: 'new',
+      signStatus: 0,
     }),
-    order('acquiring_request', daysAgo(6), {
+    pastDocument(bank, '1001', 'acquiring_request', daysAgo(6), {
       acquiringType: acquiringTypes[1].id,
       description: 'Два павильона на Рогожском рынке',
       outlet: [
@@ -45,7 +35,6 @@ function firstDocuments(bank: Bank): Document[] {
         { contactSecondname: 'Громов', contactPhone: '79161230022' },
       ],
       status: 'decline',
-      signStatus: 2,
       declineInfo: 'Не приложен договор аренды',
     }),
   ];

@@ -3,6 +3,7 @@ import { Organizations } from '../companies/companies.ts';
 import type { Area } from '../core/area.ts';
 import type { RequestHandling } from '../core/client-requests.ts';
 import { isoDay } from '../core/days.ts';
+import { firstClaims } from './first-claims.ts';
 import { clientRequestKind } from './request-kind.ts';
 import { requestRoutes } from './request-routes.ts';
 
@@ -26,4 +27,5 @@ export const requests: Area = {
   routes: requestRoutes,
   kinds: (bank) => ({ client_request: clientRequestKind(bank) }),
   clientRequests: (bank) => ({ reqAQR: acquiring(bank) }),
+  firstDocuments: firstClaims,
 };
