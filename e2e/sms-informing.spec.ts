@@ -54,7 +54,10 @@ test('SMS informing is connected, gets another phone and is switched off', async
   expect(accountAt(bank).informing).toBeUndefined();
 });
 
-test('a switch-off that is signed but not sent changes nothing, and a second try sends that very claim', async ({ page, bank }) => {
+test('a switch-off that is signed but not sent changes nothing, and a second try sends that very claim', async ({
+  page,
+  bank,
+}) => {
   Object.assign(accountAt(bank), {
     info: '<b>Основной</b>',
     informing: { phones: ['9161111111'], feeAccount: main },
@@ -73,6 +76,9 @@ test('a switch-off that is signed but not sent changes nothing, and a second try
   await press(page, 'Удалить номер');
   await pressAction(page, 'Продолжить');
   await closeMessage(page, 'Заявка на отключение СМС-информирования отправлена в банк.');
-  const claims = bank.get(Documents).of('1001').filter(({ typeCode }) => typeCode === 'reqACCsms');
+  const claims = bank
+    .get(Documents)
+    .of('1001')
+    .filter(({ typeCode }) => typeCode === 'reqACCsms');
   expect(claims).toMatchObject([{ status: expect.stringMatching(/send|end/) }]);
 });

@@ -13,7 +13,6 @@ import * as acquiring from '@/features/acquiring/cabinet';
 import * as cards from '@/features/cards/cabinet';
 import * as chat from '@/features/chat/cabinet';
 import * as claims from '@/features/claims/cabinet';
-import * as createProduct from '@/features/create-product/cabinet';
 import * as credits from '@/features/credits/cabinet';
 import * as currencyControl from '@/features/currency-control/cabinet';
 import * as currencyExchange from '@/features/currency-exchange/cabinet';
@@ -39,7 +38,6 @@ const features = [
   cards,
   chat,
   claims,
-  createProduct,
   credits,
   currencyControl,
   currencyExchange,

@@ -16,11 +16,7 @@ import { DateFormatPipe } from '@/ui/kit';
       @if (message().url; as url) {
         <button type="button" class="file" (click)="openFile(url)">
           @if (preview()) {
-            <img
-              referrerpolicy="no-referrer"
-              [src]="preview()"
-              [alt]="message().text || 'Изображение'"
-            />
+            <img referrerpolicy="no-referrer" [src]="preview()" [alt]="message().text || 'Изображение'" />
           } @else {
             {{ message().text || 'Изображение' }}
           }

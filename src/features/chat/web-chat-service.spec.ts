@@ -20,7 +20,14 @@ it('closes a start that answers after the company has changed, before it starts 
     providers: [
       requests.providers,
       provideTestPhone({
-        chat: { start, close, unreadCount: async () => 3, unread: NEVER, operatorTyping: NEVER, confirmations: NEVER },
+        chat: {
+          start,
+          close,
+          unreadCount: async () => 3,
+          unread: NEVER,
+          operatorTyping: NEVER,
+          confirmations: NEVER,
+        },
       }),
       { provide: CabinetEntry, useValue: { onEnter: of('login') } },
       { provide: UserService, useValue: { getOrganization: () => of({}) } },

@@ -50,7 +50,7 @@ export class MainPage implements ViewWillEnter {
     void this.modalService.open(CreatePaymentSheetComponent);
   }
 
-  protected doRefresh({ target }: RefresherCustomEvent): void {
+  protected refresh({ target }: RefresherCustomEvent): void {
     this.scheduler.start().subscribe(() => void target.complete());
   }
 }
