@@ -1,11 +1,12 @@
 import { Route, Routes, UrlSegment } from '@angular/router';
+import { mainRoutes } from '@/features/main/routes';
 import { CabinetLayoutPage } from '@/ui/shell';
 
 type LoadRoutes = () => Promise<Routes>;
 
 /** The features whose first page is a tab. */
 const tabs: Record<string, LoadRoutes> = {
-  main: () => import('@/features/main/routes').then((m) => m.mainRoutes),
+  main: async () => mainRoutes,
   payments: () => import('@/features/payments/routes').then((m) => m.paymentsRoutes),
   documents: () => import('@/features/documents/routes').then((m) => m.documentsRoutes),
   other: () => import('@/features/other/routes').then((m) => m.otherRoutes),

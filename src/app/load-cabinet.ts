@@ -13,10 +13,7 @@ let services: ReadonlyMap<AbstractType<unknown>, Type<unknown>>;
 /** Loads the cabinet's pages, and the services that nobody needs before. */
 export async function loadCabinet(): Promise<Routes> {
   const injector = inject(EnvironmentInjector);
-  const [{ cabinetRoutes }, { cabinetServices, startCabinetServices }] = await Promise.all([
-    import('./cabinet-routes'),
-    import('./cabinet-services'),
-  ]);
+  const { cabinetRoutes, cabinetServices, startCabinetServices } = await import('./cabinet');
   services = cabinetServices;
   runInInjectionContext(injector, startCabinetServices);
   return cabinetRoutes;

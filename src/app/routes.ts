@@ -1,4 +1,5 @@
 import { Routes } from '@angular/router';
+import { accountRoutes, pinCodeRoutes } from '@/features/login/routes';
 import { cabinetGuard } from './cabinet-guard';
 import { loadCabinet } from './load-cabinet';
 
@@ -6,8 +7,8 @@ export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'cabinet' },
   // Asked before the cabinet is loaded: strangers have no use for it.
   { path: 'cabinet', canMatch: [cabinetGuard], loadChildren: loadCabinet },
-  { path: 'account', loadChildren: () => import('@/features/login/routes').then((m) => m.accountRoutes) },
-  { path: 'pincode', loadChildren: () => import('@/features/login/routes').then((m) => m.pinCodeRoutes) },
+  { path: 'account', children: accountRoutes },
+  { path: 'pincode', children: pinCodeRoutes },
   {
     path: 'offline',
     loadChildren: () => import('@/features/login/offline/routes').then((m) => m.offlineRoutes),

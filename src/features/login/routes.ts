@@ -1,11 +1,13 @@
 import { inject } from '@angular/core';
 import { Router, Routes } from '@angular/router';
 import { SessionLock } from '@/core/session';
+import { LoginPage } from './login-page';
 
 /** What a user sees before the cabinet opens. */
 export const accountRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
-  { path: 'login', loadComponent: () => import('./login-page').then((m) => m.LoginPage) },
+  // It comes with the start: fetched apart, it would keep the first screen waiting for twenty small files.
+  { path: 'login', component: LoginPage },
   {
     path: 'pincode',
     canActivate: [() => inject(SessionLock).isUnlocked() || inject(Router).parseUrl('/account')],

@@ -1,0 +1,2 @@
+export * from './cabinet-routes';
+export * from './cabinet-services';
