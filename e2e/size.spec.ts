@@ -57,5 +57,6 @@ test("entering the cabinet loads no feature's pages or forms but the main page's
   const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
   expect(pages.filter(isLoaded)).toContain('vn-main-page');
   expect(pages.filter((selector) => isLoaded(selector) && !needed.includes(selector))).toEqual([]);
-  expect(selectorsIn('src/ui/extras/**/*.ts').filter(isLoaded)).toEqual([]);
+  const later = 'src/{ui/extras,documents,signing,ui/forms/{extras,date,files}}/**/*.ts';
+  expect(selectorsIn(later).filter(isLoaded)).toEqual([]);
 });

@@ -24,11 +24,12 @@ import {
   HistoryBaseService,
   SignDocumentService,
   TemplateServiceBase,
+  loadDocumentServices,
 } from '@/documents/contracts';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { BaseUserService, UserService } from '@/user';
 import { provideIonic } from './ionic';
-import { provideFromCabinet } from './load-cabinet';
+import { loadRestOfCabinet, provideLater } from './late-services';
 import { routes } from './routes';
 
 registerLocaleData(russian);
@@ -49,7 +50,8 @@ export const appConfig: ApplicationConfig = {
     { provide: BaseUserService, useExisting: UserService },
     { provide: Dialogs, useExisting: AppDialogs },
     { provide: NoConnectionDialog, useExisting: NoConnectionNotice },
-    ...provideFromCabinet(
+    { provide: loadDocumentServices, useValue: loadRestOfCabinet },
+    ...provideLater(
       AbstractConfirmationManager,
       HistoryBaseService,
       SignDocumentService,

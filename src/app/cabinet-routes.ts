@@ -1,12 +1,12 @@
 import { Route, Routes, UrlSegment } from '@angular/router';
 import { mainRoutes } from '@/features/main/routes';
 import { CabinetLayoutPage } from '@/ui/shell';
+import { loadRestOfCabinet } from './late-services';
 
 type LoadRoutes = () => Promise<Routes>;
 
-/** The features whose first page is a tab. */
+/** The features whose first page is a tab beside the main page. */
 const tabs: Record<string, LoadRoutes> = {
-  main: async () => mainRoutes,
   payments: () => import('@/features/payments/routes').then((m) => m.paymentsRoutes),
   documents: () => import('@/features/documents/routes').then((m) => m.documentsRoutes),
   other: () => import('@/features/other/routes').then((m) => m.otherRoutes),
@@ -58,17 +58,23 @@ export const cabinetRoutes: Routes = [
     component: CabinetLayoutPage,
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'main' },
-      ...Object.entries(tabs).map(([path, loadChildren]): Route => ({
+      { matcher: exactly('main'), children: mainRoutes },
+      ...Object.entries(tabs).map(([path, load]): Route => ({
         matcher: exactly(path),
-        loadChildren,
+        loadChildren: withServices(load),
       })),
     ],
   },
-  ...Object.entries({ ...guests, ...tabs, ...features }).map(([path, loadChildren]): Route => ({
+  { path: 'main', children: mainRoutes },
+  ...Object.entries({ ...guests, ...tabs, ...features }).map(([path, load]): Route => ({
     path,
-    loadChildren,
+    loadChildren: withServices(load),
   })),
 ];
+
+function withServices(load: LoadRoutes): LoadRoutes {
+  return async () => (await Promise.all([load(), loadRestOfCabinet()]))[0];
+}
 
 /** Matches a tab's own address and none below it: those pages lie over the tabs. */
 function exactly(path: string): Route['matcher'] {

@@ -1,13 +1,10 @@
-import { AbstractType, Type, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import {
-  AbstractConfirmationManager,
   DocumentFactoryRegistry,
   DocumentService,
   HistoryBaseService,
   RevokeRequestFactory,
-  SignDocumentService,
-  TemplateServiceBase,
-} from '@/documents';
+} from '@/documents/basic';
 import * as accounts from '@/features/accounts/cabinet';
 import * as acquiring from '@/features/acquiring/cabinet';
 import * as cards from '@/features/cards/cabinet';
@@ -27,10 +24,9 @@ import * as salaryProject from '@/features/salary-project/cabinet';
 import * as sampleDocument from '@/features/sample-document/cabinet';
 import * as token from '@/features/token/cabinet';
 import { HistoryService } from '@/history';
-import { TemplateService } from '@/payments/templates';
 import { ProductAvailableActionsService } from '@/products';
-import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 import { PushMessagingService, followAttachmentSize } from '@/user';
+import { supply } from './late-services';
 
 const features = [
   accounts,
@@ -53,19 +49,9 @@ const features = [
   ...(DEVELOPER_TOOLS ? [sampleDocument] : []),
 ];
 
-/** What stands behind the abstract names that `app-config.ts` promises. */
-export const cabinetServices: ReadonlyMap<AbstractType<unknown>, Type<unknown>> = new Map<
-  AbstractType<unknown>,
-  Type<unknown>
->([
-  [AbstractConfirmationManager, AppConfirmationManager],
-  [HistoryBaseService, HistoryService],
-  [SignDocumentService, SigningFlowService],
-  [TemplateServiceBase, TemplateService],
-]);
-
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
+  supply([[HistoryBaseService, HistoryService]]);
   inject(DocumentFactoryRegistry).add(inject(RevokeRequestFactory));
   const documents = inject(DocumentService);
   inject(ProductAvailableActionsService).setTransferSource(() =>

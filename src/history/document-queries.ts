@@ -1,6 +1,6 @@
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, ServerRecord } from '@/core/utilities';
-import { DocumentIdentity } from '@/documents';
+import { DocumentIdentity } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
 
 /** Asks for the documents of one kind over a period. */

@@ -1,5 +1,5 @@
 import { HistorySettings } from '@/core/settings';
-import { DocumentIdentity, DocumentType, findName, getDocModuleByDocType } from '@/documents';
+import { DocumentIdentity, DocumentType, findName, getDocModuleByDocType } from '@/documents/basic';
 import { DateRange } from '@/ui/forms/basic';
 import type { HistoryRequest } from './history-service';
 

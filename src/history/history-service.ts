@@ -29,7 +29,7 @@ import {
   HistoryBaseService,
   SignStatus,
   StatusWatch,
-} from '@/documents';
+} from '@/documents/basic';
 import type { ProductBaseModel } from '@/products';
 import { DateRange } from '@/ui/forms/basic';
 import { CacheType, DataService } from '@/user';

@@ -17,6 +17,7 @@ import type { RecalledPayroll } from '../recall/salary-cancel-confirm-page';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService } from '../service/document-service';
 import { ActionRunner, awaitAnswer } from './action-runner';
+import { openDocumentPage } from './document-page';
 import { FormMode, RoutedDocument, getPaymentParams, paymentOrderPage } from './document-routes';
 import { SigningRun, describeShortfall } from './signing-run';
 
@@ -45,11 +46,8 @@ export class DocumentActionService {
 
   // Opening
 
-  /** The document's page, or that of a line of a statement; it gets what is known so far and shows it at once. */
   toDetailDocument(document: DocumentReference): void {
-    const { DocModule, DocType, Id = '' } = document;
-    const page = DocModule && DocType ? ['document-info', DocModule, DocType] : ['statement-info'];
-    void this.navigation.navigateForward(['/cabinet/documents', ...page, Id], { info: document });
+    openDocumentPage(this.navigation, document);
   }
 
   /** A new form, filled like the document. */

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents';
+import { DocumentFactoryRegistry } from '@/documents/basic';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {

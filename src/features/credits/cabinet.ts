@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents';
+import { DocumentFactoryRegistry } from '@/documents/basic';
 import { HistoryLookUps } from '@/history';
 import { creditKinds } from './claims/credit-kinds';
 

@@ -2,7 +2,7 @@ import { Injector, inject } from '@angular/core';
 import { merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { CabinetEntry } from '@/core/session';
-import { DocumentFactoryRegistry } from '@/documents';
+import { DocumentFactoryRegistry } from '@/documents/basic';
 import { MainPageSlots } from '@/ui/shell';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */

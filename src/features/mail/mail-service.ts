@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { DateUtils, ServerRecord, asList, unwrapFirstList } from '@/core/utilities';
-import { DocumentIdentity, DocumentService, DocumentSetting, readAnswer } from '@/documents';
+import { DocumentIdentity, DocumentService, DocumentSetting, readAnswer } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
 import { CacheType, DataService, DictionaryItem } from '@/user';
 import { MailSettings } from './mail-settings';

@@ -3,7 +3,7 @@ import { NavController, ViewWillEnter } from '@ionic/angular/common';
 import type { RefresherCustomEvent } from '@ionic/core/components';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { HistoryListComponent } from '@/history/views';
+import { HistoryListComponent } from '@/history/views/lists';
 import { ProductPlatesItemsComponent } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { ClickAnimationDirective, IconComponent, UiButtonComponent } from '@/ui/kit';

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents';
+import { DocumentFactoryRegistry } from '@/documents/basic';
 import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
 import { PayControlNotices } from './pay-control-notices';
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry, DocumentFormFactoryRegistry, RecallReceipts } from '@/documents';
+import { DocumentFactoryRegistry, DocumentFormFactoryRegistry, RecallReceipts } from '@/documents/basic';
 import { ModalService } from '@/ui/dialogs';
-import { PaymentOrderDocumentFactory } from '@/payments/orders';
+import { PaymentOrderDocumentFactory } from '@/payments/orders/document';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { HistorySettings } from '@/core/settings';
 import { stopEvent, uniqueBy } from '@/core/utilities';
-import { DocumentType } from '@/documents';
+import { DocumentType } from '@/documents/basic';
 import { ProductBaseModel, ProductSelectItem } from '@/products';
 import {
   AmountControlModel,

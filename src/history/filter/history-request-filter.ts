@@ -1,12 +1,12 @@
 import { DateRange } from '@/ui/forms/basic';
-import { MoneyDocumentModel } from '@/documents';
+import { MoneyDocumentModel } from '@/documents/basic';
 import type {
   ContragentType,
   DocumentIdentity,
   DocumentModelBase,
   DocumentStatus,
   DocumentType,
-} from '@/documents';
+} from '@/documents/basic';
 import type { ProductBaseModel } from '@/products';
 
 /** What the user has chosen to see. */

@@ -1,6 +1,6 @@
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, toSearchUpperCase } from '@/core/utilities';
-import { ContragentType, MoneyDocumentModel } from '@/documents';
+import { ContragentType, MoneyDocumentModel } from '@/documents/basic';
 import { getOperationStage } from '../items/operation-status';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryRequestFilter } from './history-request-filter';

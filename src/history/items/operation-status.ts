@@ -1,5 +1,5 @@
 import { DocumentEndpoints } from '@/core/settings';
-import { DocumentModelBase, getMergedStatusCaption, getMergedStatusCssClass } from '@/documents';
+import { DocumentModelBase, getMergedStatusCaption, getMergedStatusCssClass } from '@/documents/basic';
 
 export interface OperationStatus {
   readonly caption: string;

@@ -7,7 +7,7 @@ import {
   DocumentRowKind,
   MoneyDocumentModel,
   SignStatus,
-} from '@/documents';
+} from '@/documents/basic';
 import type { ActedDocument, DocumentStatus, OperationSummary } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { DocumentSignature } from '@/signing/certificates';

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { maskTail } from '@/core/utilities';
-import { DocumentService } from '@/documents';
+import { DocumentService } from '@/documents/basic';
 import { ProductService } from '@/products';
 import { DictionaryService, DictionaryType } from '@/user';
 

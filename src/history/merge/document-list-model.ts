@@ -1,4 +1,9 @@
-import { DocumentIdentity, DocumentModelBase, MoneyDocumentModel, REQUEST_DOCUMENT_TYPES } from '@/documents';
+import {
+  DocumentIdentity,
+  DocumentModelBase,
+  MoneyDocumentModel,
+  REQUEST_DOCUMENT_TYPES,
+} from '@/documents/basic';
 import { uniqueBy } from '@/core/utilities';
 import type { DateRange } from '@/ui/forms';
 

@@ -1,5 +1,5 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
-import { ContragentType, findName } from '@/documents';
+import { ContragentType, findName } from '@/documents/basic';
 import type { ProductBaseModel } from '@/products';
 
 /** Which way the money went. */

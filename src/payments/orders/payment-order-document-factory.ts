@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { DocumentFactoryBase } from '@/documents';
+import { DocumentFactoryBase } from '@/documents/basic';
 import { PaymentOrderModelBase } from './payment-order-model';
 
 @Injectable({ providedIn: 'root' })

@@ -6,7 +6,7 @@ import {
   findContragentType,
   readTexts,
   writeTexts,
-} from '@/documents';
+} from '@/documents/basic';
 import type { OrganizationModel } from '@/user';
 
 /** The priority of ordinary payments. */

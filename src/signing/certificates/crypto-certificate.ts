@@ -5,8 +5,8 @@ import {
   SecurityTypeCaption,
   createSecurityModel,
   isDeviceType,
-} from '@/signing/confirmation';
-import type { SecurityModel } from '@/signing/confirmation';
+} from '@/signing/ways';
+import type { SecurityModel } from '@/signing/ways';
 import type { CryptoLibrary } from './crypto-library';
 
 /** One of the user's ways to sign. */

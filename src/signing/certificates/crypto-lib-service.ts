@@ -3,7 +3,7 @@ import { Observable, map, of } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { SecuritySettings } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
-import { CryptoTypeCode } from '@/signing/confirmation';
+import { CryptoTypeCode } from '@/signing/ways';
 import { CacheType, DataService } from '@/user';
 import { CryptoCertificate } from './crypto-certificate';
 import { CryptoLibrary, getBuiltInLibraries } from './crypto-library';

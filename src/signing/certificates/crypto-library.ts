@@ -1,6 +1,6 @@
 import { SecuritySettings } from '@/core/settings';
 import { ServerModel, ServerRecord } from '@/core/utilities';
-import { CryptoTypeCode, isDeviceType } from '@/signing/confirmation';
+import { CryptoTypeCode, isDeviceType } from '@/signing/ways';
 
 /** What the bank checks signatures with: it names the kind of the certificates that belong to it. */
 export class CryptoLibrary extends ServerModel {

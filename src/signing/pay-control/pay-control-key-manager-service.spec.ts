@@ -70,6 +70,8 @@ class World {
     SigningSettings.setOptions({ base: { hidePaycontrolSerts: kind !== 'newPin' } });
     this.entries.next(kind);
     await new Promise((resolve) => setTimeout(resolve));
+    await vi.dynamicImportSettled();
+    await new Promise((resolve) => setTimeout(resolve));
     return !SigningSettings.Instance.Base.HidePaycontrolSerts;
   }
 

@@ -1,12 +1,12 @@
-import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, firstValueFrom, from, map, of } from 'rxjs';
+import { Injectable, Injector, inject } from '@angular/core';
+import { catchError, firstValueFrom, from, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { LoggerService } from '@/core/logging';
 import { CabinetEntry, UnlockKind, UserCredentialsService } from '@/core/session';
 import { SigningSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
-import { CodeDialogService, CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
+import { CryptoTypeCode, SecurityModel } from '@/signing/ways';
 import { Diagnostics } from './diagnostics';
 import { PayControlCertificateInfo } from './pay-control-certificate-info';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
@@ -24,7 +24,7 @@ export class PayControlKeyManagerService {
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly payControlService = inject(PayControlService);
   private readonly pluginService = inject(PayControlPluginService);
-  private readonly codeDialogService = inject(CodeDialogService);
+  private readonly injector = inject(Injector);
   private readonly logger = inject(LoggerService);
   private readonly diagnostics = new Diagnostics();
 
@@ -96,7 +96,7 @@ export class PayControlKeyManagerService {
     this.payControlService.getPayControlUserInfo(certId);
     if (codeType !== CryptoTypeCode.NOTIFY) {
       await download(keyPassword);
-    } else if (!(await firstValueFrom(this.askForCode(certId, download)))) {
+    } else if (!(await this.askForCode(certId, download))) {
       return false;
     }
     const pushToken = await this.diagnostics.follow(
@@ -160,12 +160,13 @@ export class PayControlKeyManagerService {
   }
 
   /** The code that the user gets opens the key from then on. Delivers false when the user gave up. */
-  private askForCode(certId: string, download: (code: string) => Promise<void>): Observable<boolean> {
+  private async askForCode(certId: string, download: (code: string) => Promise<void>): Promise<boolean> {
+    const { CodeDialogService } = await import('../confirmation/code-dialog-service');
     const createModel = () =>
       Object.assign(new SecurityModel(CryptoTypeCode.NOTIFY), {
         Message: 'Введите код активации ключа PayControl, отправленный вам по СМС или в виде PUSH',
       });
-    return this.codeDialogService.ask({
+    const answer = this.injector.get(CodeDialogService).ask({
       title: 'Подтверждение',
       model: createModel(),
       check: (model) =>
@@ -181,6 +182,7 @@ export class PayControlKeyManagerService {
         ),
       renew: () => this.payControlService.getPayControlKeyInfoType(certId).pipe(map(createModel)),
     });
+    return firstValueFrom(answer);
   }
 
   private checkKey(kind: UnlockKind): Promise<unknown> {

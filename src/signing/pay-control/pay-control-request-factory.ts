@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { DateUtils } from '@/core/utilities';
-import { DocumentDetailRow, DocumentFactoryBase, DocumentModelBase, DocumentType } from '@/documents';
+import { DocumentDetailRow, DocumentFactoryBase, DocumentModelBase, DocumentType } from '@/documents/basic';
 
 const titles: Partial<Record<DocumentType, string>> = {
   request_paycontrol_on: 'Заявление на подключение PayControl',

@@ -1,5 +1,5 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
-import { DocumentAttachment, DocumentModelBase, SignStatus } from '@/documents';
+import { DocumentAttachment, DocumentModelBase, SignStatus } from '@/documents/basic';
 
 export type MailKind = 'mail2bank' | 'mail2client';
 

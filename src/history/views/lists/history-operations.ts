@@ -1,4 +1,5 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, resource } from '@angular/core';
+import { loadDocumentServices } from '@/documents/basic';
 import { AlertComponent, EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
 import { SkeletonComponent } from '@/ui/shell';
 import type { HistoryListModel } from '../../list/history-list-model';
@@ -41,4 +42,9 @@ export class HistoryOperationsComponent {
 
   /** The content is made anew for another tab, so that it comes in from that tab's side. */
   protected readonly tabs = computed(() => [this.list().FilterModel.ActiveStatus]);
+  /** Signing is loaded with the first selection, and tried again with the next one if it didn't come. */
+  protected readonly canAct = resource({
+    params: () => this.list().TotalGroupModel.CountLength || undefined,
+    loader: inject(loadDocumentServices),
+  });
 }

@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { DateUtils } from '@/core/utilities';
-import { DocumentActionRouter } from '@/documents';
+import { openDocumentPage } from '@/documents/basic';
 import {
   BalanceFormatDirective,
   CurrencySignDirective,
@@ -50,7 +50,6 @@ export class HistoryItemComponent {
     return Model?.IsOrder || kindsWithoutPurpose.includes(DocType) ? Summary.description : Description;
   });
 
-  private readonly actions = inject(DocumentActionRouter);
   private readonly navigation = inject(NavController);
 
   protected open(): void {
@@ -58,7 +57,7 @@ export class HistoryItemComponent {
     if (page) {
       void this.navigation.navigateForward(page);
     } else {
-      this.actions.toAction(this.model(), 'view');
+      openDocumentPage(this.navigation, this.model());
     }
   }
 

@@ -1,4 +1,4 @@
-import { DocumentType, REQUEST_DOCUMENT_TYPES } from '@/documents';
+import { DocumentType, REQUEST_DOCUMENT_TYPES } from '@/documents/basic';
 
 /** Read by the factories of other features, or by none. */
 const readElsewhere: readonly DocumentType[] = [

@@ -1,0 +1,9 @@
+import type { NavController } from '@ionic/angular/common';
+import type { DocumentReference } from '../kinds/document-identity';
+
+/** Opens the document's page, or that of a line of a statement; it gets what is known so far and shows it at once. */
+export function openDocumentPage(navigation: NavController, document: DocumentReference): void {
+  const { DocModule, DocType, Id = '' } = document;
+  const page = DocModule && DocType ? ['document-info', DocModule, DocType] : ['statement-info'];
+  void navigation.navigateForward(['/cabinet/documents', ...page, Id], { info: document });
+}

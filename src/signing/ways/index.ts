@@ -1,0 +1,3 @@
+// The ways to sign and confirm, without their dialogs.
+export * from '../confirmation/crypto-type-code';
+export * from '../confirmation/security-model';
