@@ -72,13 +72,13 @@ export class HistoryFilterOptions extends options({
   /** The period that a statement's form begins with; without it the month before, counted when the form opens. */
   presetRange: truthy<{ From?: Date | string; To?: Date | string }>(),
   printTypes: truthy<readonly string[]>(['pdf', 'docx', '1C', 'rtf', 'csv', 'txt']),
-  /** The fields of an operation that a search looks into. */
+  /** The fields of an operation that a search looks into. The payer's name and INN would match every payment. */
   filterItemName: truthy<Readonly<Record<string, boolean>>>({
     title: true,
-    fullName: true,
+    fullName: false,
     description: true,
     contragentInn: true,
-    inn: true,
+    inn: false,
     contragentName: true,
     productAlias: true,
     productCorrAlias: true,
@@ -91,7 +91,6 @@ export class HistoryFilterOptions extends options({
   selectStatusOperation: present<readonly Choice[]>(),
   selectPositiveOperation: present<readonly Choice[]>(),
   useFirstValueAsDefault: present(false),
-  enableToggleTableView: present(false),
   baseAmountCurrency: present('RUB'),
 }) {}
 

@@ -1,4 +1,4 @@
-import { BuiltInConfig, applySettings } from '@/core/settings';
+import { BuiltInConfig, applySettings, resetSettings } from '@/core/settings';
 import { ContragentType, MoneyDocumentModel, OrderDocumentModel } from '@/documents';
 import { AccountModel } from '@/products';
 import { DateRange } from '@/ui/forms';
@@ -60,6 +60,8 @@ function getOperations(): TransactionHistoryItem[] {
       corrAccNumber: '408',
       description: 'Лейки',
       docInfo: 'По договору 15',
+      fullname: 'ООО "Мы"',
+      inn: '5024',
     }),
     make({ id: 'unsigned', amount: 200, status: 'new', signStatus: 0 }),
     make({ id: 'declined', amount: 300, status: 'decline' }),
@@ -112,6 +114,18 @@ it.each<[string, () => void, string]>([
   narrow();
   const shown = getOperations().filter(createOperationFilter(filter.toModel()));
   expect(shown.map(({ Id }) => Id).join(' ')).toBe(expected);
+});
+
+it.each([
+  ['fullName', 'ООО "Мы"'],
+  ['inn', '5024'],
+])("searches the payer's %s only where the settings ask for it", (field, text) => {
+  filter.search.setValue(text);
+  const found = () => getOperations().filter(createOperationFilter(filter.toModel())).length;
+  expect(found()).toBe(0);
+  applySettings({ history: { historyFilter: { filterItemName: { [field]: true } } } });
+  expect(found()).toBe(1);
+  resetSettings();
 });
 
 it.each<[Partial<HistoryRequestFilter>, string]>([

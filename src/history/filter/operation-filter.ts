@@ -74,12 +74,13 @@ function testCurrency({ CurrCode }: HistoryRequestFilter): Test | undefined {
   return CurrCode ? ({ CurrCodes }) => !CurrCodes.length || CurrCodes.includes(CurrCode) : undefined;
 }
 
-/** The company's own name and INN aren't searched: they would match every payment. */
 function testSearch(text: string): Test | undefined {
   const wanted = toSearchUpperCase(text.trim());
   const { filterItemName: searched } = HistorySettings.Instance.historyFilterOptions;
   const fields: Readonly<Record<string, (item: TransactionHistoryItem) => string | undefined>> = {
     contragentInn: ({ ContragentInn }) => ContragentInn,
+    inn: ({ Model }) => (Model instanceof MoneyDocumentModel ? Model.Inn : undefined),
+    fullName: ({ FullName }) => FullName,
     contragentName: ({ ContragentName }) => ContragentName,
     description: ({ Description }) => Description,
     title: ({ Title }) => Title,

@@ -73,10 +73,11 @@ export class FullHistoryFilterModel extends HistoryFilterModel {
   }
 
   override get Defaults(): HistoryRequestFilter {
+    const { useFirstValueAsDefault } = this.options;
     return {
       ...super.Defaults,
-      Positive: this.options.useFirstValueAsDefault ? firstOf(this.positive) : undefined,
-      StatusOperation: firstOf(this.status),
+      Positive: useFirstValueAsDefault ? firstOf(this.positive) : undefined,
+      StatusOperation: useFirstValueAsDefault ? firstOf(this.status) : undefined,
       // A reset leaves the currency as it is.
       CurrCode: valueOf(this.currency),
     };

@@ -4,7 +4,7 @@ import { DocumentModelBase, MoneyDocumentModel, OrderDocumentModel } from '@/doc
 import { AccountModel, ProductBaseModel, ProductDepositModel } from '@/products';
 import { HistoryMergeItem } from '../merge/history-merge-item';
 import { StatementLine } from '../statements/statement-line';
-import { getMainActions, getPlatporDetails } from './overview';
+import { getCurrDetails, getMainActions, getPlatporDetails } from './overview';
 import { TransactionHistoryItem } from './transaction-history-item';
 
 const account = new AccountModel({ id: '1', number: '407028101234', currency: 'RUR', info: 'Расчетный' });
@@ -154,6 +154,29 @@ it('tells a payment as one table, without empty rows', () => {
     },
     { Title: 'Подпись', Body: 'Отсутствует' },
   ]);
+});
+
+it('tells a currency transfer as one table, with its country by name', () => {
+  const item = ofDocument({ corrFullname: 'Garden Ltd', corrAccNumber: 'DE89', description: 'Invoice 4' });
+  expect(getCurrDetails(item, { CorrCountryCode: '276', CorrBankSwift: 'GARDDEFF' })).toMatchObject([
+    { Title: 'За что', Body: 'Invoice 4' },
+    { Body: [{ Body: 'Garden Ltd' }, { Body: 'DE89' }, { LoadExtraOptions: { countryNameByCode: '276' } }] },
+    { Body: [{ Body: 'GARDDEFF' }] },
+    { Title: 'Подпись' },
+  ]);
+});
+
+it.each([
+  [true, '1', 'Со счёта Расчетный *1234 на счёт Резервный *5678'],
+  [true, '0', 'На счёт Расчетный *1234 со счёта Резервный *5678'],
+  [false, '1', 'Со счёта Расчетный *1234'],
+])('names the other own account only for a kind that asks for it (%s, debit %s)', (asks, debit, expected) => {
+  const transfer = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+  transfer.createSummary = () => ({ showProductCorrInfo: asks });
+  const other = new AccountModel({ id: '2', number: '407028105678', currency: 'RUR', info: 'Резервный' });
+  const line = new StatementLine({ amount: 5, line_is_debet: debit }, account);
+  const item = new TransactionHistoryItem(new HistoryMergeItem(transfer, line, account, other));
+  expect(item.FromAccount).toBe(expected);
 });
 
 it('calls a request by its own title, whomever it names, and keeps it out of selections', () => {

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { SessionLock } from '@/core/session';
-import { BuiltInConfig, applySettings } from '@/core/settings';
+import { BuiltInConfig, applySettings, resetSettings } from '@/core/settings';
 import { MoneyDocumentModel } from '@/documents';
 import { AccountModel, ProductService } from '@/products';
 import { ModalService } from '@/ui/dialogs';
@@ -11,6 +11,7 @@ import { DataService } from '@/user';
 import { createRequestFilter } from '../filter/history-request-filter';
 import { FullHistoryFilterModel } from '../full-filter';
 import { HistoryRequest, HistoryService } from '../history-service';
+import { TransactionHistoryItem } from '../items/transaction-history-item';
 import { DocumentListModel } from '../merge/document-list-model';
 import { DocumentsWithStatements } from '../merge/documents-with-statements';
 import { HistoryListHooks, HistoryListModel } from './history-list-model';
@@ -270,6 +271,42 @@ it('goes by the further fields of a full filter, and counts for it', () => {
   expect(ids(list)).toBe('8');
   filterModel.positive.setValue('incoming');
   expect(ids(list)).toBe('');
+});
+
+describe('a full filter with the choices of the settings', () => {
+  const choices = {
+    selectStatusOperation: [
+      { Name: 'Проведено', Value: 'end' },
+      { Name: 'Отказано', Value: 'decline' },
+    ],
+    selectPositiveOperation: [{ Name: 'Списания', Value: 'outgoing' }, { Name: 'Любые' }],
+  };
+  afterEach(() => resetSettings());
+
+  it.each([
+    [false, undefined, '9,8'],
+    [false, 'decline', '8'],
+    [true, undefined, '9'],
+    [true, 'decline', '9'],
+  ])('with useFirstValueAsDefault %s and the saved status %s shows %s', (useFirst, saved, expected) => {
+    applySettings({ history: { historyFilter: { ...choices, useFirstValueAsDefault: useFirst } } });
+    const filterModel = new FullHistoryFilterModel();
+    const getFilterState = () => (saved ? { ...filterModel.Defaults, StatusOperation: saved } : undefined);
+    const list = open({ filterModel, getFilterState });
+    answer(0, [
+      { id: '9', status: 'end', signStatus: 2 },
+      { id: '8', status: 'decline', signStatus: 2 },
+    ]);
+    expect([ids(list), filterModel.toModel().Positive]).toEqual([expected, useFirst ? 'outgoing' : undefined]);
+  });
+});
+
+it("makes its rows by the page's own factory, and they can still be selected", () => {
+  class OwnRow extends TransactionHistoryItem {}
+  const list = open({ factoryHistoryItem: (item, selection) => new OwnRow(item, selection) });
+  answer(0, [{}]);
+  list.FlatTransactions[0].Selected = true;
+  expect(list.TotalGroupModel.SelectedDocs).toEqual([expect.any(OwnRow)]);
 });
 
 describe('a selection', () => {

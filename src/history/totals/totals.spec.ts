@@ -8,7 +8,8 @@ import { TransactionHistoryItem } from '../items/transaction-history-item';
 import { HistoryMergeItem } from '../merge/history-merge-item';
 import { AccountStatement } from '../statements/account-statement';
 import { StatementLine } from '../statements/statement-line';
-import { getDayBalances } from './balances';
+import { getDayBalances, getPeriodBalances } from './balances';
+import { getPrintItems } from './print-order';
 import { getSelectionTotals } from './selection-totals';
 
 const [rubles, dollars] = ['RUR', 'USD'].map((currency) => new AccountModel({ id: currency, currency }));
@@ -28,13 +29,14 @@ function payment(day: number, amount: number, status: string, kind: DocumentType
   return new TransactionHistoryItem(new HistoryMergeItem(document, undefined, rubles));
 }
 
+  const write = (sums: readonly AmountValue[]) =>
+    sums.map(({ Amount, Currency }) => `${Amount} ${Currency}`).join();
+
 describe('the balances of days', () => {
   const Statements = [
     AccountStatement.fromDto(dollars, { head_opening_balance: 10 }),
     AccountStatement.fromDto(rubles, { head_opening_balance: 1000 }),
   ];
-  const write = (sums: readonly AmountValue[]) =>
-    sums.map(({ Amount, Currency }) => `${Amount} ${Currency}`).join();
 
   /** For each day, oldest first: opening, received, paid, closing. */
   function days(given: Partial<Parameters<typeof getDayBalances>[0]>, recalculateAmounts = false) {
@@ -82,4 +84,35 @@ it.each([
   expect(
     InscriptionDocuments.map((told) => `${told.selectPhrase}${told.sumPhrase} ${told.currency}`),
   ).toEqual(expected);
+});
+
+it('takes the balances of a period from the ends of its statements, whatever pieces they came in', () => {
+  const piece = (account: AccountModel, opening: number, credit: number, debit: number) =>
+    AccountStatement.fromDto(account, {
+      id: '1',
+      head_opening_balance: opening,
+      head_credit_turnover: credit,
+      head_debet_turnover: debit,
+      head_closing_balance: opening + credit - debit,
+    });
+  const joined = AccountStatement.join([piece(rubles, 1000, 500, 200), piece(rubles, 1300, 0, 50)]);
+  const { StartAmount, BalanceCredit, BalanceDebit, Balance, EndAmount } = getPeriodBalances([
+    piece(dollars, 10, 5, 0),
+    joined,
+  ]);
+  expect([StartAmount, BalanceCredit, BalanceDebit, Balance, EndAmount].map(write)).toEqual([
+    '1000 RUB,10 USD',
+    '500 RUB,5 USD',
+    '-250 RUB',
+    '250 RUB,5 USD',
+    '1250 RUB,15 USD',
+  ]);
+});
+
+it('prints operations in the order in which they were made, not in that of their days', () => {
+  const planned = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+  planned.fromDto({ docDate: '2026-11-09', createStamp: '2026-11-02T10:00:00', amount: 2 });
+  const items = [new TransactionHistoryItem(new HistoryMergeItem(planned)), line(3, -3), line(1, -1)];
+  expect(getPrintItems(items).map(({ Amount }) => Amount)).toEqual([-1, -2, -3]);
+  expect(getPrintItems(items, 'desc').map(({ Amount }) => Amount)).toEqual([-3, -2, -1]);
 });

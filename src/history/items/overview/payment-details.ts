@@ -35,14 +35,14 @@ export function getPlatporDetails(item: TransactionHistoryItem): DocumentDetailR
 
 /** The same for a currency transfer. */
 export function getCurrDetails(item: TransactionHistoryItem, transfer: ForeignPayee): DocumentDetailRow[] {
+  const { CorrCountryCode: countryNameByCode } = transfer;
+  const country = new DocumentDetailRow({ title: 'Страна', loadExtraOptions: { countryNameByCode } });
   return frame(item, {
-    Реквизиты: filled({
-      Наименование: item.ContragentName,
-      'Номер счёта или IBAN': item.CorrAccNumber,
-      Страна: transfer.CorrCountryCode,
-      Город: transfer.CorrPlace,
-      'Улица, дом': transfer.CorrAddress,
-    }),
+    Реквизиты: [
+      ...filled({ Наименование: item.ContragentName, 'Номер счёта или IBAN': item.CorrAccNumber }),
+      ...(countryNameByCode ? [country] : []),
+      ...filled({ Город: transfer.CorrPlace, 'Улица, дом': transfer.CorrAddress }),
+    ],
     'Банк получателя': filled({
       'SWIFT код': transfer.CorrBankSwift,
       'Наименование банка': item.CorrBankName,
