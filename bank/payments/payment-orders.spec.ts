@@ -72,6 +72,7 @@ test('a deposit can be added to, unless its terms forbid it', () => {
   const before = bank.get(Accounts).balance(deposit);
   pay({ corrType: 'SELF', corrAccId: deposit.id });
   assert.equal(bank.get(Accounts).balance(deposit), before + 1000.5);
+  assert.throws(() => pay({ corrType: 'SELF', corrAccId: deposit.id, amount: 4_500_000 }), /максимальная/);
   deposit.mayAdd = false;
   assert.throws(() => pay({ corrType: 'SELF', corrAccId: deposit.id }), Refusal);
 });

@@ -10,7 +10,7 @@ import { partyOf, requisites } from '../core/parties.ts';
 import { isAccountOf, ownBank, taxNumber } from '../core/requisites.ts';
 import { Serials } from '../core/serials.ts';
 import { Users } from '../core/users.ts';
-import { Accounts } from '../products/accounts.ts';
+import { Accounts, depositGrowth } from '../products/accounts.ts';
 import type { Account, Credit } from '../products/accounts.ts';
 import { lend, objectionToLend } from '../products/borrowing.ts';
 import { toKopecks } from '../products/loans.ts';
@@ -140,7 +140,7 @@ function transferOf(order: Document, at: Date): Transfer {
 /** The payee as the order names it, with what the bank knows of the payee's bank. */
 function payeeOf(bank: Bank, companyId: string, fields: Fields): Party {
   const text = (key: string) => `${fields[key] ?? ''}`.trim();
-  const own = text('corrAccId') && ownProduct(bank, companyId, text('corrAccId'));
+  const own = text('corrAccId') && ownProduct(bank, companyId, text('corrAccId'), Number(fields['amount']));
   const company = own && bank.get(Users).company(companyId);
   const bankBik = own ? ownBank.bik : text('corrBankBik');
   const payeeBank = russianBanks.find(({ bik }) => bik === bankBik);
@@ -155,12 +155,15 @@ function payeeOf(bank: Bank, companyId: string, fields: Fields): Party {
   };
 }
 
-/** An account of the company, or one of its deposits to which money may be added. */
-function ownProduct(bank: Bank, companyId: string, id: string): { number: string } {
+/** An account of the company, or one of its deposits to which this amount may be added. */
+function ownProduct(bank: Bank, companyId: string, id: string, amount: number): { number: string } {
   const accounts = bank.get(Accounts);
   const deposit = accounts.deposits.find((one) => one.companyId === companyId && one.id === id);
   if (deposit && !deposit.mayAdd) {
     throw new Refusal('5102', 'Депозит не пополняется');
+  }
+  if (deposit && accounts.balance(deposit) + amount > deposit.amount * depositGrowth) {
+    throw new Refusal('5102', 'Превышена максимальная сумма депозита');
   }
   return deposit ?? accounts.find(companyId, id);
 }

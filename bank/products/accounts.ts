@@ -70,6 +70,9 @@ export interface Deposit extends Product {
   percentAccount: string;
 }
 
+/** By what is added, a deposit may grow to so many times its first amount. */
+export const depositGrowth = 10;
+
 export interface CreditLine extends Product {
   contract: string;
   sum: number;

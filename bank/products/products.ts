@@ -5,7 +5,7 @@ import { daysAgo, inDays, isoDay } from '../core/days.ts';
 import { ownBank } from '../core/requisites.ts';
 import type { Company } from '../core/users.ts';
 import { findPrograms } from '../deposits/programs.ts';
-import { Accounts, currencyCodes } from './accounts.ts';
+import { Accounts, currencyCodes, depositGrowth } from './accounts.ts';
 import type { Account, Card, Credit, CreditLine, Deposit } from './accounts.ts';
 import { debtOf, freeLimit } from './borrowing.ts';
 import { openDate, paysOf } from './loans.ts';
@@ -137,6 +137,7 @@ export class ProductRecords {
       depositCloseAcc: deposit.endAccount,
       interestAmountFact: earned.toFixed(2),
       originalAmount: deposit.amount,
+      maxAmountAfterReplenishment: deposit.mayAdd ? depositGrowth : 0,
       contractNumber: `ДП-${deposit.id}`,
     };
   }

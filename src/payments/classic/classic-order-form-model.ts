@@ -38,6 +38,7 @@ export class ClassicOrderFormModel extends TransferPaymentOrderFormModel {
     super.initialize(setup);
     // The cell among `banks` stands in its place.
     this.destination.bankAccount.Visible = false;
+    this.sending.type.setOptions({ label: 'Вид платежа (5)' });
     this.explainPayType(setup.budget?.types);
   }
 

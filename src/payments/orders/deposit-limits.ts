@@ -10,14 +10,13 @@ export function depositRoom(deposit: ProductDepositModel): number | undefined {
 }
 
 /** The rules for an amount that is added to a deposit. With less room than its least amount, no amount is right. */
-export function depositLimits(deposit: ProductDepositModel, unit = deposit.Currency): AmountOptions {
+export function depositLimits(deposit: ProductDepositModel, room = depositRoom(deposit)): AmountOptions {
   const least = deposit.MinimumAmount ? [AppValidators.minNumber(deposit.MinimumAmount)] : [];
-  const room = depositRoom(deposit);
   if (room === undefined) {
     return { customValidators: least };
   }
   return {
     customValidators: [...least, AppValidators.maxNumber(room)],
-    hint: `Максимальная сумма перевода ${room} ${unit}`,
+    hint: `Максимальная сумма перевода ${room} ${deposit.Currency}`,
   };
 }

@@ -143,6 +143,8 @@ describe('a transfer to a deposit', () => {
     [{ balance: '600' }, [100, 400], 'Максимальная сумма перевода 400 рублей'],
     [{ balance: '950' }, [], 'Максимальная сумма перевода 50 рублей'],
     [{ balance: '1000' }, [], 'Максимальная сумма перевода 0 рублей'],
+    [{ maxAmountAfterReplenishment: '0' }, [], 'Максимальная сумма перевода 0 рублей'],
+    [{ originalAmount: '2500.25' }, [100, 400, 401], 'Максимальная сумма перевода 5\u00a0000,5 рублей'],
     [{ maxAmountAfterReplenishment: undefined }, [100, 400, 401], ''],
   ])('with %j takes %j, and no limit stays after it', (more, allowed, hint) => {
     const form = open(first, second, deposit(more));

@@ -237,15 +237,16 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.describe(isSalaryLeft || !!(this.deposit && depositPurpose(this.deposit)));
   }
 
-  /** The limits of a deposit hold for the amount only while it is the target. A full one takes nothing. */
+  /** The limits of a deposit hold for the amount only while it is the target. A full one takes nothing, nor does one with a limit of 0. */
   private checkAsDeposit(): void {
     const { deposit } = this;
-    const { customValidators = [], hint = '' } = deposit ? depositLimits(deposit, 'рублей') : {};
-    const isFull = !!deposit && depositRoom(deposit) === 0;
+    const room = deposit?.MaxAmountAfterReplenishment === 0 ? 0 : deposit && depositRoom(deposit);
+    const isFull = room === 0;
+    // A locked field shows no message, so the hint has to explain it.
+    const isTold = isFull || (!!room && PaymentFormSettings.Instance.Form.ShowMaxAmountTip);
     this.amount.replaceOptions({
-      customValidators,
-      // A locked field shows no message, so the hint has to explain it.
-      hint: isFull || PaymentFormSettings.Instance.Form.ShowMaxAmountTip ? hint : '',
+      customValidators: deposit ? depositLimits(deposit, room).customValidators : [],
+      hint: isTold ? `Максимальная сумма перевода ${room.toLocaleString('ru')} рублей` : '',
       readonly: isFull,
     });
   }
