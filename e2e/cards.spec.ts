@@ -97,7 +97,7 @@ for (const isResident of [true, false]) {
     const fill = async (group: string, values: Record<string, string>) => {
       for (const [label, value] of Object.entries(values)) {
         await page
-          .getByRole('region', { name: group })
+          .getByRole('group', { name: group })
           .getByRole('textbox', { name: new RegExp(`^${label}`) })
           .first()
           .fill(value);

@@ -74,7 +74,7 @@ test('a plastic card needs a branch, a virtual one none, an additional one a fir
 
   assert.throws(() => carryOut('fl_request_open_card', request), /giveBranchCode/);
   assert.throws(
-    () => carryOut('fl_request_open_addit_card', { ...request, giveBranchCode: '1', accId: other.id }),
+    () => carryOut('fl_request_open_addit_card', { ...request, giveBranchCode: '0100', accId: other.id }),
     /нет основной карты/,
   );
   carryOut('fl_request_open_card', { ...request, progCardId: '73', corrAccId: own.id, limitCode: 9921 });

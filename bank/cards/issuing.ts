@@ -1,5 +1,6 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
+import { branches } from '../core/banks.ts';
 import type { DocumentKind } from '../core/documents.ts';
 import { Accounts } from '../products/accounts.ts';
 import type { Card } from '../products/accounts.ts';
@@ -64,6 +65,10 @@ export function issueKind(bank: Bank, isAdditional: boolean): DocumentKind {
         fields,
         `secretWord ${'virtualCard' in programOf(fields) ? 'corrAccId limitCode' : 'giveBranchCode accNumber'}`,
       );
+      const branch = fields['giveBranchCode'];
+      if (branch && !branches.some(({ absCode }) => absCode === branch)) {
+        throw new Refusal('6106', 'Отделение не найдено');
+      }
       const { number } = accounts.find(companyId, `${fields['accId']}`);
       if (isAdditional && !firstCardOf(number)) {
         throw new Refusal('6106', 'У счета нет основной карты');

@@ -16,7 +16,7 @@ import { cardPageData } from './card-page-data';
         <vn-content-menu page-menu [model]="menu" (toAction)="copy(card.Model)" />
       }
       <vn-loaded [data]="data" failedTitle="Не удалось загрузить карту" emptyTitle="Карта не найдена">
-        <vn-product-info-table class="card" [model]="rows()" />
+        <vn-product-info-table class="card card_pad" [model]="rows()" />
       </vn-loaded>
     </vn-page>
   `,

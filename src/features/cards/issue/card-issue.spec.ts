@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AccountModel } from '@/products';
+import { SelectItem } from '@/ui/forms';
 import { CardLimitComponent } from './card-limit';
 import { CardProduct } from './card-product';
 import { CardProgramItem } from './card-program-item';
@@ -42,7 +43,8 @@ it.each([
 it('asks for a plastic card only with a branch, and charges for haste', () => {
   const { form, sent } = filledForm();
   form.submit();
-  form.branch.setValue('001');
+  form.BankItems = [new SelectItem('001', 'Головной офис')];
+  form.branch.setValue(form.branch.take(form.BankItems[0]));
   form.urgent.setValue(true);
   form.submit();
   expect(form.TotalCommission).toBe(1500);

@@ -38,13 +38,14 @@ export class OpenCardFormModel extends FormManagerBase<OpenCardRequest> {
     required: true,
     requiredTrue: true,
   });
-  readonly branch = new AutocompleteControlModel('GiveBranchCode', null, [], {
+  readonly branch = new AutocompleteControlModel<SelectItem | null>('GiveBranchCode', null, [], {
     label: 'Отделение банка',
     showLabel: false,
     placeholder: 'Начните вводить название отделения',
     required: true,
     allowInput: false,
     showTextInsteadRawValue: true,
+    resultValue: 'object',
   });
   readonly account = new SelectProductControlModel<ProductSelectItem<AccountModel>>(
     'ProductNumber',
@@ -141,7 +142,7 @@ export class OpenCardFormModel extends FormManagerBase<OpenCardRequest> {
       ...(!this.AdditCard && { urgent: this.urgent.getValue() }),
       secretWord: this.secretWord.getValue(),
       agreeRules: this.Virtual ? 1 : this.agreeRules.getValue(),
-      giveBranchCode: this.branch.getValue(),
+      giveBranchCode: this.branch.getValue()?.Value ?? null,
       accId: id,
       ...(this.Virtual
         ? { corrAccId: id, limitAmount: this.limitAmount.getValue(), ...virtualCard }

@@ -17,6 +17,7 @@ import {
   SelectProductControlComponent,
   TextControlComponent,
 } from '@/ui/forms';
+import { FormGroupComponent } from '@/ui/kit';
 import { CardCatalogueService } from './card-catalogue-service';
 import { CardOrderFormModel } from './card-order-form';
 
@@ -29,6 +30,7 @@ import { CardOrderFormModel } from './card-order-form';
     DatePickerControlComponent,
     DocumentFormFrameComponent,
     FileUploaderControlComponent,
+    FormGroupComponent,
     HintComponent,
     SelectControlComponent,
     SelectProductControlComponent,
