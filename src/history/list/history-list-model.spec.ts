@@ -297,7 +297,10 @@ describe('a full filter with the choices of the settings', () => {
       { id: '9', status: 'end', signStatus: 2 },
       { id: '8', status: 'decline', signStatus: 2 },
     ]);
-    expect([ids(list), filterModel.toModel().Positive]).toEqual([expected, useFirst ? 'outgoing' : undefined]);
+    expect([ids(list), filterModel.toModel().Positive]).toEqual([
+      expected,
+      useFirst ? 'outgoing' : undefined,
+    ]);
   });
 });
 

@@ -128,7 +128,7 @@ export class StatementService {
   /** Gives the address of a file back, or fails with the bank's refusal where the bank wants to be asked first. */
   checkStatementBeforeDownload(url: string): Observable<string> {
     return HistorySettings.Instance.Basic.CheckStatementBeforeDownload
-      ? readData(this.requestService.get(url)).pipe(map(() => url))
+      ? readData(this.requestService.get<Blob>(url, { responseType: 'blob' })).pipe(map(() => url))
       : of(url);
   }
 

@@ -29,8 +29,8 @@ function payment(day: number, amount: number, status: string, kind: DocumentType
   return new TransactionHistoryItem(new HistoryMergeItem(document, undefined, rubles));
 }
 
-  const write = (sums: readonly AmountValue[]) =>
-    sums.map(({ Amount, Currency }) => `${Amount} ${Currency}`).join();
+const write = (sums: readonly AmountValue[]) =>
+  sums.map(({ Amount, Currency }) => `${Amount} ${Currency}`).join();
 
 describe('the balances of days', () => {
   const Statements = [
