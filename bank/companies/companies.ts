@@ -1,4 +1,3 @@
-import { createHash, randomInt } from 'node:crypto';
 import { Refusal, asSent } from '../bank.ts';
 import type { Routes } from '../core/area.ts';
 import type { User } from '../core/users.ts';
@@ -149,19 +148,6 @@ export const companyRoutes: Routes = {
       docNum: '123456',
       docDate: '2010-05-14',
       docOrgan: 'ОВД Таганского района г. Москвы',
-    };
-  },
-
-  'GET public/captcha': () => {
-    const code = `${randomInt(10_000, 100_000)}`;
-    const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 90 30"><text x="8" y="22" font-size="22" rotate="-12 9 -5 14 -8">${code}</text></svg>`;
-    return {
-      image: btoa(picture),
-      encodedCaptcha: createHash('sha256').update(code).digest('hex'),
-      infoMessage: 'Введите цифры с картинки',
-      emptyAnswerMessage: 'Введите цифры',
-      validationFailedMessage: 'Цифры введены неверно',
-      refreshText: 'Другая картинка',
     };
   },
 

@@ -28,7 +28,8 @@ export class SalaryProjectOptions extends options({
   BikForValidation: truthy<string | readonly string[]>(),
   BankTypeCodeForValidation: truthy<string>(),
   PayrollAccValidatorMessage: text('Укажите счет Банка'),
-  OnImportPayroll: flag(),
+  /** A payroll can be made of a file. */
+  OnImportPayroll: flag(true),
   ImportFileExtensions: truthy<readonly string[]>(['1c', 'txt', 'xml']),
   EnabledFired: flag(),
   UseDictionary: flag(),

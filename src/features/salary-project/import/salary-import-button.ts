@@ -2,6 +2,7 @@ import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { ModalService } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
+import { SalaryProjectSettings } from '../salary-project-settings';
 import { SalaryImportModal } from './salary-import-modal';
 
 /** The button in a page's bar that offers the ways to begin a payroll, and opens the one that was begun. */
@@ -9,6 +10,7 @@ import { SalaryImportModal } from './salary-import-modal';
   selector: 'salary-project-import-button',
   imports: [IconComponent],
   template: `
+    @if (showCreate() || canImport) {
     <button
       type="button"
       class="icon-button"
@@ -17,9 +19,12 @@ import { SalaryImportModal } from './salary-import-modal';
     >
       <vn-icon [name]="showCreate() ? 'plus' : 'attach'" />
     </button>
+    }
   `,
 })
 export class SalaryImportButtonComponent {
+  protected readonly canImport = SalaryProjectSettings.Instance.BasicOptions.OnImportPayroll;
+
   /** A payroll may also be written by hand. */
   readonly showCreate = input(false, { transform: booleanAttribute });
 
@@ -27,7 +32,9 @@ export class SalaryImportButtonComponent {
   private readonly navigation = inject(SalaryNavigation);
 
   protected async open(): Promise<void> {
-    const begun = await this.modalService.open(SalaryImportModal, { showCreate: this.showCreate() });
+    const begun = this.canImport
+      ? await this.modalService.open(SalaryImportModal, { showCreate: this.showCreate() })
+      : {};
     if (begun?.importedId) {
       this.navigation.replaceWith(salaryUrls.update(begun.importedId), { justImported: true });
     } else if (begun) {
