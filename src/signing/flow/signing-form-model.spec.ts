@@ -153,6 +153,19 @@ describe('with PayControl', () => {
     expect(outcome).toBe(end);
   });
 
+  it('asks often only as many times as the settings say, and still learns of a late decision', () => {
+    SigningSettings.setOptions({
+      base: { checkPaycontrolTransactionCount: 3, checkPaycontrolTransactionDelay: 1 },
+    });
+    const status = (bank.status = vi.fn(() => 'WAITING'));
+    begin('t1');
+    vi.advanceTimersByTime(13_000);
+    expect(status).toHaveBeenCalledTimes(5);
+    status.mockReturnValue('SUCCEEDED');
+    vi.advanceTimersByTime(1_000);
+    expect(outcome).toBe('signed');
+  });
+
   it('takes nothing back when the time is over, since the user may have confirmed in the last moment', () => {
     begin('t1');
     vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 5_000);

@@ -39,8 +39,8 @@ export interface SigningWay {
   readonly signature?: DocumentSignature;
 }
 
-/** Milliseconds between two looks at documents that wait for PayControl. */
-const documentInterval = 10_000;
+/** Milliseconds between two looks at documents that wait for PayControl, or at a transaction that takes long. */
+const slowInterval = 10_000;
 
 /**
  * One signing from the choice of a way to its end. The dialog shows it; it doesn't need the dialog, since what the
@@ -228,9 +228,11 @@ export class SigningFormModel {
 
   /** Asks for the user's decision as long as that makes sense; "EXPIRED" without one. */
   private watch(makesSense: () => boolean, byDocuments = false): Observable<string> {
-    const interval = byDocuments
-      ? documentInterval
-      : SigningSettings.Instance.Base.CheckPaycontrolTransactionDelay;
+    const { CheckPaycontrolTransactionCount: count, CheckPaycontrolTransactionDelay: delay } =
+      SigningSettings.Instance.Base;
+    // The count ends only the frequent looks: the user can still confirm, and the document would then be signed.
+    const pauseAfter = (looks: number) =>
+      byDocuments ? slowInterval : looks > count + 1 ? Math.max(delay, slowInterval) : delay;
     const look = () =>
       byDocuments
         ? this.signingService
@@ -238,7 +240,7 @@ export class SigningFormModel {
             .pipe(map((areSigned) => (areSigned ? 'SUCCEEDED' : '')))
         : this.signingService.getPaycontrolTransactionStatus(this.transactionId);
     return defer(look).pipe(
-      repeat({ delay: () => (makesSense() ? timer(interval) : EMPTY) }),
+      repeat({ delay: (looks) => (makesSense() ? timer(pauseAfter(looks)) : EMPTY) }),
       first((status) => status === 'SUCCEEDED' || status === 'DECLINED', 'EXPIRED'),
     );
   }
