@@ -54,6 +54,11 @@ const banks = [{ Bik: '044525225', TypeCode: '20' }];
     .field:has(.ng-invalid.ng-touched) {
       border-color: var(--error);
     }
+    .fault {
+      margin-top: calc(var(--s1) - var(--s4));
+      color: var(--error-ink);
+      font: var(--t-note);
+    }
     .floating {
       position: relative;
       margin-top: var(--s5);
