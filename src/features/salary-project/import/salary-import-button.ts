@@ -11,14 +11,14 @@ import { SalaryImportModal } from './salary-import-modal';
   imports: [IconComponent],
   template: `
     @if (showCreate() || canImport) {
-    <button
-      type="button"
-      class="icon-button"
-      [attr.aria-label]="showCreate() ? 'Новая ведомость' : 'Загрузить из файла'"
-      (click)="open()"
-    >
-      <vn-icon [name]="showCreate() ? 'plus' : 'attach'" />
-    </button>
+      <button
+        type="button"
+        class="icon-button"
+        [attr.aria-label]="showCreate() ? 'Новая ведомость' : 'Загрузить из файла'"
+        (click)="open()"
+      >
+        <vn-icon [name]="showCreate() ? 'plus' : 'attach'" />
+      </button>
     }
   `,
 })
