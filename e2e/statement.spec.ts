@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone } from './phone.ts';
+import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
 const printing = 'rest/corp/print/stm_pdf';
@@ -29,6 +30,19 @@ test('a statement that fails says so, and can be asked for again', async ({ bank
   expect(printed).toEqual([]);
   await page.keyboard.press('Escape');
   await expect(getButton(page)).toBeEnabled();
+});
+
+test('a statement that is checked first is offered, unless the bank refuses it', async ({ bank, page }) => {
+  await startWithSettings(page, { history: { basic: { checkStatementBeforeDownload: true } } });
+  await logInOnPhone(page, bank);
+  await page.getByRole('button', { name: 'Выписка' }).click();
+  const refusal = new Answer(200, { errorCode: '2302', errorText: 'Выписка слишком велика' });
+  bank.disturb(`GET ${printing}`, { answer: refusal, times: 1 });
+  await getButton(page).click();
+  await expect(page.getByText('Выписка слишком велика')).toBeVisible();
+  await page.getByRole('button', { name: 'Ок', exact: true }).click();
+  await getButton(page).click();
+  await expect(page.getByText('Выберите вариант')).toBeVisible();
 });
 
 for (const [format, path, extension] of [
