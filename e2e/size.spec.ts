@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib';
 import { logIn } from './log-in.ts';
 import { expect, test } from './test.ts';
 
-test('the login page needs at most 300 kB of compressed script', async ({ page }) => {
+test('the login page needs at most 240 kB of compressed script', async ({ page }) => {
   const sizes: Promise<number>[] = [];
   page.on('response', (response) => {
     if (new URL(response.url()).pathname.endsWith('.js')) {
@@ -13,7 +13,7 @@ test('the login page needs at most 300 kB of compressed script', async ({ page }
   await page.goto('/');
   await expect(page.getByLabel('Логин')).toBeEditable();
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
-  expect(total).toBeLessThan(300_000);
+  expect(total).toBeLessThan(240_000);
 });
 
 test('the hash functions are loaded with the first login, not before', async ({ page }) => {

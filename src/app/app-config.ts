@@ -1,13 +1,5 @@
-import { registerLocaleData } from '@angular/common';
 import { provideHttpClient } from '@angular/common/http';
-import russian from '@angular/common/locales/ru';
-import {
-  ApplicationConfig,
-  ErrorHandler,
-  LOCALE_ID,
-  inject,
-  provideBrowserGlobalErrorListeners,
-} from '@angular/core';
+import { ApplicationConfig, ErrorHandler, inject, provideBrowserGlobalErrorListeners } from '@angular/core';
 import {
   NavigationError,
   RedirectCommand,
@@ -32,8 +24,6 @@ import { provideIonic } from './ionic';
 import { loadRestOfCabinet, provideLater } from './late-services';
 import { routes } from './routes';
 
-registerLocaleData(russian);
-
 /** The router's code for an address without a page. */
 const unknownAddress = 4002;
 
@@ -44,7 +34,6 @@ export const appConfig: ApplicationConfig = {
     provideHttpClient(),
     provideIonic(),
     provideRouter(routes, withNavigationErrorHandler(explainFailedNavigation)),
-    { provide: LOCALE_ID, useValue: 'ru-RU' },
     { provide: ErrorHandler, useExisting: AppErrorHandler },
     { provide: CredentialsStore, useExisting: UserCredentialsService },
     { provide: BaseUserService, useExisting: UserService },

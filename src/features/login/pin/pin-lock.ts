@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Type, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { EMPTY, catchError, filter, first, switchMap } from 'rxjs';
@@ -8,7 +8,7 @@ import { Phone } from '@/platform';
 import { LockLayer, ModalService } from '@/ui/dialogs';
 import { UserService } from '@/user';
 import { Absence } from './absence';
-import { PinCodeLoginComponent } from './pin-login';
+import type { PinCodeLoginComponent } from './pin-login';
 
 /** Covers the cabinet with the PIN when the user comes back to it after a while, and ends a demo at once. */
 @Injectable({ providedIn: 'root' })
@@ -22,6 +22,12 @@ export class PinLock {
   private readonly lockLayer = inject(LockLayer);
   private readonly phone = inject(Phone);
   private readonly absence = inject(Absence);
+  private screen!: Type<PinCodeLoginComponent>;
+
+  /** The cabinet opens only after this, so that the lock can cover it at once. A browser has no lock. */
+  async loadScreen(): Promise<void> {
+    if (this.phone.system !== 'web') this.screen = (await import('./pin-login')).PinCodeLoginComponent;
+  }
 
   /** Begins to watch over the cabinet; called once, when the app starts. */
   start(): void {
@@ -72,7 +78,7 @@ export class PinLock {
   private cover(): void {
     if (!this.lockLayer.isShown) {
       this.modalService.closeAll();
-      this.lockLayer.show(PinCodeLoginComponent).login.subscribe(() => this.unlock());
+      this.lockLayer.show(this.screen).login.subscribe(() => this.unlock());
     }
   }
 

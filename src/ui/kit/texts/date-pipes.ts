@@ -1,5 +1,5 @@
-import { formatDate } from '@angular/common';
 import { Pipe, PipeTransform } from '@angular/core';
+import { format as formatDate } from 'date-fns/format';
 import { DateUtils, secondsToMinutesText } from '@/core/utilities';
 
 /** A date by a pattern such as "HH:mm dd.MM.yyyy"; "local" means 2021-05-12. */
@@ -7,7 +7,7 @@ import { DateUtils, secondsToMinutesText } from '@/core/utilities';
 export class DateFormatPipe implements PipeTransform {
   transform(value: Date | string | number | null | undefined, format = 'dd.MM.yyyy'): string {
     const date = DateUtils.parseDateValue(value);
-    return date ? formatDate(date, format === 'local' ? 'yyyy-MM-dd' : format, 'en-US') : '';
+    return date ? formatDate(date, format === 'local' ? 'yyyy-MM-dd' : format) : '';
   }
 }
 
