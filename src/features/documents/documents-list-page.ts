@@ -27,7 +27,7 @@ import { DocumentsContainerService } from './documents-container-service';
         <button
           navbar-context-menu
           type="button"
-          class="filter"
+          class="icon-button"
           aria-label="Фильтр операций"
           (click)="directToFilter()"
         >
@@ -42,12 +42,6 @@ import { DocumentsContainerService } from './documents-container-service';
     </vn-content>
   `,
   styles: `
-    .filter {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
-    }
     page-content {
       display: flex;
       flex-direction: column;

@@ -25,7 +25,7 @@ import { ContragentListItemComponent } from './contragent-list-item';
   ],
   template: `
     <vn-page title="Контрагенты">
-      <button page-menu type="button" class="add" aria-label="Новый контрагент" (click)="create()">
+      <button page-menu type="button" class="icon-button" aria-label="Новый контрагент" (click)="create()">
         <vn-icon name="plus" />
       </button>
       <div class="stack">
@@ -50,14 +50,6 @@ import { ContragentListItemComponent } from './contragent-list-item';
         </vn-loaded>
       </div>
     </vn-page>
-  `,
-  styles: `
-    .add {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
-    }
   `,
 })
 export class ContragentListPage {

@@ -18,7 +18,7 @@ import { DepositProgramService } from './deposit-program-service';
   template: `
     <vn-page title="Список депозитов">
       @if (!isEmpty()) {
-        <button page-menu type="button" class="filter" aria-label="Фильтр" (click)="openFilter()">
+        <button page-menu type="button" class="icon-button" aria-label="Фильтр" (click)="openFilter()">
           <vn-icon name="filter" />
         </button>
       }
@@ -45,14 +45,6 @@ import { DepositProgramService } from './deposit-program-service';
         </div>
       </vn-loaded>
     </vn-page>
-  `,
-  styles: `
-    .filter {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
-    }
   `,
 })
 export class DepositListPage {

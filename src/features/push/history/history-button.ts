@@ -6,15 +6,11 @@ import { IconComponent } from '@/ui/kit';
 @Component({
   selector: 'vn-push-history-button',
   imports: [IconComponent],
-  template: `<button type="button" aria-label="История уведомлений" (click)="open()">
+  template: `<button type="button" class="icon-button" aria-label="История уведомлений" (click)="open()">
     <vn-icon name="bell" />
   </button>`,
   styles: `
     button {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
       color: var(--on-dark);
     }
   `,

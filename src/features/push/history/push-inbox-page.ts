@@ -15,7 +15,7 @@ import { PushItemComponent } from './push-item';
   imports: [IconComponent, LoadedComponent, PageComponent, PushItemComponent],
   template: `
     <vn-page title="История уведомлений">
-      <button page-menu type="button" class="filter" aria-label="Фильтр" (click)="openFilter()">
+      <button page-menu type="button" class="icon-button" aria-label="Фильтр" (click)="openFilter()">
         <vn-icon name="filter" />
       </button>
       <div class="stack stack_close">
@@ -37,14 +37,6 @@ import { PushItemComponent } from './push-item';
         </vn-loaded>
       </div>
     </vn-page>
-  `,
-  styles: `
-    .filter {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
-    }
   `,
 })
 export class PushInboxPage {

@@ -29,12 +29,6 @@ const quietTime = 1000;
   ],
   templateUrl: './template-list-page.html',
   styles: `
-    .add {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
-    }
     .chips {
       margin: calc(-1 * var(--s2)) calc(-1 * var(--s4));
     }

@@ -10,7 +10,7 @@ import type { TotalGroupModel } from '../../list/total-group-model';
   template: `
     @if (model().CountLength; as count) {
       <div class="panel" role="region" aria-label="Выбранные операции" animate.enter="fade-in">
-        <button type="button" class="close" aria-label="Снять выделение" (click)="model().clear()">
+        <button type="button" class="icon-button" aria-label="Снять выделение" (click)="model().clear()">
           <vn-icon name="close" />
         </button>
         <span class="text-strong" role="status">Выбрано: {{ count }}</span>
@@ -37,12 +37,6 @@ import type { TotalGroupModel } from '../../list/total-group-model';
       padding: var(--s2) var(--s4) max(var(--s2), env(safe-area-inset-bottom)) var(--s1);
       border-top: 1px solid var(--line);
       background: var(--card);
-    }
-    .close {
-      display: grid;
-      place-items: center;
-      width: var(--tap);
-      height: var(--tap);
     }
     .text-strong {
       flex: 1;
