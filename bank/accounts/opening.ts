@@ -1,7 +1,7 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import type { Routes } from '../core/area.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { saving } from '../core/saving.ts';
 import { Accounts } from '../products/accounts.ts';
 
@@ -37,7 +37,7 @@ export function openingKind(bank: Bank): DocumentKind {
   };
 }
 
-function programOf(fields: Record<string, unknown>) {
+function programOf(fields: Fields) {
   const program = accountPrograms.find(({ id }) => `${id}` === `${fields['progContrId']}`);
   if (!program) {
     throw new Refusal('2210', 'Программа не найдена');

@@ -1,5 +1,6 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
+import type { Fields } from '../core/documents.ts';
 import { Accounts } from '../products/accounts.ts';
 import type { Card } from '../products/accounts.ts';
 
@@ -15,7 +16,7 @@ export function findCard(bank: Bank, companyId: string, key: unknown): Card {
 }
 
 /** Refuses a request that lacks the company's consent or one of these keys, which blanks part. */
-export function demand(fields: Record<string, unknown>, keys: string): void {
+export function demand(fields: Fields, keys: string): void {
   const missing = keys.split(' ').find((key) => !fields[key]);
   if (missing) {
     throw new Refusal('6102', `Не заполнено поле ${missing}`);

@@ -1,6 +1,6 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Attachments } from '../documents/attachments.ts';
 import { Accounts } from '../products/accounts.ts';
 import type { Card } from '../products/accounts.ts';
@@ -8,8 +8,6 @@ import { demand, findCard } from './checks.ts';
 import { issueCard } from './issuing.ts';
 import { CardLimits } from './limits.ts';
 import { block, unblock } from './locking.ts';
-
-type Fields = Record<string, unknown>;
 
 export const cardPrograms = [
   {

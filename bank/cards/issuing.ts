@@ -1,7 +1,7 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { branches } from '../core/banks.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Accounts } from '../products/accounts.ts';
 import type { Card } from '../products/accounts.ts';
 import { demand } from './checks.ts';
@@ -83,7 +83,7 @@ export function issueKind(bank: Bank, isAdditional: boolean): DocumentKind {
   };
 }
 
-function programOf(fields: Record<string, unknown>) {
+function programOf(fields: Fields) {
   const program = issuePrograms.find(({ id }) => `${id}` === `${fields['progCardId']}`);
   if (!program) {
     throw new Refusal('6105', 'Банк не выпускает такую карту');

@@ -4,6 +4,9 @@ import { isoDay } from './days.ts';
 import type { Paper } from './paper.ts';
 import { Serials } from './serials.ts';
 
+/** A document's members as the app sent them: nothing about them is checked yet. */
+export type Fields = Record<string, unknown>;
+
 /** A document as the app saved it, with what the bank adds. */
 export interface Document {
   id: string;

@@ -2,7 +2,7 @@ import { Refusal, Warning } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { counterparties } from '../core/counterparties.ts';
 import { isoDay } from '../core/days.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Party } from '../core/ledger.ts';
 import { Serials } from '../core/serials.ts';
@@ -12,8 +12,6 @@ import type { Credit } from '../products/accounts.ts';
 import { debtOf, lend, objectionToLend } from '../products/borrowing.ts';
 import { toKopecks } from '../products/loans.ts';
 import { programs, purposes } from './programs.ts';
-
-type Fields = Record<string, unknown>;
 
 function demand(isMet: unknown, reason: string): void {
   if (!isMet) {

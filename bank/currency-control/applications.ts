@@ -1,9 +1,8 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { isoDay } from '../core/days.ts';
-import type { Document, DocumentKind } from '../core/documents.ts';
+import type { Document, DocumentKind, Fields } from '../core/documents.ts';
 import { isSet, need, needLines, needUniqueNumber } from './checks.ts';
-import type { Fields } from './checks.ts';
 import { closeGrounds } from './entries.ts';
 import { Register } from './register.ts';
 

@@ -1,6 +1,5 @@
 import { Refusal } from '../bank.ts';
-
-export type Fields = Record<string, unknown>;
+import type { Fields } from '../core/documents.ts';
 
 export const isSet = (flag: unknown) => `${flag}` === 'true';
 

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Documents } from '../core/documents.ts';
+import type { Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { openBank } from '../open-bank.ts';
 import { Accounts } from '../products/accounts.ts';
@@ -24,7 +25,7 @@ function setUp() {
     employee: 'Иванова Анна',
     phone: '79161234567',
   };
-  const send = (fields: Record<string, unknown>) => {
+  const send = (fields: Fields) => {
     const document = documents.save('1001', fields);
     documents.sign('1001', document.id);
     documents.send('1001', document.id);

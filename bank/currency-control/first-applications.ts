@@ -1,11 +1,10 @@
 import { asSent } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { daysAgo, isoDay } from '../core/days.ts';
-import type { Document } from '../core/documents.ts';
+import type { Document, Fields } from '../core/documents.ts';
 import { Serials } from '../core/serials.ts';
 import { Accounts } from '../products/accounts.ts';
 import { officersMarks } from './applications.ts';
-import type { Fields } from './checks.ts';
 import { Register } from './register.ts';
 import { proceeds, transitAccount } from './transit.ts';
 

@@ -3,7 +3,7 @@ import type { Bank } from '../bank.ts';
 import { foreignBanks } from '../core/banks.ts';
 import { counterparties as them } from '../core/counterparties.ts';
 import { daysAgo, inDays, isoDay } from '../core/days.ts';
-import type { Document, DocumentKind } from '../core/documents.ts';
+import type { Document, DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Party } from '../core/ledger.ts';
 import { convert } from '../core/rates.ts';
@@ -11,7 +11,6 @@ import { accountNumber } from '../core/requisites.ts';
 import { Serials } from '../core/serials.ts';
 import { Accounts } from '../products/accounts.ts';
 import { isSet, need } from './checks.ts';
-import type { Fields } from './checks.ts';
 
 const owner = { name: 'ООО "Ромашка"', inn: '7709123453', kpp: '770901001' };
 

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Call } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
+import type { Fields } from '../core/documents.ts';
 import { openBank } from '../open-bank.ts';
 import { Accounts } from '../products/accounts.ts';
 import { quotes } from './quotes.ts';
@@ -14,7 +15,7 @@ function open() {
     accounts.accounts.find(({ currency }) => currency === iso)!,
   );
   const balances = () => [rubles, dollars].map((account) => accounts.balance(account));
-  const send = (fields: Record<string, unknown>) => {
+  const send = (fields: Fields) => {
     const document = documents.save('1001', fields);
     documents.sign('1001', document.id);
     documents.send('1001', document.id);

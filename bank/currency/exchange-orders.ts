@@ -1,5 +1,5 @@
 import type { Bank } from '../bank.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { convert } from '../core/rates.ts';
 import { ownBank } from '../core/requisites.ts';
@@ -14,7 +14,6 @@ import {
   textsOf,
   warnOfLack,
 } from './order-checks.ts';
-import type { Fields } from './order-checks.ts';
 
 /** Orders to buy currency for rubles, or to sell it. They are carried out with the sums that were quoted. */
 export function exchangeOrders(bank: Bank, deal: 'buy' | 'sell'): DocumentKind {

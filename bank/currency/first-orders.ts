@@ -3,13 +3,12 @@ import { Organizations } from '../companies/companies.ts';
 import { counterparties } from '../core/counterparties.ts';
 import { isoDay } from '../core/days.ts';
 import { Documents } from '../core/documents.ts';
-import type { Document } from '../core/documents.ts';
+import type { Document, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Entry } from '../core/ledger.ts';
 import { Serials } from '../core/serials.ts';
 import { Accounts } from '../products/accounts.ts';
 import { abroad } from './beneficiaries.ts';
-import type { Fields } from './order-checks.ts';
 
 const companyId = '1001';
 const phone = '79161234567';

@@ -1,12 +1,12 @@
 import { Refusal, Warning } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { Organizations } from '../companies/companies.ts';
+import type { Fields } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
 import { available } from '../payments/payment-orders.ts';
 import type { Account } from '../products/accounts.ts';
 import { ProductRecords } from '../products/products.ts';
 
-export type Fields = Record<string, unknown>;
 export type Mistake = [isWrong: boolean, text: string];
 
 export const lackOfMoney = 'Недостаточно средств на счете';

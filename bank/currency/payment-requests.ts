@@ -1,6 +1,6 @@
 import type { Bank } from '../bank.ts';
 import { russianBanks } from '../core/banks.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { partyOf, requisites } from '../core/parties.ts';
 import { isAccountOf } from '../core/requisites.ts';
@@ -8,7 +8,6 @@ import { Users } from '../core/users.ts';
 import { isTaxNumber } from '../payments/payment-orders.ts';
 import { Accounts } from '../products/accounts.ts';
 import { isAmount, paymentAccounts, refuseMistakes, textsOf } from './order-checks.ts';
-import type { Fields } from './order-checks.ts';
 
 const withAcceptance = '2';
 

@@ -1,7 +1,7 @@
 import type { Bank } from '../bank.ts';
 import { foreignBanks } from '../core/banks.ts';
 import { counterparties } from '../core/counterparties.ts';
-import type { Document, DocumentKind } from '../core/documents.ts';
+import type { Document, DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { partyOf } from '../core/parties.ts';
 import { convert } from '../core/rates.ts';
@@ -18,7 +18,7 @@ import {
   textsOf,
   warnOfLack,
 } from './order-checks.ts';
-import type { Fields, Mistake } from './order-checks.ts';
+import type { Mistake } from './order-checks.ts';
 
 /** What the payer is charged, in rubles, by who bears the charges. */
 const tariff: Record<string, number | undefined> = { BEN: 0, SHA: 1500, OUR: 2500, OUR_G: 4000 };

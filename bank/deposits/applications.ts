@@ -1,6 +1,6 @@
 import { Refusal, Warning } from '../bank.ts';
 import type { Bank } from '../bank.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { accountNumber, isAccountOf } from '../core/requisites.ts';
 import { Users } from '../core/users.ts';
@@ -8,8 +8,6 @@ import { Accounts } from '../products/accounts.ts';
 import { ProductRecords } from '../products/products.ts';
 import { programs, takesAmount } from './programs.ts';
 import type { Program } from './programs.ts';
-
-type Fields = Record<string, unknown>;
 
 function refuse(reason: string): never {
   throw new Refusal('5501', reason);

@@ -3,7 +3,7 @@ import type { Bank } from '../bank.ts';
 import { Organizations } from '../companies/companies.ts';
 import { russianBanks } from '../core/banks.ts';
 import { dayOf, inDays, isoDay } from '../core/days.ts';
-import type { Document, DocumentKind } from '../core/documents.ts';
+import type { Document, DocumentKind, Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Party, Transfer } from '../core/ledger.ts';
 import { partyOf, requisites } from '../core/parties.ts';
@@ -17,8 +17,6 @@ import { toKopecks } from '../products/loans.ts';
 import { ProductRecords } from '../products/products.ts';
 import { orderForm } from './order-form.ts';
 import { taxOf } from './tax-fields.ts';
-
-type Fields = Record<string, unknown>;
 
 /** Days by which an order's date may differ from today. */
 const dateTolerance = 10;

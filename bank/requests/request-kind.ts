@@ -4,13 +4,11 @@ import { Organizations } from '../companies/companies.ts';
 import { ClientRequests } from '../core/client-requests.ts';
 import type { ClientRequest } from '../core/client-requests.ts';
 import { dayOf, dottedDay } from '../core/days.ts';
-import type { DocumentKind } from '../core/documents.ts';
+import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
 import { Accounts } from '../products/accounts.ts';
 import { RequestTypes } from './request-types.ts';
 import type { Parameter, RequestType } from './request-types.ts';
-
-type Fields = Record<string, unknown>;
 
 /** How the bank treats a request on one of its forms, whatever the type. */
 export function clientRequestKind(bank: Bank): DocumentKind {

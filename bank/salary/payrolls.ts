@@ -1,6 +1,7 @@
 import { type Bank, Refusal } from '../bank.ts';
 import { dayOf, dottedDay, isoDay } from '../core/days.ts';
 import { type Document, type DocumentKind, Documents } from '../core/documents.ts';
+import type { Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { accountNumber, isAccountOf, ownBank, taxNumber } from '../core/requisites.ts';
 import { Serials } from '../core/serials.ts';
@@ -8,8 +9,6 @@ import { Users } from '../core/users.ts';
 import { type Account, Accounts } from '../products/accounts.ts';
 import { canBePaid, checkContract } from './employees.ts';
 import type { Line } from './payroll-files.ts';
-
-type Fields = Record<string, unknown>;
 
 /** Companies that let others pay salaries through their accounts. */
 export const receivers = [

@@ -2,10 +2,9 @@ import { type Bank, Refusal, asSent } from '../bank.ts';
 import { Organizations } from '../companies/companies.ts';
 import type { Call, Routes } from '../core/area.ts';
 import { type DocumentKind, Documents } from '../core/documents.ts';
+import type { Fields } from '../core/documents.ts';
 import { saving } from '../core/saving.ts';
 import { Employees } from './employees.ts';
-
-type Fields = Record<string, unknown>;
 
 const rowsOf = (fields: Fields) => [fields['employees'] ?? []].flat() as Fields[];
 

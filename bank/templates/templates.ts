@@ -4,11 +4,10 @@ import type { Call, Routes } from '../core/area.ts';
 import { SentCode } from '../core/codes.ts';
 import { isoDay } from '../core/days.ts';
 import { Documents } from '../core/documents.ts';
+import type { Fields } from '../core/documents.ts';
 import { firstTemplates } from './first-templates.ts';
 import { describePlan, nextPayment } from './template-plans.ts';
 import type { PlanOrder } from './template-plans.ts';
-
-type Fields = Record<string, unknown>;
 
 /** What belongs to one payment and not to the next by the same template. */
 const ofOneDocument = [
