@@ -1,23 +1,18 @@
 import type { Page } from '@playwright/test';
 import { Answer, Refusal } from '../bank/bank.ts';
-import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { RequestTypes } from '../bank/requests/request-types.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { choose, press } from './pay.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { confirmBySms, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const title = 'Заявление на подключение Эквайринга';
 
-const requestsOf = (bank: RunningBank) =>
-  bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ typeCode }) => typeCode === 'reqAQR');
+const requestsOf = (bank: RunningBank) => filed(bank).filter(({ typeCode }) => typeCode === 'reqAQR');
 
 async function openForm(page: Page): Promise<void> {
   await logIn(page);
@@ -45,8 +40,7 @@ async function fill(page: Page): Promise<void> {
 
 async function send(page: Page, bank: RunningBank): Promise<void> {
   await pressAction(page, 'Отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 }
 
 test('acquiring is requested, stands in the history with its details, and can be requested again', async ({

@@ -5,9 +5,9 @@ import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press } from './pay.ts';
-import { typeCode } from './phone.ts';
+import { confirmBySms, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 async function open(page: Page, bank: RunningBank, below: string): Promise<void> {
@@ -19,8 +19,7 @@ async function open(page: Page, bank: RunningBank, below: string): Promise<void>
 }
 
 async function sign(page: Page, bank: RunningBank, message = 'Заявка отправлена в банк.'): Promise<void> {
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await expect(page.getByText(message)).toBeVisible();
 }
 

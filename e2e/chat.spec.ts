@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Conversations } from '../bank/chat/conversations.ts';
+import { press } from './controls.ts';
 import { openInApp } from './log-in.ts';
 import { closeMessage, openOther, switchCompany } from './other.ts';
-import { press } from './pay.ts';
 import { logInOnPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';

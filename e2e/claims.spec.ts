@@ -1,8 +1,8 @@
 import { Documents } from '../bank/core/documents.ts';
 import { Accounts } from '../bank/products/accounts.ts';
+import { press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { press } from './pay.ts';
-import { typeCode } from './phone.ts';
+import { confirmBySms } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -32,8 +32,7 @@ test('the claims list the requests about cards, and a saved one is signed and se
   await row.click();
   await expect(page.locator('details-action').getByRole('button')).toHaveText(['Печать', 'Удалить']);
   await press(page, 'Подписать и отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await expect.poll(() => request.status).not.toBe('new');
 });
 

@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { choose, press, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press, states } from './pay.ts';
-import { lastCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { states } from './pay.ts';
+import { codeField, lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const outcome = (page: Page) => page.getByText('Итог:');
-const codeField = (page: Page) => page.getByLabel('Пароль из SMS');
 
 test.beforeEach(async ({ page }) => {
   await logIn(page);

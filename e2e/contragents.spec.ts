@@ -4,9 +4,11 @@ import { counterparties } from '../bank/core/counterparties.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { accountNumber, taxNumber } from '../bank/core/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { choose, fillRest, payeeBank, press, sent, signBySms } from './pay.ts';
+import { fillRest, payeeBank, sent, signBySms } from './pay.ts';
 import { getTasks, record, scroll } from './tasks.ts';
 import { expect, test } from './test.ts';
 
@@ -20,10 +22,7 @@ const refusal = new Answer(200, { errorCode: '1', errorText: 'Справочни
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const row = (page: Page, name: string) => page.locator('contragent-list-item', { hasText: name });
 const stored = (bank: RunningBank, inn?: string) =>
-  bank
-    .get(Documents)
-    .of('1001')
-    .filter((entry) => entry.docType === 'client_corr' && entry['inn'] === inn);
+  filed(bank).filter((entry) => entry.docType === 'client_corr' && entry['inn'] === inn);
 
 async function openDirectory(page: Page): Promise<void> {
   await logIn(page);

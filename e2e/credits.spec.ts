@@ -2,22 +2,15 @@ import type { Page } from '@playwright/test';
 import { dottedDay, inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press, shown } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press } from './pay.ts';
-import { typeCode } from './phone.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
-
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const filed = (bank: RunningBank, kind: string) =>
-  bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ docType }) => docType === kind);
 
 async function sign(page: Page, bank: RunningBank, button: string): Promise<void> {
   await press(page, button);
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 }
 
 test.beforeEach(async ({ page, bank }) => {
@@ -88,8 +81,7 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
     await press(page, 'Сохранить');
     await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible({ timeout: 2000 });
   }).toPass();
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await expect(page).toHaveURL(/cabinet\/claims/);
   expect(filed(bank, kind)).toMatchObject([claim, claim]);
 });

@@ -5,10 +5,10 @@ import { Ledger } from '../bank/core/ledger.ts';
 import { transitAccount } from '../bank/currency-control/transit.ts';
 import { Attachments } from '../bank/documents/attachments.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press } from './pay.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const section = '/cabinet/currency-control';
@@ -25,22 +25,14 @@ async function type(within: Page | Locator, values: Record<string, string>): Pro
   }
 }
 
-function documentsOf(bank: RunningBank, kind: string) {
-  return bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ docType }) => docType === kind);
-}
-
 /** Without the bank's first documents, whose ids are lower. */
 function madeNow(bank: RunningBank, kind: string) {
-  return documentsOf(bank, kind).filter(({ id }) => Number(id) > 500_000);
+  return filed(bank, kind).filter(({ id }) => Number(id) > 500_000);
 }
 
 async function signAndSend(page: Page, bank: RunningBank): Promise<void> {
   await pressAction(page, 'Отправить заявку');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 }
 
 async function leaveForm(page: Page, text: RegExp): Promise<void> {
@@ -245,7 +237,7 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
       .first()
       .click();
     await leaveForm(page, /сохранен[оаы]\.$/);
-    const saved = structuredClone(documentsOf(bank, kind)[0]);
+    const saved = structuredClone(filed(bank, kind)[0]);
     expect(saved).toMatchObject(body);
 
     await openInApp(page, `${section}/${path}/update/${saved.id}`);
@@ -254,7 +246,7 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
     expect(madeNow(bank, kind)).toHaveLength(1);
     const { status, signStatus, sentAt, ...content } = saved;
     expect([status, signStatus, sentAt]).toEqual(['new', 0, undefined]);
-    expect(documentsOf(bank, kind)[0]).toMatchObject({ ...content, status: 'end' });
+    expect(filed(bank, kind)[0]).toMatchObject({ ...content, status: 'end' });
 
     const name = new RegExp(`^№ ${saved.docNumber} .*${row}`);
     await page.locator('vn-simple-corporate-history-list').getByRole('button', { name }).click();
@@ -303,7 +295,7 @@ test('a notice that can’t be read is a failure, and an unregistered contract l
   bank,
 }) => {
   const mend = bank.disturb('GET rest/corp/document/fordates', { answer: new Answer(500, {}) });
-  await openInApp(page, `${section}/curr/new?receiptId=${documentsOf(bank, 'receipt_non_residents')[0].id}`);
+  await openInApp(page, `${section}/curr/new?receiptId=${filed(bank, 'receipt_non_residents')[0].id}`);
   const retry = form(page).getByRole('button', { name: 'Повторить' });
   await expect(retry).toBeVisible();
   mend();
@@ -344,7 +336,7 @@ test('a save whose answer is lost makes one certificate, and its attachment can 
   await leaveForm(page, /сохранена\.$/);
   expect(madeNow(bank, kind)).toHaveLength(1);
 
-  const [{ id }] = documentsOf(bank, kind);
+  const [{ id }] = filed(bank, kind);
   await openInApp(page, `${section}/conf/update/${id}`);
   await press(page, 'Удалить contract.pdf');
   await expect(page.getByText('Приложенные документы')).toBeHidden();

@@ -4,21 +4,19 @@ import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { Templates } from '../bank/templates/templates.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { choose, open, press } from './pay.ts';
+import { open } from './pay.ts';
 import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
 import { expect, test } from './test.ts';
 
 const conversion = 'GET rest/corp/conversion';
 
 /** Those that the test has made: the bank's first ones have lower ids. */
 const documentsOf = (bank: RunningBank, kind: string) =>
-  bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ docType, id }) => docType === kind && Number(id) > 500_000);
+  filed(bank).filter(({ docType, id }) => docType === kind && Number(id) > 500_000);
 
 /** The balance of the company's first account in this currency. */
 function balance(bank: RunningBank, currency: string): number {

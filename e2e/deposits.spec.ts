@@ -2,18 +2,11 @@ import type { Page } from '@playwright/test';
 import { inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Accounts } from '../bank/products/accounts.ts';
-import type { RunningBank } from '../bank/server.ts';
+import { choose, press, shown } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press } from './pay.ts';
-import { typeCode } from './phone.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
-
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const filed = (bank: RunningBank, kind = 'request_open_contr') =>
-  bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ docType }) => docType === kind);
 
 /** An amount as the app writes it, whatever blanks stand in it. */
 const written = (amount: number) => new RegExp([...amount.toFixed(2).replace('.', ',')].join('\\s*'));
@@ -71,12 +64,11 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   }
   await form.getByRole('button', { name: 'Открыть', exact: true }).dblclick();
   await expect(page.getByRole('dialog')).toContainText(written(1_000_000));
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 
   await expect(shown(page, 'Заявка создана')).toBeVisible();
   await expect(page.locator('history-order-success')).toContainText('Депозит «Срочный»');
-  expect(filed(bank)).toMatchObject([
+  expect(filed(bank, 'request_open_contr')).toMatchObject([
     { progContrId: '14', amount: 1_000_000, progValidDay: `${days}`, endDate: isoDay(inDays(days)) },
   ]);
   await press(page, 'На главную');
@@ -103,7 +95,7 @@ test('deposits are asked for and closed without a form', async ({ page, bank }) 
   await expect(page.locator('deposit-progress-bar')).toContainText('Осталось: 106 дней');
   await press(page, 'Открыть депозит');
   await expect(shown(page, 'Заявка сохранена')).toBeVisible();
-  expect(filed(bank)).toMatchObject([{ progContrId: '11', amount: 50_000 }]);
+  expect(filed(bank, 'request_open_contr')).toMatchObject([{ progContrId: '11', amount: 50_000 }]);
   await press(page, 'Закрыть депозит');
   await expect.poll(() => filed(bank, 'request_close_contr')).toHaveLength(1);
 });

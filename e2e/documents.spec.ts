@@ -5,9 +5,10 @@ import type { Document } from '../bank/core/documents.ts';
 import { Attachments } from '../bank/documents/attachments.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Users } from '../bank/core/users.ts';
+import { press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { logInOnPhone, typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { confirmBySms, logInOnPhone } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/document/enquiry_req';
@@ -15,8 +16,7 @@ const sending = 'PUT rest/corp/document/send';
 const sent = 'Заявка отправлена в банк.';
 
 function enquiries(bank: RunningBank): Document[] {
-  const documents = bank.get(Documents).of('1001');
-  return documents.filter(({ docType }) => docType === 'enquiry_request');
+  return filed(bank, 'enquiry_request');
 }
 
 /** Status and signature of all enquiries: a second one would show here. */
@@ -25,16 +25,9 @@ const states = (bank: RunningBank) =>
 
 const file = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from('1') });
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
 async function write(page: Page, text = 'Прошу выдать справку об оборотах за квартал.'): Promise<void> {
   await openInApp(page, '/cabinet/sample-document');
   await page.getByLabel('Ваш вопрос').fill(text);
-}
-
-async function signBySms(page: Page, bank: RunningBank): Promise<void> {
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
 }
 
 // What is sent stays in work, however long a test takes.
@@ -51,7 +44,7 @@ test.describe('a document', () => {
     expect(states(bank)).toEqual(['new']);
 
     await pressAction(page, 'Подписать');
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
     await press(page, 'Ок');
     await expect(page.getByRole('region', { name: 'Операция' })).toContainText('справку об оборотах');
@@ -65,7 +58,7 @@ test.describe('a document', () => {
     await press(page, 'Отменить операцию');
     await page.getByLabel('Причина отзыва').fill('Вопрос решился');
     await press(page, 'Отправить');
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
     expect(states(bank)).toEqual(['signed, cancel']);
   });
@@ -88,7 +81,7 @@ test.describe('a document', () => {
     bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
     await write(page);
     await press(page, 'Подписать и отправить');
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await expect(page.getByText('Недостаточно прав для отправки документа в Банк.')).toBeVisible();
     expect(states(bank)).toEqual(['signed, new']);
   });
@@ -152,7 +145,7 @@ test.describe('a document', () => {
     expect(states(bank)).toEqual(['new']);
 
     await pressAction(page, 'Подписать и отправить');
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await expect(page.getByText(sent)).toBeVisible();
     expect(states(bank)).toEqual(['signed, send']);
   });
@@ -161,7 +154,7 @@ test.describe('a document', () => {
     bank.disturb(sending, { drop: true, afterwards: true, times: 1 });
     await write(page);
     await press(page, 'Подписать и отправить');
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await expect(page.getByText(sent)).toBeVisible();
     await press(page, 'Ок');
     await expect(page.getByLabel('Ваш вопрос')).toHaveCount(0);
@@ -169,7 +162,7 @@ test.describe('a document', () => {
     bank.disturb(sending, { answer: new Answer(500) });
     await write(page, 'Прошу выпустить ещё одну карту.');
     await pressAction(page, 'Подписать и отправить');
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await expect(page.getByText('Банк не ответил')).toBeVisible();
     await expect(page.getByText(sent)).toBeHidden();
     expect(states(bank)).toEqual(['signed, new', 'signed, send']);
@@ -209,10 +202,9 @@ test('documents of several kinds are signed and sent together, each under its ow
   const now = new Date().toISOString();
   const draft = { id: '499999', companyId: '1001', docNumber: '1', status: 'new', signStatus: 0 };
   bank.get(Documents).addFirst([{ ...draft, ...transfer, amount: 100, docDate: now, createStamp: now }]);
-  const waiting = bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ docType, signStatus }) => docType.startsWith('doc_platpor') && signStatus === 0);
+  const waiting = filed(bank).filter(
+    ({ docType, signStatus }) => docType.startsWith('doc_platpor') && signStatus === 0,
+  );
 
   await logIn(page);
   await page.getByRole('tab', { name: 'История' }).click();
@@ -225,7 +217,7 @@ test('documents of several kinds are signed and sent together, each under its ow
   await press(page, 'Подписать и отправить');
   for (const kind of ['doc_platpor', 'doc_platpor_curr']) {
     const signed = page.waitForResponse((answer) => answer.url().endsWith(`doc_type=${kind}`) && answer.ok());
-    await signBySms(page, bank);
+    await confirmBySms(page, bank);
     await signed;
   }
   await expect(page.getByText('Документы успешно подписаны и отправлены в банк.')).toBeVisible();
@@ -238,7 +230,7 @@ test('a sent payment leaves the account while the user looks on', async ({ page,
   await expect(page.getByText('1 284 350')).toBeVisible();
   await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
   await press(page, 'Подписать и отправить');
-  await signBySms(page, bank);
+  await confirmBySms(page, bank);
   await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
   await press(page, 'Ок');
   await expect(page.getByText('Документ Исполнен')).toBeVisible({ timeout: 20_000 });
@@ -265,7 +257,7 @@ test('a save that is answered late leaves the signing of the next document alone
   answer();
   await expect(page.getByText('сохранён без подписи')).toBeVisible();
   await press(page, 'Ок');
-  await signBySms(page, bank);
+  await confirmBySms(page, bank);
   await expect(page.getByText(sent)).toBeVisible();
   const gone = enquiries(bank).filter(({ status }) => status !== 'new');
   expect([enquiries(bank).length, JSON.stringify(gone)]).toEqual([2, expect.stringContaining('Второй')]);

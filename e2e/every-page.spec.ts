@@ -3,11 +3,11 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
+import { press } from './controls.ts';
 import { logIn } from './log-in.ts';
 import { openOther, switchCompany } from './other.ts';
 import { Walk, places, placesAtDoor, placesOnPhone } from './pages.ts';
 import type { Place } from './pages.ts';
-import { press } from './pay.ts';
 import { logInOnPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { filed } from './filed.ts';
 import { logIn } from './log-in.ts';
-import { typeCode } from './phone.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const history = (page: Page) => page.locator('vn-documents-list-page');
@@ -125,12 +126,7 @@ test('a line of a statement opens with what is known, and a payment with what th
   await expect(page.getByText(/Документ .* удален/)).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(rows(page).filter({ hasText: '48 600' })).toHaveCount(0);
-  expect(
-    bank
-      .get(Documents)
-      .of('1001')
-      .some(({ id }) => id === '490401'),
-  ).toBe(false);
+  expect(filed(bank).some(({ id }) => id === '490401')).toBe(false);
 });
 
 test('a payment that is signed in the list changes its state there while the bank works', async ({
@@ -142,8 +138,7 @@ test('a payment that is signed in the list changes its state there while the ban
   const payment = rows(page).filter({ hasText: '48 600' });
   await payment.getByRole('button').click({ delay: 1100 });
   await press(page, 'Подписать и отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await expect(payment).toContainText('В обработке');
   await expect(payment).toContainText('Исполнен', { timeout: 20_000 });
   await expect(history(page).getByText('Выбрано')).toBeHidden();

@@ -1,7 +1,7 @@
 import { Answer } from '../bank/bank.ts';
 import { logIn, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { lastCode } from './phone.ts';
+import { codeField, lastCode } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -76,7 +76,7 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
 
   await page.getByLabel('Телефон').fill('9121234589');
   await page.getByRole('button', { name: 'Восстановить' }).click();
-  const code = page.getByLabel('Пароль из SMS');
+  const code = codeField(page);
   await code.fill('000000');
   await expect(page.getByText('Неверный код')).toBeVisible();
   await code.fill(lastCode(bank));
@@ -94,7 +94,7 @@ test('a restore that the bank has given up closes its code dialog and says why',
   await page.getByLabel('Телефон').fill('9121234589');
   await page.getByLabel('ИНН или № р/с').fill('7709123453');
   await page.getByRole('button', { name: 'Восстановить' }).click();
-  await expect(page.getByLabel('Пароль из SMS')).toBeVisible();
+  await expect(codeField(page)).toBeVisible();
   bank.disturb('POST rest/public/restore_employee_ul/send_again', {
     answer: new Answer(200, { errorMessage: 'Заполните данные заново' }),
   });

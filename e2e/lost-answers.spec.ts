@@ -1,20 +1,18 @@
 import type { Page } from '@playwright/test';
 import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { codeField, confirmBySms, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const lost = { drop: true, afterwards: true, times: 1 };
 const sent = 'Платеж подписан и отправлен в банк.';
-const codeField = (page: Page) => page.getByLabel('Пароль из SMS');
 
 /** The orders that were made since the test began. */
 function orders(bank: RunningBank): string[] {
-  return bank
-    .get(Documents)
-    .of('1001')
+  return filed(bank)
     .filter(({ docType, id }) => docType === 'doc_platpor' && Number(id) > 500_000 && Number(id) < 600_000)
     .map(({ signStatus, status }) => (signStatus ? `signed, ${status}` : status));
 }
@@ -24,8 +22,6 @@ async function copyOrder(page: Page): Promise<void> {
   await openInApp(page, '/cabinet/operations/payment-order-rub/repeat/490401');
   await expect(page.getByLabel('Сумма перевода')).toHaveValue('48 600,00');
 }
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 async function beginToSign(page: Page, way: string): Promise<void> {
   await pressAction(page, 'Подписать и отправить');
@@ -96,8 +92,7 @@ test('a payment is recalled once, though the first answer was lost', async ({ pa
       await press(page, 'Ок');
     }
   }
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
   expect(documents.of('1001').filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
   expect(documents.get('1001', '490401').status).toBe('cancel');

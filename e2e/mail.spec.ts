@@ -4,22 +4,18 @@ import { Documents } from '../bank/core/documents.ts';
 import { Attachments } from '../bank/documents/attachments.ts';
 import { Letters } from '../bank/mail/letters.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { choose, press } from './pay.ts';
-import { logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { confirmBySms, logInOnPhone, onPhone, typePin } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
 const subject = 'Выписка за год';
 const refusal = { answer: new Answer(200, { errorCode: '9', errorText: 'Банк отказал' }), times: 1 };
 const badge = (page: Page) => page.getByRole('link', { name: /^Сообщения/ });
-const lettersOf = (bank: RunningBank) =>
-  bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ caption }) => caption === subject);
+const lettersOf = (bank: RunningBank) => filed(bank).filter(({ caption }) => caption === subject);
 const filesOf = (bank: RunningBank) =>
   lettersOf(bank)
     .flatMap(({ id }) =>
@@ -56,8 +52,7 @@ async function saveAndReopen(page: Page): Promise<void> {
 
 async function sign(page: Page, bank: RunningBank): Promise<void> {
   await pressAction(page, 'Отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 }
 
 test('a letter is saved, edited, signed and answered; its files are those on the screen', async ({

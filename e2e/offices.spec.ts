@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Points } from '../bank/offices/points.ts';
+import { choose, press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press } from './pay.ts';
 import { logInOnPhone, onPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
+import { press } from './controls.ts';
 import { logIn } from './log-in.ts';
 import { openOther, switchCompany } from './other.ts';
-import { press } from './pay.ts';
 import { logInOnPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 

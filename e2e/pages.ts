@@ -4,6 +4,7 @@ import { Documents } from '../bank/core/documents.ts';
 import { Serials } from '../bank/core/serials.ts';
 import { Users } from '../bank/core/users.ts';
 import { Certificates } from '../bank/signing/certificates.ts';
+import { filed } from './filed.ts';
 import { openInApp } from './log-in.ts';
 
 /** A page of the app: where it is and what it is called. */
@@ -21,16 +22,13 @@ export interface Place {
 
 /** The id of the newest document of this kind and state. */
 function idOf(bank: Bank, docType: string, status: string): string {
-  const found = bank
-    .get(Documents)
-    .of('1001')
-    .find((one) => one.docType === docType && one.status === status);
+  const found = filed(bank).find((one) => one.docType === docType && one.status === status);
   if (!found) throw new Error(`The bank has no ${docType} that is ${status}`);
   return found.id;
 }
 
 /** The id of a document that has just been sent. */
-function filed(bank: Bank, docType: string, fields: object = {}): string {
+function justSent(bank: Bank, docType: string, fields: object = {}): string {
   const id = bank.get(Serials).id();
   const createStamp = new Date().toISOString();
   const stamps = { docNumber: '7', docDate: createStamp.slice(0, 10), createStamp };
@@ -107,7 +105,7 @@ export const places: Record<string, Place[]> = {
     { address: 'deposit/list', tap: 'Фильтр', title: 'Фильтр' },
     { address: 'deposit/create/31', title: 'Открыть депозит' },
     {
-      address: (bank) => `deposit/create/31/success/${filed(bank, 'request_open_contr')}`,
+      address: (bank) => `deposit/create/31/success/${justSent(bank, 'request_open_contr')}`,
       title: 'Заявка создана',
     },
   ],
@@ -124,7 +122,8 @@ export const places: Record<string, Place[]> = {
     { address: 'credit/create', title: 'Получить кредит' },
     { address: 'credit/create/71', title: 'Получить кредит' },
     {
-      address: (bank) => `credit/success/request_close_cred_velk/${filed(bank, 'request_close_cred_velk')}`,
+      address: (bank) =>
+        `credit/success/request_close_cred_velk/${justSent(bank, 'request_close_cred_velk')}`,
       title: 'Заявка создана',
     },
   ],
@@ -140,7 +139,7 @@ export const places: Record<string, Place[]> = {
     { address: 'operations/payment-request', title: 'Платежное требование' },
     {
       address: (bank) =>
-        `operations/payment-request/info/${filed(bank, 'doc_payment_request_outgoing', payee)}`,
+        `operations/payment-request/info/${justSent(bank, 'doc_payment_request_outgoing', payee)}`,
       title: 'Платёж отправлен',
     },
   ],
@@ -148,7 +147,7 @@ export const places: Record<string, Place[]> = {
     { address: 'operations/payment-order-curr', title: 'Валютный платеж' },
     {
       address: (bank) =>
-        `operations/payment-order-curr/info/${filed(bank, 'doc_platpor_curr', { ...payee, docModule: 'qorsaul_curr', currCodeIso: 'USD' })}`,
+        `operations/payment-order-curr/info/${justSent(bank, 'doc_platpor_curr', { ...payee, docModule: 'qorsaul_curr', currCodeIso: 'USD' })}`,
       title: 'Платёж отправлен',
     },
     { address: 'currency-exchange/buy', title: 'Покупка валюты' },
@@ -224,7 +223,10 @@ export const places: Record<string, Place[]> = {
     { address: 'settings/notifications/create-claims', title: 'Подключить СМС-информирование' },
     { address: 'acquiring', title: 'Эквайринг' },
     { address: 'acquiring/connection', title: 'Подключить эквайринг' },
-    { address: (bank) => `acquiring/success/${filed(bank, 'client_request')}`, title: 'Информация о заявке' },
+    {
+      address: (bank) => `acquiring/success/${justSent(bank, 'client_request')}`,
+      title: 'Информация о заявке',
+    },
   ],
 };
 

@@ -5,8 +5,9 @@ import { Documents } from '../bank/core/documents.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
 import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { filed } from './filed.ts';
 import { openInApp } from './log-in.ts';
-import { lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
+import { codeField, lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** The bank asks the user for a word about something; tells what the user decided. */
@@ -72,11 +73,7 @@ for (const [decision, outcome, left] of [
     if (outcome) {
       await expect(page.getByText(outcome)).toBeVisible();
     }
-    const documents = () =>
-      bank
-        .get(Documents)
-        .of('1001')
-        .filter(({ docType }) => docType === 'enquiry_request');
+    const documents = () => filed(bank, 'enquiry_request');
     await expect.poll(() => documents().map(({ status }) => status)).toEqual(left);
   });
 }
@@ -102,7 +99,7 @@ test('confirms several at once, tells what failed, and declines what is left on 
 test('a key for an activation code stays usable after the next start', async ({ page, bank }) => {
   bank.get(PayControl).codeType = 'NOTIFY';
   await logInOnPhone(page, bank);
-  const code = page.getByLabel('Пароль из SMS');
+  const code = codeField(page);
   await expect(page.getByText('Введите код активации')).toBeVisible();
   const right = lastCode(bank);
   await code.fill(right === '000000' ? '111111' : '000000');
@@ -150,8 +147,8 @@ test('the key is switched off and on, and given back with a signed request', asy
   await page.locator('[page-menu]').click();
   await page.getByText('Отключить').click();
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
-  await page.getByLabel('Пароль из SMS').fill(lastCode(bank));
+  await expect(codeField(page)).toBeEditable();
+  await codeField(page).fill(lastCode(bank));
   await page.getByRole('button', { name: 'Ок' }).click();
   await expect(page.getByRole('button', { name: 'Подключить сертификат' })).toBeVisible({ timeout: 15000 });
 });
@@ -164,8 +161,8 @@ test('a certificate is asked for, and its key signs from then on', async ({ page
   await page.getByRole('button', { name: 'Подключить сертификат' }).click();
   await expect(page.getByText('Заявление на подключение PayControl')).toBeVisible();
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
-  await page.getByLabel('Пароль из SMS').fill(lastCode(bank));
+  await expect(codeField(page)).toBeEditable();
+  await codeField(page).fill(lastCode(bank));
   await page.getByRole('button', { name: 'Ок' }).click();
   await expect(page.getByText('Заявка отправлена.')).toBeVisible();
   await expect(page.getByText('Документ Исполнен')).toBeVisible({ timeout: 30_000 });

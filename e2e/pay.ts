@@ -1,49 +1,14 @@
 import type { Page } from '@playwright/test';
-import { Documents } from '../bank/core/documents.ts';
 import type { Document } from '../bank/core/documents.ts';
 import { accountNumber } from '../bank/core/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
-import { expect } from './test.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
+import { confirmBySms } from './phone.ts';
 
 export const sent = 'Платеж подписан и отправлен в банк.';
 export const treasury = 'Казначейство России (ФНС России)';
 export const payeeBank = '044525112';
-
-export async function press(page: Page, name: string): Promise<void> {
-  const button = page.getByRole('button', { name, exact: true });
-  // While one page slides over another, both have their buttons.
-  await expect.poll(() => button.count()).toBeLessThan(2);
-  await button.click();
-}
-
-/** Chooses what a list offers, or types what it doesn't have. */
-export async function choose(page: Page, label: string, text: string): Promise<void> {
-  const dialog = page.getByRole('dialog', { name: label });
-  // A click goes astray when the page just then begins to scroll to the field that was filled before.
-  await expect(async () => {
-    if (!(await dialog.isVisible())) {
-      await page.getByRole('combobox', { name: label, exact: true }).click({ timeout: 10_000 });
-    }
-    await expect(dialog).toBeVisible({ timeout: 5000 });
-  }).toPass();
-  const field = dialog.getByRole('combobox');
-  if (await field.isVisible()) {
-    await expect(field).toBeFocused();
-    await field.fill(text);
-  }
-  const option = dialog.getByRole('option', { name: text });
-  const apply = dialog.getByRole('button', { name: 'Применить' });
-  await expect(option.or(apply).first()).toBeVisible();
-  // The sheet changes under the finger when a search answers meanwhile.
-  await expect(async () => {
-    if (await dialog.isVisible()) {
-      await ((await option.count()) ? option.first() : apply).click({ timeout: 10_000 });
-    }
-  }).toPass();
-  await expect(dialog).toBeHidden();
-}
 
 export async function open(page: Page, kind: string): Promise<void> {
   await press(page, 'Платеж');
@@ -73,16 +38,12 @@ export async function fillRest(page: Page): Promise<void> {
 
 export async function signBySms(page: Page, bank: RunningBank): Promise<void> {
   await pressAction(page, 'Подписать и отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 }
 
 /** The payments of the test as the bank has them: a second one would show here. */
 export function paymentsOf(bank: RunningBank): Document[] {
-  return bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ amount }) => amount === 1250.5);
+  return filed(bank).filter(({ amount }) => amount === 1250.5);
 }
 
 /** How far they came. */

@@ -1,8 +1,8 @@
 import { Documents } from '../bank/core/documents.ts';
 import { Templates } from '../bank/templates/templates.ts';
+import { choose, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, fillRest, payForest, paymentsOf, signBySms, states } from './pay.ts';
-import { pressAction } from './press-action.ts';
+import { fillRest, payForest, paymentsOf, signBySms, states } from './pay.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { counterparties } from '../bank/core/counterparties.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, press } from './pay.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { confirmBySms } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -27,8 +27,7 @@ test('a payment request is filled, sent and followed', async ({ page, bank }) =>
   await choose(page, 'Тип расчёта НДС', 'Без НДС');
   await choose(page, 'Очередность платежа:', 'Прочие платежи');
   await pressAction(page, 'Отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
 
   await expect(page.getByText('Платёжное требование отправлено')).toBeVisible();
   await press(page, 'Ок');
@@ -36,12 +35,9 @@ test('a payment request is filled, sent and followed', async ({ page, bank }) =>
   await expect(operation(page)).toContainText(/^\s*1\s500,50\s?₽/);
   await press(page, 'Детали операции');
   await expect(page.getByText(payer.bankName!)).toBeVisible();
-  expect(
-    bank
-      .get(Documents)
-      .of('1001')
-      .filter(({ payCondition }) => payCondition),
-  ).toMatchObject([{ docNumber: '17', payCondition: 2, acceptTerm: '5', kpp: '770901001', status: 'end' }]);
+  expect(filed(bank).filter(({ payCondition }) => payCondition)).toMatchObject([
+    { docNumber: '17', payCondition: 2, acceptTerm: '5', kpp: '770901001', status: 'end' },
+  ]);
 });
 
 test('a saved request is opened from the history, edited and signed', async ({ page, bank }) => {
@@ -72,7 +68,6 @@ test('a saved request is opened from the history, edited and signed', async ({ p
   await press(page, 'Отмена');
 
   await page.locator('history-main-action').getByRole('button').click();
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await expect.poll(() => bank.get(Documents).get('1001', id).status).not.toBe('new');
 });

@@ -1,8 +1,9 @@
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { choose, press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { choose, fillRest, open, payForest, press, sent, signBySms, states } from './pay.ts';
-import { lastCode } from './phone.ts';
+import { fillRest, open, payForest, sent, signBySms, states } from './pay.ts';
+import { codeField, lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/velk/document/create';
@@ -61,7 +62,7 @@ test('who does not sign finds the form again, and the bank has no payment', asyn
   await payForest(page);
   await press(page, 'Подписать и отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  const field = page.getByLabel('Пароль из SMS');
+  const field = codeField(page);
   await expect(field).toBeEditable();
   await field.fill(lastCode(bank) === '000000' ? '111111' : '000000');
   await expect(page.getByText('Неверный код')).toBeVisible();

@@ -1,15 +1,14 @@
 import type { Page } from '@playwright/test';
 import { Documents } from '../bank/core/documents.ts';
 import { taxNumber } from '../bank/core/requisites.ts';
+import { choose, press } from './controls.ts';
 import { logIn } from './log-in.ts';
 import {
-  choose,
   fillRest,
   open,
   openTaxes,
   payForest,
   paymentsOf,
-  press,
   sent,
   signBySms,
   treasury,

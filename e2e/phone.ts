@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { Bank } from '../bank/bank.ts';
 import { typeLogin } from './log-in.ts';
 
@@ -44,9 +44,19 @@ export async function typePin(page: Page, pin: string): Promise<void> {
   }
 }
 
+export function codeField(page: Page): Locator {
+  return page.getByLabel('Пароль из SMS');
+}
+
+/** Chooses SMS among the ways to sign, and types its code. */
+export async function confirmBySms(page: Page, bank: Bank): Promise<void> {
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+}
+
 /** Types the code from the last SMS. */
 export async function typeCode(page: Page, bank: Bank): Promise<void> {
-  const field = page.getByLabel('Пароль из SMS');
+  const field = codeField(page);
   await expect(field).toBeEditable();
   // As copied from the message
   await field.fill(`Пароль: ${lastCode(bank)}`);

@@ -3,7 +3,7 @@ import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
 import { typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { codeField, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const lock = (page: Page) => page.getByRole('heading', { name: 'Введите код' });
@@ -28,7 +28,7 @@ test('on a phone a new user sets a PIN and comes back with it', async ({ page, b
   await expect(page.getByLabel('Введено цифр: 0 из 5')).toBeVisible();
   await typePin(page, '01234');
 
-  const code = page.getByLabel('Пароль из SMS');
+  const code = codeField(page);
   await code.fill('000000');
   await expect(page.getByText('Неверный код')).toBeVisible();
   await code.fill(lastCode(bank));
@@ -153,7 +153,7 @@ test('a login without a PIN leaves nothing on the phone', async ({ page }) => {
   await page.goto('/?phone=android');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await typePin(page, '0123401234');
-  await expect(page.getByLabel('Пароль из SMS')).toBeVisible();
+  await expect(codeField(page)).toBeVisible();
   await page.getByRole('button', { name: 'Закрыть' }).click();
   await expect(page).toHaveURL(/\/account\/login/);
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Vesna');

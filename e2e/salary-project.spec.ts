@@ -7,12 +7,13 @@ import { Employees } from '../bank/salary/employees.ts';
 import { personalAccount } from '../bank/salary/first-data.ts';
 import { addPayroll, linesOf, receivers } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { choose, press, pressAction, shown } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { choose, press, signBySms } from './pay.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { signBySms } from './pay.ts';
+import { confirmBySms } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
+import { watchWorkOnSlowPhone } from './tasks.ts';
 import { expect, test } from './test.ts';
 
 const saved = 'Документ сохранен для дальнейшего подписания.';
@@ -22,7 +23,6 @@ const payrolls = (bank: RunningBank, companyId = '1001') =>
     .get(Documents)
     .of(companyId)
     .filter(({ docType }) => docType === 'payroll');
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const rows = (page: Page) => page.locator('salary-project-create-payroll-line');
 
 async function open(page: Page, path = ''): Promise<void> {
@@ -166,8 +166,7 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await act(page, 'Отозвать', '№5');
   await page.getByLabel('Причина отзыва').fill('Ошиблись в сумме');
   await press(page, 'Отправить заявку');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await closeMessage(page, 'Запрос успешно отправлен');
   await expect(page.getByRole('listitem').filter({ hasText: '№5' })).toContainText('Отозван');
 });
@@ -267,8 +266,7 @@ test('a company without the project is offered it and asks for it', async ({ pag
   await page.getByLabel('Телефон контактного лица').fill('9161234567');
   await page.getByText('С условиями и тарифами банка согласен').click();
   await pressAction(page, 'Отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await closeMessage(page, 'Заявление на подключение Зарплатного проекта отправлено в банк.');
   await expect(shown(page, 'История заявок')).toBeVisible();
   await expect(page.locator('history-item').filter({ visible: true })).toHaveCount(1);
@@ -283,15 +281,7 @@ test('a payroll of 500 lines opens and is searched quickly on a slow phone', asy
   const { id } = addPayroll(bank, '1001', lines);
   await open(page, '/history');
   await expect(shown(page, '500 чел.')).toBeVisible();
-  const browser = await page.context().newCDPSession(page);
-  // Counts only the time in which the page itself worked, so that other programs don't make it slow.
-  await browser.send('Performance.enable', { timeDomain: 'threadTicks' });
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  const work = async () => {
-    const { metrics } = await browser.send('Performance.getMetrics');
-    const counted = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration'];
-    return metrics.reduce((sum, { name, value }) => sum + (counted.includes(name) ? value * 1000 : 0), 0);
-  };
+  const work = await watchWorkOnSlowPhone(page);
 
   const start = await work();
   await openInApp(page, `/cabinet/salary-project/update-payroll/${id}`);

@@ -1,24 +1,21 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Certificates } from '../bank/signing/certificates.ts';
-import { Documents } from '../bank/core/documents.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
 import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { lastCode, typeCode } from './phone.ts';
+import { codeField, lastCode, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
-const codeField = (page: Page): Locator => page.getByLabel('Пароль из SMS');
 const sent = 'Заявка отправлена в банк.';
 
 /** How far the enquiries came: "new", or "signed" with what the bank does with it. */
 function enquiries(bank: RunningBank): string[] {
-  return bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ docType }) => docType === 'enquiry_request')
-    .map(({ signStatus, status }) => (signStatus === 2 ? `signed, ${status}` : status));
+  return filed(bank, 'enquiry_request').map(({ signStatus, status }) =>
+    signStatus === 2 ? `signed, ${status}` : status,
+  );
 }
 
 /** Fills a document, and goes on with it as far as the ways to sign it. */

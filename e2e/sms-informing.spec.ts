@@ -3,11 +3,10 @@ import type { Bank } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
+import { press, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { press } from './pay.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const main = '40702810600000004821';
@@ -17,8 +16,7 @@ const item = (page: Page) => page.locator('notification-history-item', { hasText
 const carriedOut = { timeout: 20_000 };
 
 async function sign(page: Page, bank: Bank, message: string): Promise<void> {
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await closeMessage(page, message);
 }
 

@@ -1,7 +1,8 @@
 import { accountNumber } from '../bank/core/requisites.ts';
 import { Accounts } from '../bank/products/accounts.ts';
+import { press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { payeeBank, press, states } from './pay.ts';
+import { payeeBank, states } from './pay.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 

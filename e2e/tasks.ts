@@ -39,3 +39,16 @@ export async function scroll(page: Page): Promise<void> {
     await page.waitForTimeout(50);
   }
 }
+
+/** Slows the processor four times. The function tells the milliseconds spent so far on scripts, styles and layout. */
+export async function watchWorkOnSlowPhone(page: Page): Promise<() => Promise<number>> {
+  const browser = await page.context().newCDPSession(page);
+  // Counts only the time in which the page itself worked, so that other programs don't make it slow.
+  await browser.send('Performance.enable', { timeDomain: 'threadTicks' });
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  return async () => {
+    const { metrics } = await browser.send('Performance.getMetrics');
+    const counted = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration'];
+    return metrics.reduce((sum, { name, value }) => sum + (counted.includes(name) ? value * 1000 : 0), 0);
+  };
+}

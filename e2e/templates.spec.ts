@@ -3,11 +3,12 @@ import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Templates } from '../bank/templates/templates.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { choose, fillRest, paymentsOf, press, signBySms, treasury } from './pay.ts';
-import { typeCode } from './phone.ts';
-import { pressAction } from './press-action.ts';
+import { fillRest, paymentsOf, signBySms, treasury } from './pay.ts';
+import { codeField, confirmBySms, typeCode } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -96,8 +97,7 @@ test('saving and paying pays once, though the template is refused at first', asy
   await fillNewTemplate(page);
   bank.disturb('POST rest/corp/template/create_by_id', { answer: refusal, times: 1 });
   await pressAction(page, 'Сохранить и оплатить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await typeCode(page, bank);
+  await confirmBySms(page, bank);
   await closeMessage(page, 'Платеж отправлен в банк, но шаблон не создан');
   await expect(page.getByRole('button', { name: 'Сохранить и оплатить' })).toBeHidden();
 
@@ -165,7 +165,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
 
   await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
   await press(page, 'Сохранить изменения');
-  await expect(page.getByLabel('Пароль из SMS')).toBeEditable();
+  await expect(codeField(page)).toBeEditable();
   await page
     .getByRole('dialog', { name: 'Подтверждение операции' })
     .getByRole('button', { name: 'Закрыть' })
@@ -233,7 +233,7 @@ test('templates in other currencies: a transfer is changed and paid, an exchange
   await signBySms(page, bank);
   await closeMessage(page, 'Платёж отправлен в банк.');
   await expect(page).toHaveURL(/payment-order-curr\/info/);
-  const documents = bank.get(Documents).of('1001');
+  const documents = filed(bank);
   expect(documents.filter(({ docType }) => docType === 'doc_platpor_curr')).toMatchObject([
     { payAmount: 120 },
   ]);

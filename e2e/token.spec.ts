@@ -4,10 +4,10 @@ import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Certificates } from '../bank/signing/certificates.ts';
 import { PayControl, toQrText } from '../bank/signing/pay-control.ts';
+import { press, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { payForest, paymentsOf, press, sent, states } from './pay.ts';
+import { payForest, paymentsOf, sent, states } from './pay.ts';
 import { logInOnPhone, onPhone, typePin } from './phone.ts';
-import { pressAction } from './press-action.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
