@@ -7,7 +7,7 @@ import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { confirmBySms, typeCode } from './phone.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const title = 'Заявление на подключение Эквайринга';

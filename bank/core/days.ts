@@ -15,12 +15,12 @@ export function dottedDay(date: Date): string {
   return date.toLocaleDateString('ru-RU');
 }
 
-/** So many days from now, to the minute; before now if negative. */
+/** The moment `days` days from now, to the minute; in the past if negative. */
 export function inDays(days: number): Date {
   return new Date(Date.now() + days * 86_400_000);
 }
 
-/** So many days ago at this time; today nothing happens later than a minute ago. */
+/** The given time `days` days ago, but never later than a minute ago. */
 export function daysAgo(days: number, hour = 12, minute = 0): Date {
   const at = inDays(-days);
   at.setHours(hour, minute, 0, 0);

@@ -54,7 +54,7 @@ export const rating: Routes = {
   [`${route}/relations/:first/:second`]: forCustomer(() => relations),
 };
 
-/** Only who proves to be the customer gets the answer. */
+/** Answers only requests that carry the customer's credentials. */
 function forCustomer(answer: (inn: string) => object): Routes[string] {
   return ({ bank, params, request }) =>
     isProven(`${request.headers['x-wsse']}`, bank.get(UsedProofs).nonces)

@@ -135,7 +135,7 @@ export function dailyBusiness(owner: Party, business: Business): Movement[] {
   return movements;
 }
 
-/** So many payments over the last month, every second one out of the account: for tests of long lists. */
+/** `count` payments over the last month, every second one out of the account: for tests of long lists. */
 export function busyMonth(owner: Party, count: number): Transfer[] {
   const others: Party[] = Object.values(counterparties).filter(({ account }) => account.startsWith('40'));
   return Array.from({ length: count }, (_, index) => {

@@ -28,6 +28,7 @@ import { ProductAvailableActionsService } from '@/products';
 import { PushMessagingService, followAttachmentSize } from '@/user';
 import { supply } from './late-services';
 
+/** The `joinCabinet` of each registers what the rest of the cabinet needs of the feature. It loads no page. */
 const features = [
   accounts,
   acquiring,

@@ -64,7 +64,7 @@ interface ListsOptions {
   /** All kinds in one question, which fails as a whole. */
   multi?: boolean;
   reload?: boolean;
-  /** So many documents that one question gives at most. */
+  /** The most documents that one request returns. */
   numberEntries?: number;
 }
 

@@ -95,7 +95,7 @@ export interface Download {
   loaded: number;
   /** 0 as long as the server hasn't said how much there is. */
   total: number;
-  /** There once all is loaded. */
+  /** Present when the download is complete. */
   file?: PhoneFile;
 }
 

@@ -90,7 +90,7 @@ export class SimulatedPhone extends BrowserPhone {
   };
 
   private readonly notices = new Subject<PushNotice>();
-  /** They wait until somebody listens, as the one does that the user tapped to open the app. */
+  /** Notices kept until the app listens, like the one that was tapped to open the app. */
   private readonly unheard: PushNotice[] = [];
   private noticePoll?: ReturnType<typeof setInterval>;
   override readonly push = {

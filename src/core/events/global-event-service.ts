@@ -16,7 +16,7 @@ import {
 import { ObservableValue } from '@/core/storage';
 import { GlobalEvent, GlobalEventHandler, GlobalEventType } from './global-event';
 
-/** So many deferred events wait for a listener; older ones are lost. */
+/** How many deferred events may wait for a listener; older ones are lost. */
 const deferredBufferSize = 100;
 
 /** Announces across the app what parts that don't know each other must react to. */

@@ -6,7 +6,7 @@ export enum LogLevel {
   Warning,
   Error,
   Fatal,
-  /** As a minimum it switches writing off. */
+  /** As the minimum level, it switches logging off. */
   Silent,
 }
 

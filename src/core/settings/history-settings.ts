@@ -147,7 +147,7 @@ export class HistoryListSettings extends options({
   OnMergeItemsUseId: flag(),
   AddCreateActionForSpecificLineKind: flag(),
   SortListOnlyDocDate: flag(),
-  /** So many days ahead belong to the history's first period. */
+  /** How many days into the future the history's first period reaches. */
   DayCountFuturePayments: present<number>(),
 }) {}
 

@@ -52,7 +52,7 @@ export class DocumentFormFrameComponent {
     void this.page().submit(action);
   }
 
-  /** The buttons wait for a well filled form: who presses them all the same sees what is missing. */
+  /** The buttons are disabled while the form is invalid; a tap on one then shows what is missing. */
   protected showFaults(form: DocumentFormModelBase, { currentTarget, target }: Event): void {
     if (target === currentTarget && !form.checkValid()) {
       form.markAsTouched();

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { DocumentFactoryRegistry } from '@/documents/basic';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   inject(DocumentFactoryRegistry).addLazy(
     ['request_lock_card_velk', 'request_unlock_card_velk', 'request_open_card_velk'],

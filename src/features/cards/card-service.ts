@@ -41,7 +41,7 @@ export class CardService {
     return this.productService.onCardChange();
   }
 
-  /** Whoever shows cards asks for them again. */
+  /** Makes every page that shows cards load them again. */
   updateCard(): void {
     this.productService.updateProduct(ProductType.Card);
   }

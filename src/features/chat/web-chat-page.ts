@@ -62,13 +62,13 @@ export class WebChatPage {
   private readonly dataService = inject(DataService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly isSeen = signal(true);
-  /** They go with the company. */
+  /** The messages received so far; emptied when the company changes. */
   private readonly received = linkedSignal<unknown, readonly ChatMessage[]>({
     source: () => this.dataService.getPersonalKey(),
     computation: () => [],
   });
 
-  /** There once the chat has started and its history is read. */
+  /** Has a value once the chat has started and its history is read. */
   protected readonly UserName = new CompanyData({ load: () => this.enter() });
   protected readonly Messages = computed(() =>
     this.received().filter(({ text, thumbUrl }) => text || thumbUrl),

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { DocumentFactoryRegistry } from '@/documents/basic';
 import { orderKinds } from '@/requests/orders/kinds';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   const factories = inject(DocumentFactoryRegistry);
   factories.addLazy(['client_request'], () =>

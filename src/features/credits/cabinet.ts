@@ -3,7 +3,6 @@ import { DocumentFactoryRegistry } from '@/documents/basic';
 import { HistoryLookUps } from '@/history';
 import { creditKinds } from './claims/credit-kinds';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   inject(DocumentFactoryRegistry).addLazy(creditKinds, () =>
     import('./claims/credit-document-factory').then((m) => m.CreditDocumentFactory),

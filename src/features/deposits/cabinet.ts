@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { DocumentFactoryRegistry } from '@/documents/basic';
 import { HistoryLookUps } from '@/history';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   inject(DocumentFactoryRegistry).addLazy(['request_open_contr'], () =>
     import('./opening/deposit-document-factory').then((m) => m.DepositDocumentFactory),

@@ -5,7 +5,6 @@ import { CabinetEntry } from '@/core/session';
 import { DocumentFactoryRegistry } from '@/documents/basic';
 import { MainPageSlots } from '@/ui/shell';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   const injector = inject(Injector);
   inject(DocumentFactoryRegistry).addLazy(['mail2bank', 'mail2client'], () =>

@@ -3,7 +3,6 @@ import { DocumentFactoryRegistry } from '@/documents/basic';
 import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
 import { PayControlNotices } from './pay-control-notices';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   inject(DocumentFactoryRegistry).add(inject(PayControlRequestFactory));
   inject(PayControlKeyManagerService).start();

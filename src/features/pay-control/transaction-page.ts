@@ -42,8 +42,8 @@ export class PayControlTransactionPage implements OnDestroy {
   ];
 
   /**
-   * Who leaves the only one with the phone's own button doesn't want it: nobody would ask for it again. But when
-   * something new has come, the list was read anew, and asks for this one as well.
+   * Leaving the only waiting transaction with the phone's back button declines it, as nothing would show it again.
+   * If a new one has come meanwhile, the list has been read anew and still offers this one, so it stays.
    */
   ngOnDestroy(): void {
     const { document } = this;

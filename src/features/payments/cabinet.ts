@@ -3,7 +3,6 @@ import { DocumentFactoryRegistry, DocumentFormFactoryRegistry, RecallReceipts } 
 import { ModalService } from '@/ui/dialogs';
 import { PaymentOrderDocumentFactory } from '@/payments/orders/document';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   const modalService = inject(ModalService);
   inject(RecallReceipts).register(async (item) => {

@@ -43,7 +43,7 @@ export class RubPaymentInfoPage {
   }
 }
 
-/** Whoever signs here sends as well, as in the history. */
+/** Signing here also sends the payment, as in the history. */
 function toDone(action: string): string {
   return action === 'sign_on_client' ? 'sign_and_send' : action;
 }

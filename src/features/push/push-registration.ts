@@ -28,7 +28,7 @@ export class PushRegistration {
   private openPushInfoModal(): void {
     this.presence.whenPresent().subscribe(() =>
       this.modalService.showInTurn(() => {
-        // Its turn may come when the lock closes the dialog before it.
+        // The dialog waits in a queue, and the app may have locked by the time it opens.
         if (this.sessionLock.isUnlocked()) this.modalService.show(PushInfoComponent);
         else this.openPushInfoModal();
       }),

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { DocumentFactoryRegistry } from '@/documents/basic';
 
-/** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
   const factories = inject(DocumentFactoryRegistry);
   factories.addLazy(['payroll'], () => import('./models/payroll-factory').then((m) => m.PayrollFactory));

@@ -20,7 +20,7 @@ export const salaryUrls = {
 
 /** What the editing page is told as it opens. It travels with the navigation, so no later payroll finds it. */
 export interface PayrollOpening {
-  /** Who was ticked in the list of employees. */
+  /** The employees ticked in the list. */
   readonly employees?: readonly PayrollLineModel[];
   /** The bank made the payroll of a file a moment ago. */
   readonly justImported?: boolean;

@@ -45,7 +45,7 @@ export class SmsOverviewService {
     return this.historyService.getDocuments(query.toDto()).pipe(
       tap((requests) => this.followEndedClaims(requests)),
       map((requests) => requests.some(({ Status }) => !Status?.IsEnd)),
-      // There may be some: the accounts show, and the history below them says that it failed.
+      // On a failure, assume that there are some: the accounts show, and the history below them tells of the failure.
       catchError(() => of(true)),
     );
   }

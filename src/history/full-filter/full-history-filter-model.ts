@@ -49,7 +49,7 @@ export class FullHistoryFilterModel extends HistoryFilterModel {
     label: '',
     placeholder: 'Все',
   });
-  /** It counts while none of `products` is chosen. */
+  /** The single product, used only while none of `products` is chosen. */
   readonly product = new SelectProductControlModel<ProductSelectItem>('Product', null, [], {
     placeholder: 'Продукт',
   });

@@ -22,7 +22,7 @@ export function getOperationActions(
   const printed = line && !codes.includes('print') ? [...codes, 'print'] : codes;
   return HistoryActionItem.prepareData(printed, document?.IsOrder ? OrderActions : DocumentActions).map(
     ({ Action, Title, Order }) =>
-      // Whoever signs in the history sends as well.
+      // Signing from the history also sends the document.
       new HistoryActionItem(
         Action === 'sign_on_client' ? 'sign_and_send' : Action,
         Action === 'create' ? 'Повторить операцию' : Title,

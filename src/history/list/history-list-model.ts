@@ -269,7 +269,7 @@ function newestFirst(a: TransactionHistoryItem, b: TransactionHistoryItem): numb
   return Number(b.Day) - Number(a.Day) || (Number(b.Id) || 0) - (Number(a.Id) || 0);
 }
 
-/** So many of them as were made last, in the order in which they stand. */
+/** The `limit` newest items, in their present order. */
 function keepLatest(items: TransactionHistoryItem[], limit?: number): TransactionHistoryItem[] {
   if (!limit) {
     return items;

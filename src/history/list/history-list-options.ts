@@ -13,7 +13,7 @@ export interface HistoryListOptions {
   statementDisable?: boolean;
   /** Only the newest so many operations are kept. */
   numberEntries?: number;
-  /** So many of them show at most: those that were made last. */
+  /** The most operations to show; the newest are kept. */
   limit?: number;
 
   // Only documents with...

@@ -8,7 +8,7 @@ const singleActions = ['create', 'create_template', 'update', 'request_cancel', 
 
 /** The selected operations, and what can be done with all of them at once. */
 export class TotalGroupModel {
-  /** It ends whenever the list shows something else. */
+  /** The selection, cleared whenever the list's content changes. */
   private readonly selected = linkedSignal<unknown, ReadonlySet<TransactionHistoryItem>>({
     source: () => this.shown(),
     computation: () => new Set(),

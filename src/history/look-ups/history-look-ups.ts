@@ -7,7 +7,7 @@ type Found = string | readonly DocumentAttachment[] | undefined;
 /** Finds what a row names by its id. It may `inject`. */
 export type LookUp = (id: string) => Observable<Found>;
 
-/** Who answers each key of a row's `loadExtraOptions`. Features add theirs in their `cabinet.ts`. */
+/** The look-up behind each key of a row's `loadExtraOptions`. Features add theirs in their `cabinet.ts`. */
 @Injectable({ providedIn: 'root' })
 export class HistoryLookUps {
   private readonly injector = inject(Injector);

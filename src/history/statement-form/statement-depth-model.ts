@@ -4,7 +4,7 @@ import type { StatementSetupEntry } from '../statements/statement-service';
 
 /** How far back the bank gives statements. */
 export class StatementDepthModel {
-  /** So many days before today at most; none without a limit. */
+  /** How many days back a statement may reach; absent when there is no limit. */
   readonly MaxDepth?: number;
   readonly MinDate?: Date;
 

@@ -75,7 +75,7 @@ export abstract class StatementPrintFormModel extends FormManagerBase<StatementR
       placeholder: 'Все продукты',
     });
     this.period = createPeriod(depth);
-    // Whoever offers signed statements makes `sign` visible.
+    // A caller that offers signed statements makes `sign` visible.
     this.sign.Visible = false;
     this.signFormat.Visible = false;
     this.sign.ValueChanges.subscribe((isSigned) => this.followSign(!!isSigned));

@@ -62,7 +62,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     { label: 'Вид платежа', required: true, disabled: true },
   );
 
-  // They exist from `initialize` on
+  // These parts are created by `initialize`.
   credits!: CreditFields;
   // Those that the settings may leave out
   date?: DocDateControlModel;

@@ -1,6 +1,6 @@
 import type { Coordinates } from '../position';
 
-/** Whoever draws maps: the app's own code, or the script of an outside service. */
+/** What draws maps: the app's own code, or the script of an outside service. */
 export interface MapService {
   /** Finds the user within so many ms, if the service has a way of its own. */
   locate?(timeout: number): Promise<Coordinates>;

@@ -4,7 +4,7 @@ import { ProductRequisitesViewModel } from '../requisites/product-requisites-vie
 import type { CreditScheduleModel } from './credit-schedule-model';
 
 const day = 86_400_000;
-/** So many days before a payment it counts as near. */
+/** A payment counts as near this many days before it is due. */
 const nearDays = 5;
 
 /** How many percent a part is of a whole; of nothing, 0. */
@@ -47,13 +47,13 @@ export class CreditProductModel extends ProductRequisitesViewModel<CreditModel> 
   private readonly lacksMoney = this.hasPayment && !this.EnoughForNextPayment;
   /** The money for the next payment is there. */
   readonly CreditNotifyCondition1 = this.hasPayment && this.EnoughForNextPayment;
-  /** It is lacking, and there is still time. */
+  /** The money is lacking, and there is still time. */
   readonly CreditNotifyCondition2 =
     this.lacksMoney && this.NextPayDays !== undefined && this.NextPayDays < -nearDays;
-  /** It is lacking, and the payment is near or due. */
+  /** The money is lacking, and the payment is near or due. */
   readonly CreditNotifyCondition3 =
     this.lacksMoney && this.NextPayDays !== undefined && this.NextPayDays >= -nearDays;
-  /** It is lacking, and a payment is overdue. */
+  /** The money is lacking, and a payment is overdue. */
   readonly CreditNotifyCondition4 = !this.EnoughForNextPayment && this.IsOutstanding;
 
   /** The schedule's next payment goes before the one that the list of credits names. */

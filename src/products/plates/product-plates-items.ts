@@ -46,7 +46,7 @@ export class ProductPlatesItemsComponent {
     reloadOn: this.productService.onProductChange(),
   });
   protected readonly plates = this.products.value;
-  /** Not everything that the company has is shown, or nothing. */
+  /** Some or all of the company's products are not shown. */
   protected readonly isIncomplete = computed(
     () => !!this.products.error() || this.plates()?.List.IsComplete === false,
   );

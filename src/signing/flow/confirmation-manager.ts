@@ -143,7 +143,7 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
 
   /** Delivers one value if the user goes on. */
   private showWarningConfirmation(text: string): Observable<true> {
-    // As a question: a late answer must not take the place of another document's signing dialog.
+    // Opened as a question, so that it can't replace another document's signing dialog when it comes late.
     const answer = this.modalService.open(
       WarningConfirmationComponent,
       { messages: text.split(/[\r\n]+/).filter(Boolean) },

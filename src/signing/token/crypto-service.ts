@@ -19,7 +19,7 @@ export interface PinChange extends DeviceAddress {
 /** A file that holds keys. */
 export interface PseContainer {
   PsePath: string;
-  /** It is loaded, not created. */
+  /** The file exists already: it is loaded, not created. */
   PseExists: boolean;
 }
 

@@ -35,7 +35,7 @@ export class BlockInfoService {
   private showBlocks(): void {
     for (const block of this.blocks.slice(0, mostNotices)) {
       this.modalService.showInTurn(() => {
-        // Its turn may come when another company is open.
+        // The dialog waits in a queue, and the company may have been switched by the time it opens.
         if (!this.blocks.includes(block)) return;
         this.modalService.show(BlockInfoComponent, { block });
       });

@@ -29,7 +29,7 @@ function load(key = balances) {
   return { answer, loader, events };
 }
 
-/** What somebody gets who asks now; "new" when the bank has to be asked. */
+/** What a caller would get now; "new" when the bank has to be asked. */
 function ask(key = balances): unknown {
   let result: unknown = 'waits';
   data.runCached(key, () => of('new')).subscribe((value) => (result = value));

@@ -19,6 +19,6 @@ export class PasswordFieldsComponent {
   protected readonly showRules = signal(false);
   protected readonly password = computed(() => this.model().NewPassword.getValue() ?? '');
   protected readonly conditions = computed(() => this.model().settings.getConditions(this.password()));
-  /** Not every rule has a line in the list. */
+  /** The first rule that the password breaks; the list of conditions doesn't name them all. */
   protected readonly fault = computed(() => this.model().settings.getErrors(this.password()).at(0));
 }

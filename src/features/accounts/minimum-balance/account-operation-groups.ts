@@ -17,7 +17,7 @@ export interface OperationGroup {
   readonly Key: number;
   readonly Caption: string;
   readonly Operations: readonly OperationPoint[];
-  /** It is open. */
+  /** The group is unfolded. */
   readonly IsActive: boolean;
 }
 

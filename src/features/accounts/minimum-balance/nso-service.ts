@@ -7,7 +7,7 @@ import { DataService } from '@/user';
 import { NsoAgreementModel } from './nso-agreement-model';
 import { NsoOperationModel } from './nso-operation-model';
 
-/** Whoever asks for the terms of a minimum balance, and takes the answer. */
+/** A question about the terms of a minimum balance, with the place for its answer. */
 export interface NsoRequest {
   InterestRate?: number;
   toDto(): { curr_code: string; amount?: number; days?: number };

@@ -44,7 +44,7 @@ export class CardLockFormModel extends FormManagerBase<CardLockRequest> {
     this.initialize();
   }
 
-  /** They may be handed in later. */
+  /** The reasons may be set after the form is made. */
   set CardLockReasons(reasons: readonly CardLockReason[]) {
     this.reason.Items = reasons.map(({ Caption, Code }) => new RadioButtonItem(Caption, Code));
   }

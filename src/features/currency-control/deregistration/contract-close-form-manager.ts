@@ -2,6 +2,6 @@ import { Injectable } from '@angular/core';
 import { ApplicationFormManager } from '../forms/application-form-manager';
 import { ContractCloseFormModel } from './contract-close-form-model';
 
-/** Its form offers nothing that has to be loaded. */
+/** This form has no lists to load. */
 @Injectable({ providedIn: 'root' })
 export class ContractCloseFormManager extends ApplicationFormManager<ContractCloseFormModel> {}

@@ -73,7 +73,7 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
 
   private readonly docId = routeParameters().params['id'];
   private readonly opening = inject(Router).currentNavigation()?.extras.info as PayrollOpening | undefined;
-  /** Who was ticked in the list of employees, and of which company. */
+  /** The employees ticked in the list, and their company. */
   private readonly chosen = {
     companyId: this.dataService.getPersonalKey(),
     employees: this.opening?.employees ?? [],

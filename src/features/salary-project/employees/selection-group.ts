@@ -23,7 +23,7 @@ export class SelectionGroup<Row extends EmployeesListItemBase = EmployeesListIte
     filter.OnChange.subscribe(() => this.followRows());
   }
 
-  /** Who was ticked stays so. */
+  /** Rows that were ticked stay ticked. */
   setItems(rows: readonly Row[]): void {
     const ticked = new Set(
       this.rows()

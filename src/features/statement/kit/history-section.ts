@@ -17,7 +17,7 @@ import { Sample, SectionPage } from '@/ui/showcase';
 import { CompanyData } from '@/user';
 import { TotalsSample } from './totals-sample';
 
-/** So long the dialog without a form stays, in ms. */
+/** How long the dialog without a form stays open, in ms. */
 const sampleWork = 4000;
 
 /** What the history has that no page shows. */

@@ -67,7 +67,7 @@ export class TemplateChanger {
   private async renewPlan({ Id = '', Plan }: TemplateModel, isLeft: () => boolean): Promise<boolean> {
     let text = 'Изменения в шаблоне сохранены, но автоплатеж отключен: его график не подтвержден.';
     try {
-      // Who has left the page would take the code's dialog for something else.
+      // After the user has left the page, a dialog asking for a code would be mistaken for something else.
       if (!isLeft()) {
         const confirmation = this.templateService.createAndConfirmRegularTemplate(Plan.toDto(Id));
         if (await firstValueFrom(confirmation.pipe(map(() => true)), { defaultValue: false })) {

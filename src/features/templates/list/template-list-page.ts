@@ -53,7 +53,7 @@ export class TemplateListPage {
 
   private areAmountsAdded = false;
 
-  /** Who comes back from changing a template sees the change at once. */
+  /** Shows a template's changes as soon as the user comes back to the list. */
   ionViewWillEnter(): void {
     if (this.templates.value()) {
       this.templates.load();

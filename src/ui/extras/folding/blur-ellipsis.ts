@@ -2,7 +2,7 @@ import { Directive, booleanAttribute, computed, input, numberAttribute, signal }
 import { injectHost } from '../host-element';
 import { watchSize } from '../watch-size';
 
-/** So much of the fading end can't be seen at all. */
+/** The share of the fading end that is fully transparent. */
 const blankShare = 0.29;
 
 /** Cuts a text that is higher than `maxHeight` px and lets its last line fade. */

@@ -2,7 +2,7 @@ import { Component, computed, effect, input, linkedSignal, output, untracked } f
 import { Observable } from 'rxjs';
 import { UiButtonComponent } from '@/ui/kit';
 
-/** What is shown in each state: so many groups, and a button with this caption. */
+/** For each state, how many groups show and what the button says. */
 const states = {
   ShownSingleGroup: { groups: 1, caption: 'Показать еще', next: 'ShownTwoGroups' },
   ShownTwoGroups: { groups: 2, caption: 'Показать еще', next: 'ShownThreeGroups' },

@@ -94,7 +94,7 @@ export class SwipeMenuComponent {
   protected drag({ clientX, clientY, pointerId }: PointerEvent, strip: HTMLElement): void {
     const way = this.pressedAt.x - clientX;
     if (this.activity() === 'pressed' && way !== 0 && Math.abs(clientY - this.pressedAt.y) < verticalTravel) {
-      // Not before now, or a tap wouldn't reach the buttons of the panel.
+      // Captured only once the drag has begun, or a tap wouldn't reach the buttons of the panel.
       strip.setPointerCapture(pointerId);
       this.activity.set('dragged');
     }

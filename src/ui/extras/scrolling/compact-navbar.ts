@@ -2,7 +2,7 @@ import { Directive, signal } from '@angular/core';
 import { injectHost } from '../host-element';
 import { findScrollArea, watchScroll } from './scroll-area';
 
-/** So many px beyond its own height the page must be scrolled. */
+/** How far the page must be scrolled beyond the bar's own height, in px. */
 const margin = 20;
 
 /** Gives a bar its smaller title once the page is scrolled past it. */

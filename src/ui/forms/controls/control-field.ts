@@ -39,7 +39,7 @@ export class ControlFieldDirective {
     return this.controlField().model();
   }
 
-  /** Such as the one that chooses files: a screen reader knows no required buttons. */
+  /** The field is a button, such as the one that chooses files: screen readers know no "required" for those. */
   protected isPlainButton(): boolean {
     return this.element.matches('button:not([role])');
   }

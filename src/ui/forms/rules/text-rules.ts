@@ -61,7 +61,7 @@ export function uniqueValue(
   return rule<unknown>((value) => !taken?.includes(value), { text: { message } });
 }
 
-/** A full name: so many words or more, with one blank between them. */
+/** A full name: at least `words` words, with one blank between them. */
 export function checkFio(words = 3): ValidatorFn {
   return textRule((value) => isName(value.trim().split(' '), words), {
     error: { message: 'Неверный формат' },

@@ -12,10 +12,10 @@ import {
 } from '@angular/core';
 import type { LongListRowDirective } from './long-list-row';
 
-/** So many rows are watched together. */
+/** How many rows are checked for visibility together. */
 export const partSize = 12;
 
-/** So many are drawn at once: few enough for a slow phone to do it between two frames. */
+/** How many rows are drawn at once: few enough for a slow phone to do it between two frames. */
 const step = 2;
 
 /** When the last rows that wait will have been drawn. */

@@ -2,7 +2,7 @@ import { addDays, addMonths, addYears } from 'date-fns';
 
 type Offset = Partial<Pick<RelativeDate, 'Sign' | 'Years' | 'Months' | 'Days'>>;
 
-/** So many years, months and days forward or back, written "+1.0.15". */
+/** A shift by years, months and days, forward or back, written "+1.0.15". */
 export class RelativeDate {
   /** True for forward. */
   Sign = true;

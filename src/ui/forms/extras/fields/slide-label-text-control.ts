@@ -26,7 +26,7 @@ import type { TextControlModel } from '../../models/text-control-model';
     <ng-content select="tooltip-control" />
   `,
   styleUrl: './slide-label-text-control.css',
-  // It dresses the parts of the control within.
+  // Its styles must reach into the control that it wraps.
   encapsulation: ViewEncapsulation.None,
   host: { class: 'slide-label', '[class.slide-label_raised]': 'isRaised()' },
 })
