@@ -1,0 +1,54 @@
+import { chromium } from '@playwright/test';
+import { startBank } from '../bank/server.ts';
+import { pressAction } from '../e2e/controls.ts';
+import { logIn } from '../e2e/log-in.ts';
+import { Walk } from '../e2e/pages.ts';
+import { payForest } from '../e2e/pay.ts';
+import { codeField } from '../e2e/phone.ts';
+import { findBrowser } from './browser.ts';
+
+/** Makes the README's picture: a few screens of the production build in `dist/app`, side by side. */
+const viewport = { width: 390, height: 780 };
+const bank = await startBank({ app: 'dist/app' });
+const browser = await chromium.launch({ executablePath: findBrowser() });
+const page = await browser.newPage({
+  baseURL: bank.url,
+  viewport,
+  locale: 'ru-RU',
+  timezoneId: 'Europe/Moscow',
+});
+const walk = new Walk(page, bank);
+const screens: Buffer[] = [];
+
+await logIn(page);
+await takeScreen();
+await walk.go('/cabinet/documents');
+await takeScreen();
+await walk.goHome();
+await payForest(page);
+await page
+  .getByRole('combobox', { name: 'Наименование контрагента' })
+  .evaluate((field) => field.scrollIntoView({ block: 'center' }));
+await takeScreen();
+await pressAction(page, 'Подписать и отправить');
+await page.getByRole('button', { name: 'SMS-подпись' }).click();
+await codeField(page).waitFor();
+await takeScreen();
+
+const sheet = await browser.newPage({ viewport: { width: 1700, height: 900 }, deviceScaleFactor: 0.75 });
+await sheet.setContent(`
+  <style>
+    main { display: inline-flex; gap: 20px; padding: 20px; background: #dde1e6 }
+    img { border-radius: 20px }
+  </style>
+  <main>${screens.map((png) => `<img src="data:image/png;base64,${png.toString('base64')}">`).join('')}</main>`);
+await sheet.locator('main').screenshot({ path: 'docs/screens.png' });
+
+await browser.close();
+await bank.close();
+
+async function takeScreen(): Promise<void> {
+  await page.mouse.move(0, 0);
+  await walk.rest();
+  screens.push(await page.screenshot());
+}
