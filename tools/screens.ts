@@ -7,9 +7,9 @@ import { payForest } from '../e2e/pay.ts';
 import { codeField } from '../e2e/phone.ts';
 import { findBrowser } from './browser.ts';
 
-/** Makes the README's picture: a few screens of the production build in `dist/app`, side by side. */
+/** Makes the README's picture: a few screens of the test build in `dist/test`, side by side. */
 const viewport = { width: 390, height: 780 };
-const bank = await startBank({ app: 'dist/app' });
+const bank = await startBank({ app: 'dist/test' });
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({
   baseURL: bank.url,
@@ -32,8 +32,9 @@ await page
 await takeScreen();
 await pressAction(page, 'Подписать и отправить');
 await page.getByRole('button', { name: 'SMS-подпись' }).click();
-await codeField(page).waitFor();
-await takeScreen();
+// The code's countdown keeps this page from ever coming to rest.
+await codeField(page).click();
+screens.push(await page.screenshot({ animations: 'disabled' }));
 
 const sheet = await browser.newPage({ viewport: { width: 1700, height: 900 }, deviceScaleFactor: 0.75 });
 await sheet.setContent(`
@@ -48,7 +49,6 @@ await browser.close();
 await bank.close();
 
 async function takeScreen(): Promise<void> {
-  await page.mouse.move(0, 0);
   await walk.rest();
   screens.push(await page.screenshot());
 }
