@@ -55,6 +55,7 @@ it.each([
   ['toEdit', '1', ['/cabinet/template/details/1/edit']],
   ['toEdit', '2', []],
   ['createTemplatePlan', '2', []],
+  ['toSetPlanned', '1', ['/cabinet/main/develop']],
   ['toDetail', '9', []],
   ['deleteTemplate', '9', []],
 ] as const)('%s of template %s leads to %j', async (action, id, pages) => {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
-import { Observable } from 'rxjs';
+import { EMPTY, Observable } from 'rxjs';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { PaymentTemplate, TemplateServiceBase } from '../contracts/template-service-base';
@@ -46,6 +46,12 @@ export class TemplateActionService {
     return this.open(id, (template) =>
       hasPages(template) ? [templates, 'autopay', 'create', id] : undefined,
     );
+  }
+
+  /** Marking a payment as planned has no page of its own: the user is told so, and it is never done. */
+  toSetPlanned(): Observable<void> {
+    void this.navigation.navigateForward(['/cabinet/main/develop']);
+    return EMPTY;
   }
 
   /** The ordinary form of the template's kind of payment, filled from the template. */
