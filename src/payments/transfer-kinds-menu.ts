@@ -4,6 +4,8 @@ import type { IconName } from '@/ui/kit';
 export interface TransferKind {
   readonly title: string;
   readonly cssClass: keyof typeof transferKindIcons;
+  /** Tells it from the other kinds of its `cssClass`. */
+  readonly icon?: IconName;
   /** The page that creates such a payment. */
   readonly routeParams: readonly [string];
   /** The page that creates a template of it. */
@@ -38,6 +40,7 @@ export const TransferKindsMenu = {
   operation_payment_currency: {
     title: 'Валютный',
     cssClass: 'currency',
+    icon: 'globe',
     routeParams: ['/cabinet/operations/payment-order-curr'],
   },
   operation_payment_client: {
@@ -49,11 +52,13 @@ export const TransferKindsMenu = {
   operation_buy_currency: {
     title: 'Покупка валюты',
     cssClass: 'currency',
+    icon: 'income',
     routeParams: ['/cabinet/currency-exchange/buy'],
   },
   operation_sell_currency: {
     title: 'Продажа валюты',
     cssClass: 'currency',
+    icon: 'outcome',
     routeParams: ['/cabinet/currency-exchange/sell'],
   },
   operation_payment_contragents: {

@@ -11,7 +11,7 @@ import { TransferKind, transferKindIcons } from './transfer-kinds-menu';
       @for (kind of kinds(); track kind.title) {
         <li>
           <button type="button" class="row" (clickAnimation)="choose.emit(kind)">
-            <span class="mark"><vn-icon [name]="icons[kind.cssClass]" /></span>
+            <span class="mark"><vn-icon [name]="kind.icon ?? icons[kind.cssClass]" /></span>
             <span class="row__text">{{ kind.title }}</span>
             <vn-icon class="arrow" name="right" />
           </button>

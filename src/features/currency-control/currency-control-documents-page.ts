@@ -31,7 +31,7 @@ const closingTime = 500;
     <vn-page title="Валютный контроль">
       <vn-content-menu page-menu [model]="contextMenu" (toAction)="chosen.next($event)" />
       <div class="stack">
-        <h2 class="text-head">Документы в банк</h2>
+        <h2 class="stack__title">Документы в банк</h2>
         <vn-simple-corporate-history-list [options]="options" />
       </div>
     </vn-page>

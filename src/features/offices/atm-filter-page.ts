@@ -50,7 +50,7 @@ import { AtmService } from './data/atm-service';
       </div>
       <div page-footer class="side-by-side">
         <vn-ui-button (onClick)="apply()">Применить</vn-ui-button>
-        <vn-ui-button type="secondary" (onClick)="resetFilterAndBack()">Отмена</vn-ui-button>
+        <vn-ui-button type="link" (onClick)="resetFilterAndBack()">Отмена</vn-ui-button>
       </div>
     </vn-page>
   `,

@@ -6,7 +6,13 @@ import { HistoryListOptions, HistoryService } from '@/history';
 import { SimpleCorporateHistoryListComponent } from '@/history/views';
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms';
-import { ActionButtonModel, EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
+import {
+  ActionButtonModel,
+  EmptyListComponent,
+  MenuEntry,
+  MenuListComponent,
+  UiButtonComponent,
+} from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData, UserService } from '@/user';
 import { SalaryNavigation, salaryUrls } from './salary-navigation';
@@ -20,8 +26,8 @@ type Connection = 'connected' | 'claimed' | 'offered';
   imports: [
     ContentMenuComponent,
     EmptyListComponent,
-    IconComponent,
     LoadedComponent,
+    MenuListComponent,
     PageComponent,
     SimpleCorporateHistoryListComponent,
     UiButtonComponent,
@@ -36,6 +42,10 @@ export class SalaryProjectDetailsPage {
 
   protected readonly navigation = inject(SalaryNavigation);
   protected readonly urls = salaryUrls;
+  protected readonly sections: MenuEntry[] = [
+    { title: 'Выплаты', icon: 'payment', run: () => this.navigation.open(salaryUrls.history) },
+    { title: 'Сотрудники', icon: 'people', run: () => this.navigation.open(salaryUrls.employees) },
+  ];
   protected readonly connection = new CompanyData({
     load: () => this.checkConnection(),
     reloadOn: this.historyService.onDocumentListChange(),

@@ -8,7 +8,7 @@ import { SimpleCorporateHistoryListComponent } from '@/history/views';
   selector: 'certificates-history',
   imports: [SimpleCorporateHistoryListComponent],
   template: `
-    <h2 class="text-head">История заявок</h2>
+    <h2 class="stack__title">История заявок</h2>
     <vn-simple-corporate-history-list [options]="options" />
   `,
   host: { class: 'stack' },

@@ -7,7 +7,7 @@ import { describeState } from './certificate-state';
   selector: 'certificates-list',
   imports: [EmptyListComponent],
   template: `
-    <h2 class="text-head">Сертификаты</h2>
+    <h2 class="stack__title">Сертификаты</h2>
     @for (row of rows(); track row.certificate.Id) {
       <article class="card card_pad">
         <dl>

@@ -41,7 +41,7 @@ import { StatementChecklistPrintFormModel } from './statement-checklist-print-fo
       @if (model(); as form) {
         <vn-ui-button [loading]="form.Loading" (onClick)="submit.next()">Получить</vn-ui-button>
       }
-      <vn-ui-button type="secondary" (onClick)="cancel.next()">Отмена</vn-ui-button>
+      <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>
     </footer>
   `,
   styles: `

@@ -19,17 +19,21 @@ import { ContragentType, paymentOrderPage } from '@/documents';
   styles: `
     .tabs {
       display: flex;
+      flex-wrap: wrap;
+      gap: 0 var(--s3);
       padding: 0 var(--s4) var(--s2);
     }
     a {
       display: grid;
-      flex: 1 1 auto;
+      flex: 1 1 min-content;
+      max-width: 100%;
       place-items: center;
       min-height: var(--tap);
       border-bottom: 3px solid transparent;
       color: var(--on-dark-2);
       font: var(--t-small);
       font-weight: 600;
+      text-align: center;
       text-decoration: none;
     }
     [aria-current] {

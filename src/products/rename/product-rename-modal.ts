@@ -24,7 +24,7 @@ import { ProductAliasForm } from './product-alias-form';
       <p>{{ caption() }}</p>
       <text-control [model]="form.alias" />
     </form>
-    <footer class="modal__footer modal__footer_without-bg stack stack_close">
+    <footer class="modal__footer modal__footer_without-bg side-by-side">
       <vn-ui-button [enabled]="form.CanSubmit" [loading]="isSaving()" (onClick)="save()"
         >Применить</vn-ui-button
       >

@@ -2,20 +2,19 @@ import { Component, inject, model, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { ModalLayerComponent, ModalService } from '@/ui/dialogs';
 import { TextControlComponent } from '@/ui/forms';
-import { ActionButtonModel, ButtonComponent, IconComponent } from '@/ui/kit';
+import { IconComponent } from '@/ui/kit';
 import { ChangeLoginFormModel } from './change-login-form-model';
 import { ChangeLoginService } from './change-login-service';
 
-/** Lets a user who is logged in choose another login. */
+/** Lets a user who is logged in choose another login. The button that calls `submit` is the page's. */
 @Component({
   selector: 'change-login',
-  imports: [ButtonComponent, IconComponent, ModalLayerComponent, TextControlComponent],
+  imports: [IconComponent, ModalLayerComponent, TextControlComponent],
   templateUrl: './change-login.html',
   styleUrl: '../passwords/password-fields.css',
 })
 export class ChangeLoginComponent {
-  protected readonly button = new ActionButtonModel('', 'Изменить');
-  protected readonly form = new ChangeLoginFormModel();
+  readonly form = new ChangeLoginFormModel();
   protected readonly showRules = signal(false);
 
   readonly visible = model(false);
@@ -29,7 +28,7 @@ export class ChangeLoginComponent {
     this.visible.set(false);
   }
 
-  protected submit(): void {
+  submit(): void {
     if (!this.form.checkValid() || this.form.Loading) {
       return;
     }

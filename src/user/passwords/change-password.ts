@@ -28,7 +28,9 @@ import { PasswordFieldsComponent } from './password-fields';
       @if (form(); as form) {
         <form class="stack" (submit)="$event.preventDefault()">
           <vn-password-fields [model]="form" [withRepeatHint]="withRepeatHint()" />
+          <!-- Also when it is hidden, it lets Enter send the form. -->
           <vn-button
+            [style.display]="withoutButton() ? 'none' : null"
             [model]="button()"
             [enabled]="form.Valid"
             [loading]="form.Loading"
@@ -44,7 +46,7 @@ import { PasswordFieldsComponent } from './password-fields';
   `,
 })
 export class ChangePasswordComponent {
-  protected readonly form = signal<ChangePasswordFormModel | undefined>(undefined);
+  readonly form = signal<ChangePasswordFormModel | undefined>(undefined);
   protected readonly loading = signal(false);
   protected readonly button = computed(() => new ActionButtonModel('', this.caption()));
 
@@ -55,6 +57,8 @@ export class ChangePasswordComponent {
   readonly once = input(false, { transform: booleanAttribute });
   /** The repeated password has a question mark, too. */
   readonly withRepeatHint = input(false, { transform: booleanAttribute });
+  /** The page has a button of its own, which calls `submit`. */
+  readonly withoutButton = input(false, { transform: booleanAttribute });
 
   readonly changed = output<void>();
 
@@ -75,7 +79,7 @@ export class ChangePasswordComponent {
     this.visible.set(false);
   }
 
-  protected submit(): void {
+  submit(): void {
     const form = this.form();
     if (!form?.checkValid() || form.Loading) {
       return;

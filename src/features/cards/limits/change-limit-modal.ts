@@ -34,7 +34,7 @@ import { CardLimitsFormModel, LimitRow } from './card-limits-form';
         ></checkbox-control>
       }
     </div>
-    <footer class="modal__footer modal__footer_without-bg stack stack_close">
+    <footer class="modal__footer modal__footer_without-bg side-by-side">
       @if (form().canSign) {
         <vn-ui-button [enabled]="form().Valid" (onClick)="dismiss('sign')">Подписать</vn-ui-button>
       }

@@ -29,6 +29,7 @@ import { ContragentEditForm, editableKinds } from './contragent-edit-form';
   styles: `
     .chips {
       margin: calc(-1 * var(--s2)) calc(-1 * var(--s4));
+      padding-right: 0;
     }
     .account {
       position: relative;

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity, DocumentReference, DocumentType, findName } from '@/documents';
 import { HistoryOrderSuccessComponent, OrderSuccessOptions } from '@/history/views';
+import { ContentComponent } from '@/ui/shell';
 
 /** The address of the page that follows a filed request. */
 export function successPage({ DocType, Id }: DocumentReference): string {
@@ -12,8 +13,12 @@ export function successPage({ DocType, Id }: DocumentReference): string {
 /** What came of a request for a credit or for an early repayment. */
 @Component({
   selector: 'vn-credit-success-page',
-  imports: [HistoryOrderSuccessComponent],
-  template: `<history-order-success [options]="successOptions" (toCabinet)="goToMainPage()" />`,
+  imports: [ContentComponent, HistoryOrderSuccessComponent],
+  template: `
+    <vn-content hideBg>
+      <history-order-success [options]="successOptions" (toCabinet)="goToMainPage()" />
+    </vn-content>
+  `,
 })
 export class CreditSuccessPage {
   protected readonly successOptions = describe(routeParameters().params);

@@ -3,14 +3,19 @@ import { NavController } from '@ionic/angular/common';
 import { routeParameters } from '@/core/navigation';
 import { DocumentIdentity } from '@/documents';
 import { HistoryOrderSuccessComponent } from '@/history/views';
+import { ContentComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { DepositProgramService } from '../catalogue/deposit-program-service';
 
 /** What came of the application `:docId` under the program `:id`. It stands without the program's description too. */
 @Component({
   selector: 'vn-deposit-create-success-page',
-  imports: [HistoryOrderSuccessComponent],
-  template: `<history-order-success [options]="successOptions()" (toCabinet)="goToMainPage()" />`,
+  imports: [ContentComponent, HistoryOrderSuccessComponent],
+  template: `
+    <vn-content hideBg>
+      <history-order-success [options]="successOptions()" (toCabinet)="goToMainPage()" />
+    </vn-content>
+  `,
 })
 export class DepositCreateSuccessPage {
   protected readonly successOptions = computed(() => ({

@@ -25,7 +25,7 @@ import { MailFilter, getDefaultFilter, isDefaultFilter } from './mail-filter';
     </div>
     <footer class="modal__footer side-by-side">
       <vn-ui-button (onClick)="dismiss(toFilter())">Применить</vn-ui-button>
-      <vn-ui-button type="secondary" (onClick)="dismiss()">Отмена</vn-ui-button>
+      <vn-ui-button type="link" (onClick)="dismiss()">Отмена</vn-ui-button>
     </footer>
   `,
   styles: `

@@ -37,7 +37,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
         @if (data.value(); as item) {
           <div class="stack">
             <div class="card card_pad stack stack_close">
-              <h2 class="text-head">Зарплатная ведомость {{ item.StatusTitle }}</h2>
+              <h2 class="text-strong">Зарплатная ведомость {{ item.StatusTitle }}</h2>
               <vn-money class="sum sum_large" [amount]="item.SalarySum" [currency]="item.Currency" />
             </div>
             <accordion-item class="card" Title="Детали операции">

@@ -53,7 +53,7 @@ import { TemplateResult, describeResult } from './template-result';
                 </h2>
               }
               <vn-money
-                class="amount"
+                class="sum sum_large"
                 [amount]="result.view.SourceModel.Amount"
                 [currency]="result.view.Currency || 'RUB'"
               />
@@ -73,13 +73,9 @@ import { TemplateResult, describeResult } from './template-result';
   styles: `
     .summary {
       overflow-wrap: anywhere;
-      text-align: center;
     }
     h2 span {
       display: block;
-    }
-    .amount {
-      font: 600 min(1.75rem, 9vw) / 1.25 var(--font);
     }
   `,
 })

@@ -32,7 +32,7 @@ import { TemplatePlanFormModel } from './template-plan-form-model';
           </div>
         }
       </vn-loaded>
-      <div page-footer class="stack stack_close">
+      <div page-footer class="side-by-side">
         @if (data.value(); as plan) {
           <vn-ui-button [enabled]="plan.form.Valid" [loading]="isSending()" (onClick)="submitPlan(plan.form)">
             {{ IsEdit() ? 'Сохранить' : 'Применить' }}

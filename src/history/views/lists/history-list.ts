@@ -27,6 +27,9 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
     :host {
       display: block;
     }
+    history-filter-tabs-form {
+      margin-block: calc(-1 * var(--s2)) var(--s2);
+    }
   `,
 })
 export class HistoryListComponent {

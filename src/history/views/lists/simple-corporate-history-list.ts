@@ -23,6 +23,9 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
     :host {
       display: block;
     }
+    history-filter-form {
+      margin-bottom: var(--s4);
+    }
   `,
 })
 export class SimpleCorporateHistoryListComponent {

@@ -30,6 +30,9 @@ import { IconName } from '../icons/icons';
     div {
       color: var(--ink-2);
     }
+    div:empty {
+      display: none;
+    }
   `,
 })
 export class EmptyListComponent {

@@ -29,7 +29,11 @@ export type NotificationType = 'mail' | 'app' | 'push';
       width: 44px;
       height: 44px;
     }
+    /* It grows only so far that the icon is still seen. */
     .badge {
+      min-width: 20px;
+      font-size: min(0.75rem, 14px);
+      line-height: 16px;
       position: absolute;
       top: 2px;
       right: 0;
