@@ -10,7 +10,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { logIn, typeLogin } from '../e2e/log-in.ts';
 import { Walk, places } from '../e2e/pages.ts';
 import type { Place } from '../e2e/pages.ts';
-import { findBrowser } from './browser.ts';
+import { launchOptions } from './browser.ts';
 
 /**
  * Measures the production build in `dist/app`, with the processor slowed four times. It wants a quiet machine and a
@@ -21,7 +21,7 @@ const { only } = parseArgs({ options: { only: { type: 'string' } } }).values;
 /** The start is compared with that of this commit, made before the features came. */
 const baseline = 'dc2e9c3';
 const allPlaces = Object.values(places).flat();
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch(launchOptions);
 
 for (const [name, measure] of Object.entries({
   start: measureStart,

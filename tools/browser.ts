@@ -10,13 +10,30 @@ const elsewhere = [
 ];
 
 /** The browser for the tests: CHROME_PATH, else the first Chromium or Chrome that is installed. */
-export function findBrowser(): string | undefined {
+function findBrowser(): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(delimiter);
   const installed = names.flatMap((name) => folders.map((folder) => join(folder, name)));
   return [process.env['CHROME_PATH'] ?? '', ...installed, ...elsewhere].find(
     (path) => path && existsSync(path),
   );
 }
+
+/**
+ * Chromium draws its address bar's popup for every window, even without a screen, which costs a test a second. This
+ * switch replaces Playwright's own, so what Playwright needs turned off is named here again.
+ */
+const unwanted = [
+  ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup', 'PreloadTopChromeWebUI'],
+  ['AvoidUnnecessaryBeforeUnloadCheckSync', 'DestroyProfileOnBrowserClose', 'HttpsUpgrades', 'PaintHolding'],
+  ['HttpsFirstBalancedModeAutoEnable', 'LensOverlay', 'MediaRouter', 'ThirdPartyStoragePartitioning'],
+  ['SuppressFullscreenFromUnfocusedView', 'AvoidCorsURLLoaderRestartOnRedirect', 'OptimizationHints'],
+  ['NetworkTimeServiceQuerying', 'AimEnabled', 'PreconnectToSearch'],
+].flat();
+
+export const launchOptions = {
+  executablePath: findBrowser(),
+  args: [`--disable-features=${unwanted.join()}`],
+};
 
 /** Run by itself, makes sure that there is a browser: on Debian as root it installs one. */
 if (import.meta.main && !findBrowser()) {

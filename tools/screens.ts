@@ -5,12 +5,12 @@ import { logIn } from '../e2e/log-in.ts';
 import { Walk } from '../e2e/pages.ts';
 import { payForest } from '../e2e/pay.ts';
 import { codeField } from '../e2e/phone.ts';
-import { findBrowser } from './browser.ts';
+import { launchOptions } from './browser.ts';
 
 /** Makes the README's picture: a few screens of the test build in `dist/test`, side by side. */
 const viewport = { width: 390, height: 780 };
 const bank = await startBank({ app: 'dist/test' });
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch(launchOptions);
 const page = await browser.newPage({
   baseURL: bank.url,
   viewport,
