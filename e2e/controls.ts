@@ -45,3 +45,9 @@ export async function choose(page: Page, label: string, text: string): Promise<v
   }).toPass();
   await expect(dialog).toBeHidden();
 }
+
+/** Presses Escape on a sheet that is in sight. In its first 300 ms a sheet takes no order to close. */
+export async function pressEscape(page: Page): Promise<void> {
+  await page.waitForTimeout(350);
+  await page.keyboard.press('Escape');
+}

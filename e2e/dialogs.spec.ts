@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pressEscape } from './controls.ts';
 import { expect, test } from './test.ts';
 
 /** Walks on with the Tab key and names the buttons on the way. */
@@ -24,7 +25,7 @@ test('dialogs lie over each other, and each gives the focus back to what opened 
   await expect(dialog('Выйти без сохранения?')).toBeFocused();
   expect(await walk(page, 8)).toEqual(new Set(['Да', 'Нет', '']));
 
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(button('Спросить')).toBeFocused();
   await button('Ошибка').last().click();
   await expect(dialog('Операция не удалась')).toHaveAccessibleDescription('Счёт закрыт.');

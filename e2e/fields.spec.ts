@@ -1,3 +1,4 @@
+import { pressEscape } from './controls.ts';
 import { caretIn } from './caret.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { expect, test } from './test.ts';
@@ -96,7 +97,7 @@ test('what is typed into a field with suggestions and not taken never looks take
   await query.fill('044000000');
   await expect(page.getByRole('button', { name: 'Применить' })).toBeHidden();
   await query.press('Enter');
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(listed).toHaveText('044030653');
 });
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { pressEscape } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn } from './log-in.ts';
 import { confirmBySms } from './phone.ts';
@@ -124,7 +125,7 @@ test('a line of a statement opens with what is known, and a payment with what th
   await details.getByRole('button', { name: 'Удалить' }).click();
   await page.getByRole('button', { name: 'Да, удалить' }).click();
   await expect(page.getByText(/Документ .* удален/)).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(rows(page).filter({ hasText: '48 600' })).toHaveCount(0);
   expect(filed(bank).some(({ id }) => id === '490401')).toBe(false);
 });

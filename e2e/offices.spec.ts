@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Points } from '../bank/offices/points.ts';
-import { choose, press } from './controls.ts';
+import { choose, press, pressEscape } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone, onPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
@@ -33,7 +33,7 @@ test('the nearest office leads map and list, and taps open the right points', as
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('button', { name: 'Казанский' }).click();
   await expect(dialog).toContainText('ул. Баумана, д. 60');
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
 
   // All offices of a city share the branch's code, and each still has its own marker.
   const office = bank

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
+import { pressEscape } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
@@ -28,7 +29,7 @@ test('a statement that fails says so, and can be asked for again', async ({ bank
   await getButton(page).click();
   await expect(page.getByText('Выписка готовится, попробуйте позже')).toBeVisible();
   expect(printed).toEqual([]);
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(getButton(page)).toBeEnabled();
 });
 

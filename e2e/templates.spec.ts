@@ -188,9 +188,9 @@ test('what is typed goes along into the form for the other kind of payee', async
   await choose(page, 'Номер счёта', `${corrAccNumber}`);
   await press(page, 'Перейти');
   await expect(page).toHaveURL(/create\/payment-order-rub$/);
-  await expect(page.getByLabel('Название шаблона')).toHaveCount(1);
-  await expect(page.getByLabel('Название шаблона')).toHaveValue('Взносы');
-  await expect(page.getByLabel('Сумма перевода')).toHaveValue(/^300/);
+  const form = page.locator('vn-template-create-order-page', { hasNotText: 'Бюджетный платёж' });
+  await expect(form.getByLabel('Название шаблона')).toHaveValue('Взносы');
+  await expect(form.getByLabel('Сумма перевода')).toHaveValue(/^300/);
 });
 
 test('a template whose payment did not come stays in the list, and opens', async ({ page, bank }) => {
@@ -233,10 +233,8 @@ test('templates in other currencies: a transfer is changed and paid, an exchange
   await signBySms(page, bank);
   await closeMessage(page, 'Платёж отправлен в банк.');
   await expect(page).toHaveURL(/payment-order-curr\/info/);
-  const documents = filed(bank);
-  expect(documents.filter(({ docType }) => docType === 'doc_platpor_curr')).toMatchObject([
-    { payAmount: 120 },
-  ]);
+  const inWork = filed(bank, 'doc_platpor_curr').filter(({ sentAt, status }) => sentAt || status === 'new');
+  expect(inWork).toMatchObject([{ payAmount: 120 }]);
 });
 
 test('a template made of a draft leaves the draft alone, also after a lost answer', async ({

@@ -51,7 +51,9 @@ export class OpenFrames {
     this.opened.splice(index, 0, { frame, focusedBefore: above ? above.focusedBefore : focused });
     if (above) above.focusedBefore = frame.element;
     this.letOnlyTopBeUsed();
-    if (!above && !frame.element.contains(this.document.activeElement)) focusInside(frame.element);
+    if (!above && !frame.element.contains(this.document.activeElement)) {
+      focusInside(frame.element.querySelector<HTMLElement>('[data-first-focus]') ?? frame.element);
+    }
   }
 
   /** Takes the frame out of use; its element may stay until it has faded. */

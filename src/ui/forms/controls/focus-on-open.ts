@@ -1,7 +1,11 @@
 import { Directive, ElementRef, afterNextRender, booleanAttribute, inject, input } from '@angular/core';
 
 /** On a sheet: the element that has the focus when the sheet opens. */
-@Directive({ selector: '[focusOnOpen]' })
+@Directive({
+  selector: '[focusOnOpen]',
+  // A sheet that is opened again before it has gone keeps its content, and finds the element by this mark.
+  host: { '[attr.data-first-focus]': 'focusOnOpen() || null' },
+})
 export class FocusOnOpenDirective {
   readonly focusOnOpen = input(true, { transform: booleanAttribute });
 
