@@ -1,5 +1,5 @@
 import { chromium } from '@playwright/test';
-import type { Page } from '@playwright/test';
+import type { CDPSession, Page } from '@playwright/test';
 import { execSync } from 'node:child_process';
 import { existsSync, mkdirSync, symlinkSync } from 'node:fs';
 import { resolve } from 'node:path';
@@ -91,6 +91,7 @@ async function measurePages(): Promise<void> {
 /** The processor's speed doesn't change the heap, so this runs at full speed and without animations. */
 async function measureHeap(): Promise<void> {
   const sizes: number[] = [];
+  const objects: number[] = [];
   await onPhone(
     'dist/app',
     async (page, bank) => {
@@ -106,13 +107,38 @@ async function measureHeap(): Promise<void> {
         }
         await session.send('HeapProfiler.collectGarbage');
         sizes.push((await session.send('Runtime.getHeapUsage')).usedSize / 1e6);
+        if (round === 0 || round === 9) objects.push(await weighObjects(session));
       }
     },
     1,
   );
-  const growth = Math.round((sizes.at(-1)! / sizes[0] - 1) * 100);
-  report('heap after ten rounds through every page', `${growth} % over the first round`, '10 %');
+  const growth = (all: number[]) => `${Math.round((all.at(-1)! / all[0] - 1) * 100)} %`;
+  report('heap after ten rounds through every page', `${growth(sizes)} over the first round`, '10 %');
   console.log(`    MB after each round: ${sizes.map((size) => size.toFixed(1)).join(' ')}`);
+  console.log(`    without compiled code and the browser's own records: ${growth(objects)}`);
+}
+
+/** The bytes of the app's objects. The rest of a heap grows by itself, as the browser compiles what runs often. */
+async function weighObjects(session: CDPSession): Promise<number> {
+  let text = '';
+  const collect = ({ chunk }: { chunk: string }) => (text += chunk);
+  session.on('HeapProfiler.addHeapSnapshotChunk', collect);
+  await session.send('HeapProfiler.takeHeapSnapshot');
+  session.off('HeapProfiler.addHeapSnapshotChunk', collect);
+
+  const { snapshot, nodes } = JSON.parse(text) as {
+    snapshot: { meta: { node_fields: string[]; node_types: string[][] } };
+    nodes: number[];
+  };
+  const {
+    node_fields: fields,
+    node_types: [types],
+  } = snapshot.meta;
+  let bytes = 0;
+  for (let node = 0; node < nodes.length; node += fields.length) {
+    if (!['code', 'native'].includes(types[nodes[node]])) bytes += nodes[node + fields.indexOf('self_size')];
+  }
+  return bytes;
 }
 
 /** A new phone with nothing in its cache, and a new bank that serves this build. */
