@@ -1,10 +1,11 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
+import { AppSettings } from '../bank/app-settings/app-settings.ts';
 import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
 import { press } from './controls.ts';
-import { logIn } from './log-in.ts';
+import { logIn, typeLogin } from './log-in.ts';
 import { openOther, switchCompany } from './other.ts';
 import { Walk, places, placesAtDoor, placesOnPhone } from './pages.ts';
 import type { Place } from './pages.ts';
@@ -143,6 +144,26 @@ test('the pages before the cabinet are sound', async ({ page, bank }) => {
     await walk.open(place);
     await inspect(page, walk, place);
   }
+  await typeLogin(page, 'petrov', 'Osen2025!');
+  await inspect(page, walk, { title: 'Смена пароля' });
+});
+
+test("a phone's pages for a new version and a new PIN are sound", async ({ page, bank }) => {
+  const mobileVersionUrl = 'https://bank.example/new.apk';
+  Object.assign(bank.get(AppSettings).mobileSettings, { mobileVersion: '99.0.0', mobileVersionUrl });
+  // The download never ends, so its page stays.
+  await page.route(mobileVersionUrl, () => {});
+  await page.goto('/?phone=android');
+  const download = page.waitForRequest(mobileVersionUrl);
+  await press(page, 'Скачать');
+  await download;
+  const walk = new Walk(page, bank);
+  await inspect(page, walk, { title: 'Идёт загрузка новой версии приложения' });
+
+  await press(page, 'Отменить');
+  await walk.rest();
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await inspect(page, walk, { title: 'Придумайте код доступа' });
 });
 
 test('the pages that only a phone has are sound', async ({ page, bank }) => {

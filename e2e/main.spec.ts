@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 import { Accounts } from '../bank/products/accounts.ts';
 import { Answer } from '../bank/bank.ts';
+import { press } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn } from './log-in.ts';
 import { closeMessage } from './other.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const header = (page: Page) => page.locator('user-info');
@@ -153,4 +156,12 @@ test('a payment begins with the choice of its kind', async ({ page }) => {
   await page.getByRole('dialog').getByRole('button', { name: 'Бюджетный' }).click();
   await expect(page).toHaveURL(/\/cabinet\/operations\/payment-order-budget\/nalog$/);
   await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('a payment is signed from the main page before any other page was open', async ({ page, bank }) => {
+  await logIn(page);
+  await page.locator('history-item', { hasText: '48 600' }).getByRole('button').click({ delay: 1500 });
+  await press(page, 'Подписать и отправить');
+  await confirmBySms(page, bank);
+  await expect.poll(() => filed(bank).find(({ amount }) => amount === 48_600)?.signStatus).toBe(2);
 });

@@ -343,7 +343,7 @@ async function looksBusy(): Promise<boolean> {
   const ends = (animation: Animation) => animation.effect?.getComputedTiming().endTime !== Infinity;
   return (
     inSight('ion-app > ion-router-outlet > .ion-page').length !== 1 ||
-    inSight('.ion-page-invisible, [aria-label="Загрузка"]').length > 0 ||
+    inSight('.ion-page-invisible, [aria-label="Загрузка"]:not([inert] *)').length > 0 ||
     document.getAnimations().some((animation) => animation.playState === 'running' && ends(animation))
   );
 }

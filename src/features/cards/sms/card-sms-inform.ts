@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/common';
 import { map } from 'rxjs';
 import { requestTexts } from '@/documents';
 import type { CardModel } from '@/products';

@@ -1,5 +1,5 @@
 import { Component, computed, output, signal, viewChild } from '@angular/core';
-import { IonRefresher } from '@ionic/angular';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IconComponent, SpinnerComponent } from '@/ui/kit';
 
 /** From so many px on the arrow is fully seen. */
