@@ -71,7 +71,9 @@ test('a date is chosen on the calendar by touch and by keyboard', async ({ page 
   await open.tap();
   await sheet.getByRole('button', { name: '29 февраля 2020' }).focus();
   await page.keyboard.press('ArrowRight');
+  await expect(sheet.getByRole('button', { name: '1 марта 2020', exact: true })).toBeFocused();
   await page.keyboard.press('ArrowDown');
+  await expect(sheet.getByRole('button', { name: '8 марта 2020', exact: true })).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(sheet).toBeHidden();
   await expect(date).toHaveValue('08.03.2020');

@@ -106,6 +106,7 @@ test('lists are chosen from by keyboard as by touch', async ({ page }) => {
   const rate = page.getByRole('combobox', { name: 'Ставка НДС' });
   await rate.focus();
   await page.keyboard.press('Enter');
+  await expect(page.getByRole('option', { name: 'НДС 20%' })).toBeFocused();
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(rate).toHaveText('НДС 10%');

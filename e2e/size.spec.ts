@@ -1,32 +1,33 @@
+import type { Page } from '@playwright/test';
 import { globSync, readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 import { logIn } from './log-in.ts';
 import { expect, test } from './test.ts';
 
-test('the login page needs at most 240 kB of compressed script', async ({ page }) => {
-  const sizes: Promise<number>[] = [];
-  page.on('response', (response) => {
-    if (new URL(response.url()).pathname.endsWith('.js')) {
-      sizes.push(response.body().then((script) => gzipSync(script).length));
-    }
+/** The text of every script that the page asks for from now on. */
+function watchScripts(page: Page): string[] {
+  const scripts: string[] = [];
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url());
+    if (pathname.endsWith('.js')) scripts.push(readFileSync(`dist/test${pathname}`, 'utf8'));
   });
+  return scripts;
+}
+
+test('the login page needs at most 240 kB of compressed script', async ({ page }) => {
+  const scripts = watchScripts(page);
   await page.goto('/');
   await expect(page.getByLabel('Логин')).toBeEditable();
-  const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
+  const total = scripts.reduce((sum, script) => sum + gzipSync(script).length, 0);
   expect(total).toBeLessThan(240_000);
 });
 
 test('the hash functions are loaded with the first login, not before', async ({ page }) => {
-  const scripts: Promise<string>[] = [];
-  page.on('response', (response) => {
-    if (new URL(response.url()).pathname.endsWith('.js')) {
-      scripts.push(response.text());
-    }
-  });
-  const areLoaded = async () => (await Promise.all(scripts)).join('').includes('Unknown hash algorithm');
+  const scripts = watchScripts(page);
+  const areLoaded = () => scripts.join('').includes('Unknown hash algorithm');
   await page.goto('/');
   await expect(page.getByLabel('Логин')).toBeEditable();
-  expect(await areLoaded()).toBe(false);
+  expect(areLoaded()).toBe(false);
   await page.getByLabel('Логин').fill('ivanova');
   await page.getByLabel('Пароль', { exact: true }).fill('wrong');
   await page.getByRole('button', { name: 'Войти', exact: true }).click();
@@ -41,17 +42,12 @@ function selectorsIn(files: string): string[] {
 }
 
 test("entering the cabinet loads no feature's pages or forms but the main page's", async ({ page }) => {
-  const scripts: Promise<string>[] = [];
-  page.on('response', (response) => {
-    if (new URL(response.url()).pathname.endsWith('.js')) {
-      scripts.push(response.text());
-    }
-  });
+  const scripts = watchScripts(page);
   await logIn(page);
   await expect(page.getByText('1 284 350')).toBeVisible();
   await page.waitForLoadState('networkidle');
 
-  const loaded = (await Promise.all(scripts)).join('').replace(/[\s"'`]/g, '');
+  const loaded = scripts.join('').replace(/[\s"'`]/g, '');
   const isLoaded = (selector: string) => loaded.includes(`selectors:[[${selector}]]`);
   const needed = selectorsIn('src/features/{login,main}/**/*.ts');
   const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
