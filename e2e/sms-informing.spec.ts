@@ -42,7 +42,7 @@ test('SMS informing is connected, gets another phone and is switched off', async
   await pressAction(page, 'Подтвердить');
   await sign(page, bank, 'Ожидайте рассмотрения заявки.');
   await expect(item(page)).toContainText('2 номера', carriedOut);
-  expect(accountAt(bank).informing?.phones).toEqual(['79161111111', '79162222222']);
+  expect(accountAt(bank).informing?.phones.toSorted()).toEqual(['79161111111', '79162222222']);
 
   await item(page).getByRole('button', { name: 'Действия' }).click();
   await press(page, 'Отключить услугу по счету');
