@@ -212,7 +212,7 @@ test('documents of several kinds are signed and sent together, each under its ow
     .locator('vn-documents-list-page')
     .getByRole('button', { name: /^На подпись \d/ })
     .click();
-  await page.getByRole('button', { name: /Северный лес/ }).click({ delay: 1000 });
+  await page.getByRole('button', { name: /Северный лес/ }).click({ delay: 1500 });
   await page.getByLabel('Выбрать всё').check();
   await press(page, 'Подписать и отправить');
   for (const kind of ['doc_platpor', 'doc_platpor_curr']) {

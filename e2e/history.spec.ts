@@ -137,7 +137,7 @@ test('a payment that is signed in the list changes its state there while the ban
   bank.get(Documents).processing = 5000;
   await openHistory(page);
   const payment = rows(page).filter({ hasText: '48 600' });
-  await payment.getByRole('button').click({ delay: 1100 });
+  await payment.getByRole('button').click({ delay: 1500 });
   await press(page, 'Подписать и отправить');
   await confirmBySms(page, bank);
   await expect(payment).toContainText('В обработке');

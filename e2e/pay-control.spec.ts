@@ -34,7 +34,8 @@ test('the notice that opened the app leads to what waits once the user is in', a
   await onPhone(page, (phone) => phone.push({ type: 'PayControl_transaction' }));
   await expect(page).toHaveURL(/\/pincode\/login/);
   await typePin(page, '01234');
-  await expect(question(page)).toBeVisible();
+  // The bank's own notice may come as well, and opens the page anew.
+  await expect(question(page).first()).toBeVisible();
 });
 
 test('a notice leads to what waits in PayControl, and back when it is decided', async ({ page, bank }) => {
