@@ -85,6 +85,7 @@ export default defineConfig(
         { allowForKnownSafeCalls: [{ from: 'package', package: 'node:test', name: 'test' }] },
       ],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
+      curly: 'error',
     },
   },
   {

@@ -24,7 +24,9 @@ async function openForm(page: Page): Promise<void> {
 async function tickServices(page: Page, names: string[], end = 'Применить'): Promise<void> {
   await page.getByRole('combobox', { name: 'Тип услуги' }).click();
   const sheet = page.getByRole('dialog', { name: 'Тип услуги' });
-  for (const name of names) await sheet.getByRole('option', { name }).click();
+  for (const name of names) {
+    await sheet.getByRole('option', { name }).click();
+  }
   await sheet.getByRole('button', { name: end }).click();
   await expect(sheet).toBeHidden();
 }

@@ -21,7 +21,9 @@ test('a date is typed, pasted, corrected and deleted', async ({ page }) => {
   await expect(date).toHaveValue('15.03.2024');
   expect(await caretIn(date)).toBe('1|5.03.2024');
 
-  for (const _ of '15.03.2024') await date.press('Delete');
+  for (const _ of '15.03.2024') {
+    await date.press('Delete');
+  }
   await date.press('Backspace');
   await expect(date).toHaveValue('');
   await date.blur();

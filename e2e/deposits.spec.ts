@@ -15,7 +15,9 @@ const written = (amount: number) => new RegExp([...amount.toFixed(2).replace('.'
 async function openFromMainPage(page: Page, name: string): Promise<void> {
   const plate = page.locator('deposit-plate-small-item', { hasText: name });
   await expect(async () => {
-    if (page.url().includes('/deposit/')) return;
+    if (page.url().includes('/deposit/')) {
+      return;
+    }
     if (!(await plate.isVisible())) {
       await page.getByRole('button', { name: /^Депозиты/ }).click({ timeout: 3000 });
     }

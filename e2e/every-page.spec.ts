@@ -62,7 +62,9 @@ function findCutOff(): string[] {
     const range = document.createRange();
     range.selectNode(text);
     const isOver = range.getBoundingClientRect().right > innerWidth + 1;
-    if (isOver && !isInStrip(text.parentElement)) cutOff.push(text.textContent ?? '');
+    if (isOver && !isInStrip(text.parentElement)) {
+      cutOff.push(text.textContent ?? '');
+    }
   }
   document.documentElement.style.fontSize = '';
   return cutOff;
@@ -78,7 +80,9 @@ function readAll(page: Page): Promise<string> {
 
 async function closeDialogs(page: Page): Promise<void> {
   await expect(async () => {
-    if (await page.getByRole('dialog').count()) await page.keyboard.press('Escape');
+    if (await page.getByRole('dialog').count()) {
+      await page.keyboard.press('Escape');
+    }
     await expect(page.getByRole('dialog')).toHaveCount(0, { timeout: 500 });
   }).toPass();
 }
@@ -122,7 +126,9 @@ for (const [name, group] of Object.entries(places)) {
     await logIn(page);
     await walk.rest();
     const answer = new Answer(500, { errorCode: '500', errorText: 'Сбой' });
-    for (const route of ['GET rest', 'POST rest', 'PUT rest', 'GET public']) bank.disturb(route, { answer });
+    for (const route of ['GET rest', 'POST rest', 'PUT rest', 'GET public']) {
+      bank.disturb(route, { answer });
+    }
 
     for (const place of group.filter(({ tap }) => !tap)) {
       await walk.open(place);
@@ -180,7 +186,9 @@ test('the pages that only a phone has are sound', async ({ page, bank }) => {
   await walk.goHome();
 
   const user = bank.get(Users).byLogin('ivanova')!;
-  for (const title of ['Платёж № 7', 'Платёж № 8']) bank.get(PayControl).ask(user, [title], () => {});
+  for (const title of ['Платёж № 7', 'Платёж № 8']) {
+    bank.get(PayControl).ask(user, [title], () => {});
+  }
   await inspect(page, walk, { title: 'PayControl', asksAgain: true });
   await page.getByRole('button', { name: 'Платёж № 7' }).click();
   await inspect(page, walk, { title: 'Подтверждение операции', asksAgain: true });

@@ -46,7 +46,9 @@ test('a phone can be typed, pasted, filled in by the browser and deleted', async
   await phone.click();
   await phone.pressSequentially('9161234567');
   await expect(phone).toHaveValue('+7 (916) 123-45-67');
-  for (let keys = 0; keys < 10; keys++) await phone.press('Backspace');
+  for (let keys = 0; keys < 10; keys++) {
+    await phone.press('Backspace');
+  }
   await expect(phone).toHaveValue('');
 
   await page.keyboard.insertText('8 916 123-45-67');
@@ -66,7 +68,9 @@ test('a date gets its dots while it is typed', async ({ page }) => {
   await date.click();
   await date.pressSequentially('31122026');
   await expect(date).toHaveValue('31.12.2026');
-  for (let keys = 0; keys < 5; keys++) await date.press('ArrowLeft');
+  for (let keys = 0; keys < 5; keys++) {
+    await date.press('ArrowLeft');
+  }
   await date.press('Backspace');
   expect(await caretIn(date)).toBe('31.1|2.026');
 });

@@ -107,7 +107,9 @@ test('of files whose answers were lost, none is sent twice and a removed one is 
   await pressAction(page, 'Сохранить');
   await closeMessage(page, 'Не все файлы дошли');
   const list = page.getByRole('button', { name: /^Загружено/ });
-  if ((await list.getAttribute('aria-expanded')) === 'false') await list.click();
+  if ((await list.getAttribute('aria-expanded')) === 'false') {
+    await list.click();
+  }
   await press(page, 'Удалить a.txt');
   await pressAction(page, 'Сохранить');
   await closeMessage(page, 'Сообщение создано');

@@ -50,7 +50,9 @@ test('a tap on an overdraft opens it, and not its account', async ({ page }) => 
 
 test('forty accounts leave the buttons within reach, and none is told as none', async ({ page, bank }) => {
   const accounts = bank.get(Accounts);
-  for (let number = 1; number <= 40; number++) accounts.open('1001', `Объект ${number}`, number);
+  for (let number = 1; number <= 40; number++) {
+    accounts.open('1001', `Объект ${number}`, number);
+  }
   accounts.closeAll('1002');
   await logIn(page);
   await expect(page.getByRole('button', { name: 'Платеж', exact: true })).toBeInViewport();
@@ -142,7 +144,9 @@ test('pulling the page down reads the balances anew', async ({ page, bank }) => 
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 190, y }] });
   await send('touchStart', 250);
-  for (let y = 260; y <= 700; y += 20) await send('touchMove', y);
+  for (let y = 260; y <= 700; y += 20) {
+    await send('touchMove', y);
+  }
   await send('touchEnd');
   await expect(plates(page)).toContainText('Новый счет');
   // Restrictions don't go and come again with the new balances.

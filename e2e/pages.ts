@@ -23,7 +23,9 @@ export interface Place {
 /** The id of the newest document of this kind and state. */
 function idOf(bank: Bank, docType: string, status: string): string {
   const found = filed(bank).find((one) => one.docType === docType && one.status === status);
-  if (!found) throw new Error(`The bank has no ${docType} that is ${status}`);
+  if (!found) {
+    throw new Error(`The bank has no ${docType} that is ${status}`);
+  }
   return found.id;
 }
 
@@ -259,9 +261,13 @@ export class Walk {
     this.bank = bank;
     page.on('request', (request) => {
       // The simulated phone keeps asking there for notices and chat lines.
-      if (new URL(request.url()).pathname.startsWith('/bank/')) return;
+      if (new URL(request.url()).pathname.startsWith('/bank/')) {
+        return;
+      }
       this.running.add(request);
-      if (['xhr', 'fetch'].includes(request.resourceType())) this.requests.push(request);
+      if (['xhr', 'fetch'].includes(request.resourceType())) {
+        this.requests.push(request);
+      }
     });
     page.on('requestfinished', (request) => this.running.delete(request));
     page.on('requestfailed', (request) => this.running.delete(request));
@@ -330,7 +336,9 @@ export class Walk {
       const asked = this.requests.length;
       const isBusy = await this.page.evaluate(looksBusy);
       calm = isBusy || this.running.size || asked !== this.requests.length ? 0 : calm + 1;
-      if (Date.now() > end) throw new Error(`${this.page.url()} never comes to rest`);
+      if (Date.now() > end) {
+        throw new Error(`${this.page.url()} never comes to rest`);
+      }
     }
   }
 }

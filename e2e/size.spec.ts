@@ -9,7 +9,9 @@ function watchScripts(page: Page): string[] {
   const scripts: string[] = [];
   page.on('request', (request) => {
     const { pathname } = new URL(request.url());
-    if (pathname.endsWith('.js')) scripts.push(readFileSync(`dist/test${pathname}`, 'utf8'));
+    if (pathname.endsWith('.js')) {
+      scripts.push(readFileSync(`dist/test${pathname}`, 'utf8'));
+    }
   });
   return scripts;
 }

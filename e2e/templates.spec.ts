@@ -125,10 +125,13 @@ test('a plan of each kind is confirmed by code, and cancelled only when the bank
     ['Разовый запуск', 'Разовый платеж'],
   ];
   for (const [index, [kind, line]] of kinds.entries()) {
-    if (index > 0) await chooseAction(page, 'Связь и интернет', 'Изменить график');
+    if (index > 0) {
+      await chooseAction(page, 'Связь и интернет', 'Изменить график');
+    }
     await choose(page, 'План исполнения', kind);
-    if (kind === 'Разовый запуск')
+    if (kind === 'Разовый запуск') {
       await page.getByRole('textbox', { name: 'Дата выполнения' }).fill('01.06.2099');
+    }
     await press(page, index > 0 ? 'Сохранить' : 'Применить');
     await typeCode(page, bank);
     await closeMessage(page, 'Операция прошла успешно');

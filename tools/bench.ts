@@ -28,7 +28,9 @@ for (const [name, measure] of Object.entries({
   pages: measurePages,
   heap: measureHeap,
 })) {
-  if (!only || only === name) await measure();
+  if (!only || only === name) {
+    await measure();
+  }
 }
 await browser.close();
 
@@ -36,7 +38,9 @@ async function measureStart(): Promise<void> {
   await onPhone('dist/app', async (page, bank) => {
     const scripts: Promise<number>[] = [];
     page.on('response', (response) => {
-      if (response.url().endsWith('.js')) scripts.push(response.body().then((body) => gzipSync(body).length));
+      if (response.url().endsWith('.js')) {
+        scripts.push(response.body().then((body) => gzipSync(body).length));
+      }
     });
     const weigh = async () => {
       const sizes = await Promise.all(scripts.splice(0));
@@ -74,7 +78,9 @@ async function measurePages(): Promise<void> {
       walk.requests = [];
       times.push([await page.evaluate(timeOpening, { url, title: place.title }), url]);
       await walk.rest();
-      if (!place.asksAgain) repeated.push(...(await walk.repeated()).map((request) => `${url}: ${request}`));
+      if (!place.asksAgain) {
+        repeated.push(...(await walk.repeated()).map((request) => `${url}: ${request}`));
+      }
       await walk.goHome();
     }
   });
@@ -107,7 +113,9 @@ async function measureHeap(): Promise<void> {
         }
         await session.send('HeapProfiler.collectGarbage');
         sizes.push((await session.send('Runtime.getHeapUsage')).usedSize / 1e6);
-        if (round === 0 || round === 9) objects.push(await weighObjects(session));
+        if (round === 0 || round === 9) {
+          objects.push(await weighObjects(session));
+        }
       }
     },
     1,
@@ -136,7 +144,9 @@ async function weighObjects(session: CDPSession): Promise<number> {
   } = snapshot.meta;
   let bytes = 0;
   for (let node = 0; node < nodes.length; node += fields.length) {
-    if (!['code', 'native'].includes(types[nodes[node]])) bytes += nodes[node + fields.indexOf('self_size')];
+    if (!['code', 'native'].includes(types[nodes[node]])) {
+      bytes += nodes[node + fields.indexOf('self_size')];
+    }
   }
   return bytes;
 }
@@ -194,8 +204,9 @@ function buildBaseline(): string {
   if (!existsSync(`${folder}/dist/app/index.html`)) {
     mkdirSync(folder, { recursive: true });
     execSync(`git archive ${baseline} | tar -x -C ${folder}`);
-    if (!existsSync(`${folder}/node_modules`))
+    if (!existsSync(`${folder}/node_modules`)) {
       symlinkSync(resolve('node_modules'), `${folder}/node_modules`, 'junction');
+    }
     execSync('ng build', { cwd: folder, stdio: ['ignore', 'ignore', 'inherit'] });
   }
   return `${folder}/dist/app`;

@@ -102,7 +102,9 @@ export class Conversations {
 
   session(name: string | null): Session {
     const session = this.sessions.get(name ?? '');
-    if (!session) throw new Refusal('403', 'Чат закрыт', {}, 403);
+    if (!session) {
+      throw new Refusal('403', 'Чат закрыт', {}, 403);
+    }
     session.conversation.catchUp();
     return session;
   }

@@ -48,14 +48,17 @@ const service: Routes = {
 
   'POST /bank/chat/typing': (call) => {
     const { conversation } = sessionOf(call);
-    if (call.body.draft === 'changeStatus') conversation.unread = 0;
+    if (call.body.draft === 'changeStatus') {
+      conversation.unread = 0;
+    }
   },
 
   'POST /bank/chat/send': (call) => {
     const { conversation, visitor } = sessionOf(call);
     const text = `${call.body.text ?? ''}`;
-    if (!text.trim() || text.length > 32_000)
+    if (!text.trim() || text.length > 32_000) {
       throw new Refusal('400', 'Сообщение пустое или слишком длинное', {}, 400);
+    }
     return conversation.write({ text, sender: visitor.name });
   },
 

@@ -33,7 +33,9 @@ const devices: Routes = {
   },
 
   'DELETE rest/corp/notify/xmpp/unsubscribe_device': (call) => {
-    if (ownDevice(call)) call.bank.get(Notices).devices.delete(call.query.get('device_id') ?? '');
+    if (ownDevice(call)) {
+      call.bank.get(Notices).devices.delete(call.query.get('device_id') ?? '');
+    }
     return {};
   },
 };
@@ -58,9 +60,13 @@ const history: Routes = {
   }),
 
   'POST public/json': ({ bank, query, body }) => {
-    if (query.get('service') !== 'push_status') throw new Refusal('2001', 'Нет такой службы');
+    if (query.get('service') !== 'push_status') {
+      throw new Refusal('2001', 'Нет такой службы');
+    }
     const notice = bank.get(Notices).history.find(({ id }) => `${id}` === `${body?.id}`);
-    if (notice) notice.isDelivered = body.status === 'delivered';
+    if (notice) {
+      notice.isDelivered = body.status === 'delivered';
+    }
     return { code: notice ? '200' : '404' };
   },
 };

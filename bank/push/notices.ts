@@ -49,14 +49,18 @@ export class Notices {
   notify(login: string, notice: Notice): void {
     const { id, sendTime } = this.record(login, notice.title, notice.body);
     for (const device of this.devices.values()) {
-      if (device.login === login) this.queue(device.token, { ...notice, id: `${id}`, sent_time: sendTime });
+      if (device.login === login) {
+        this.queue(device.token, { ...notice, id: `${id}`, sent_time: sendTime });
+      }
     }
   }
 
   /** Sends a notice to one phone, registered or not. */
   send(token: string, notice: Notice): void {
     const device = [...this.devices.values()].find((candidate) => candidate.token === token);
-    if (device) this.record(device.login, notice.title, notice.body);
+    if (device) {
+      this.record(device.login, notice.title, notice.body);
+    }
     this.queue(token, notice);
   }
 

@@ -28,14 +28,18 @@ export const smsInforming: Area = {
   firstProducts: (bank) => {
     const account = bank.get(Accounts).accounts.find(({ companyId }) => companyId === '1002');
     // An old record: the bank keeps its phone without the 7.
-    if (account) account.informing = { phones: ['9121234589'], feeAccount: account.number };
+    if (account) {
+      account.informing = { phones: ['9121234589'], feeAccount: account.number };
+    }
   },
 
   clientRequests: (bank) => ({
     reqACCsms: {
       check: (request) => {
         const reason = objection(bank, request);
-        if (reason) throw new Refusal('5105', reason);
+        if (reason) {
+          throw new Refusal('5105', reason);
+        }
       },
       execute: (request) => {
         const isOff = request.values['Operation'] === 'DEL';

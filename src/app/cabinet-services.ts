@@ -59,7 +59,9 @@ export function startCabinetServices(): void {
     documents.getAffordableProducts('doc_platpor'),
   );
   followAttachmentSize();
-  for (const feature of features) feature.joinCabinet();
+  for (const feature of features) {
+    feature.joinCabinet();
+  }
   // Last, so that the notice which started the app finds its feature listening.
   inject(PushMessagingService).start();
 }

@@ -8,7 +8,9 @@ export function followSessionTime(injector: Injector): void {
   sessionLock.onUnlock.subscribe(() => {
     if (UserSettings.Instance.Session.OnSessionCheckTimeLife) {
       void import('@/user/session-timer').then(({ SessionTimer }) => {
-        if (sessionLock.isUnlocked()) injector.get(SessionTimer).setupTimer();
+        if (sessionLock.isUnlocked()) {
+          injector.get(SessionTimer).setupTimer();
+        }
       });
     }
   });

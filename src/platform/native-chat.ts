@@ -14,14 +14,20 @@ export class NativeChat implements Chat {
   readonly confirmations = listen('onConfirm');
 
   async start(parameters: ChatParameters): Promise<void> {
-    if (!findPlugin()) throw new Error('Плагин не установлен');
+    if (!findPlugin()) {
+      throw new Error('Плагин не установлен');
+    }
     // The answer may come through either callback.
     const answer = await call('init', parameters).catch((refusal: unknown) => refusal);
-    if (fieldsOf(answer)['result'] !== 'Success') throw new Error('Ошибка инициализации чата');
+    if (fieldsOf(answer)['result'] !== 'Success') {
+      throw new Error('Ошибка инициализации чата');
+    }
   }
 
   async close(): Promise<void> {
-    if (findPlugin()) await call('close');
+    if (findPlugin()) {
+      await call('close');
+    }
   }
 
   async history(limit: number, offset: number): Promise<ChatMessage[]> {

@@ -35,7 +35,9 @@ export class SimulatedChat implements Chat {
   }
 
   async close(): Promise<void> {
-    if (!this.session) return;
+    if (!this.session) {
+      return;
+    }
     const closed = this.ask('close');
     this.session = undefined;
     await closed;
@@ -78,7 +80,9 @@ export class SimulatedChat implements Chat {
     const body = content instanceof FormData ? content : JSON.stringify(content);
     const answer = await fetch(`/bank/chat/${path}?session=${this.session ?? ''}`, { method: 'POST', body });
     const data = (await answer.json()) as T & { errorText?: string };
-    if (!answer.ok || data.errorText) throw new Error(data.errorText);
+    if (!answer.ok || data.errorText) {
+      throw new Error(data.errorText);
+    }
     return data;
   }
 }

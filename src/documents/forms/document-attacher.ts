@@ -55,7 +55,9 @@ export class DocumentAttacher {
           remember(file);
           return undefined;
         } catch (error) {
-          if (ErrorModel.safeCast(error).IsUnanswered) remember(file);
+          if (ErrorModel.safeCast(error).IsUnanswered) {
+            remember(file);
+          }
           return { file, error };
         }
       }),

@@ -28,7 +28,9 @@ export class DocumentFormFactoryRegistry {
   /** The factory, with its forms, is loaded when the first of them is asked for. A second one for a kind is a fault. */
   add(kinds: readonly DocumentType[], load: () => Promise<Type<DocumentFormFactory>>): void {
     for (const kind of kinds) {
-      if (this.loaders.has(kind)) throw new Error(`Two form factories claim ${kind}`);
+      if (this.loaders.has(kind)) {
+        throw new Error(`Two form factories claim ${kind}`);
+      }
       this.loaders.set(kind, load);
     }
   }

@@ -141,7 +141,9 @@ describe('the form of a transfer', () => {
   ])('converts its amount, unless the user has typed %s since', async (typed, amount) => {
     await type(10);
     manager.convertAmount(form);
-    if (typed) await type(typed);
+    if (typed) {
+      await type(typed);
+    }
     rate.next(new RateResult({ amount: '92' }));
     await vi.advanceTimersByTimeAsync(0);
     expect(form.amount.CurrentValue).toBe(amount);

@@ -25,7 +25,9 @@ export class DocumentFactoryRegistry {
   add(...factories: readonly DocumentFactoryBase[]): void {
     for (const factory of factories) {
       for (const kind of factory.Types) {
-        if (this.factories.get(kind) !== factory) this.checkFree(kind);
+        if (this.factories.get(kind) !== factory) {
+          this.checkFree(kind);
+        }
         this.factories.set(kind, factory);
       }
     }
@@ -53,8 +55,9 @@ export class DocumentFactoryRegistry {
   createDocumentFromDto(record: object): DocumentModelBase {
     const { docModule, docType } = record as { docModule?: unknown; docType?: unknown };
     const kind = findName(DocumentType, docType);
-    if (kind && this.isMissing(kind))
+    if (kind && this.isMissing(kind)) {
       throw new Error(`The factory of ${kind} isn't loaded: use loadFactories`);
+    }
     const model =
       (kind && this.factories.get(kind)?.createModel(kind)) ??
       createDefaultModel(findName(DocModule, docModule), kind);
@@ -71,13 +74,17 @@ export class DocumentFactoryRegistry {
   }
 
   private checkFree(kind: DocumentType): void {
-    if (this.factories.has(kind) || this.loaders.has(kind)) throw new Error(`Two factories claim ${kind}`);
+    if (this.factories.has(kind) || this.loaders.has(kind)) {
+      throw new Error(`Two factories claim ${kind}`);
+    }
   }
 }
 
 /** Each question has its own wrapping around the documents. */
 function findKinds(answer: unknown): DocumentType[] {
-  if (typeof answer !== 'object' || answer === null) return [];
+  if (typeof answer !== 'object' || answer === null) {
+    return [];
+  }
   const kind = findName(DocumentType, (answer as { docType?: unknown }).docType);
   return [...(kind ? [kind] : []), ...Object.values(answer).flatMap(findKinds)];
 }

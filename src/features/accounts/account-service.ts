@@ -61,8 +61,12 @@ export class AccountService {
       ifItComes(this.productService.getAccountCardIndex(account.Id)),
     ]).pipe(
       map(([stays, cardIndex]) => {
-        if (stays) account.setStays(stays);
-        if (cardIndex) account.setCardIndex(cardIndex);
+        if (stays) {
+          account.setStays(stays);
+        }
+        if (cardIndex) {
+          account.setCardIndex(cardIndex);
+        }
         return { account, lacksRestrictions: !stays || !cardIndex, lacksProducts };
       }),
     );

@@ -51,7 +51,9 @@ export class AcquiringLayoutPage {
   private readonly organization = new CompanyData({ load: () => this.userService.getOrganization() });
 
   ionViewWillEnter(): void {
-    if (!this.hasRequests.isLoading()) this.hasRequests.load();
+    if (!this.hasRequests.isLoading()) {
+      this.hasRequests.load();
+    }
   }
 
   protected connect(): void {

@@ -64,24 +64,32 @@ export class ChatComposerComponent {
   }
 
   protected async sendMessage(): Promise<void> {
-    if (this.isSending()) return;
+    if (this.isSending()) {
+      return;
+    }
     this.isSending.set(true);
     const connection = this.webChat.connectionKey;
     const failure = (await this.sendText()) ?? (await this.sendFiles(connection));
     this.isSending.set(false);
-    if (failure) this.modalService.showError(failure);
+    if (failure) {
+      this.modalService.showError(failure);
+    }
   }
 
   /** Gives the reason if it fails. */
   private async sendText(): Promise<string | undefined> {
     const text = this.TextAreaModel.getValue() ?? '';
-    if (!text.trim()) return undefined;
+    if (!text.trim()) {
+      return undefined;
+    }
     try {
       const message = await this.phone.chat.send(text);
       // What the user has typed since stays.
       const now = this.TextAreaModel.getValue() ?? '';
       this.TextAreaModel.setValue(now.startsWith(text) ? now.slice(text.length) : now);
-      if (!this.life.destroyed) this.sent.emit(message);
+      if (!this.life.destroyed) {
+        this.sent.emit(message);
+      }
       return undefined;
     } catch (error) {
       logChatEvent('sendMessage', error);
@@ -93,11 +101,15 @@ export class ChatComposerComponent {
   private async sendFiles(connection: unknown): Promise<string | undefined> {
     for (const file of this.fileModel.CurrentValue) {
       const refusal = this.fileModel.errorOf(file);
-      if (refusal) return refusal;
+      if (refusal) {
+        return refusal;
+      }
       try {
         const stored = await this.phone.files.store(file.name, file);
         // Never into the conversation of the next user or company.
-        if (connection !== this.webChat.connectionKey) throw new Error('Чат закрыт');
+        if (connection !== this.webChat.connectionKey) {
+          throw new Error('Чат закрыт');
+        }
         await this.phone.chat.sendFile(stored);
         this.fileModel.deleteFile(file);
         logChatEvent('sendFile', `Файл ${file.name} успешно загружен`);

@@ -86,7 +86,9 @@ export class WebChatPage {
       // A new message may come with the same count as the one that was just read.
       this.received();
       const isRead = this.isSeen() && lock.isUnlocked() && this.UserName.value();
-      if (this.webChat.newMessages() > 0 && isRead) this.webChat.setReadStatus();
+      if (this.webChat.newMessages() > 0 && isRead) {
+        this.webChat.setReadStatus();
+      }
     });
     afterRenderEffect(() => {
       this.Messages();

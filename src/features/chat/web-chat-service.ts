@@ -57,7 +57,9 @@ export class WebChatService {
     if (!this.connection) {
       const listeners = new Subscription();
       const started = this.open(listeners).catch((error: unknown) => {
-        if (!listeners.closed) this.connection = undefined;
+        if (!listeners.closed) {
+          this.connection = undefined;
+        }
         throw error;
       });
       this.connection = { started, listeners };
@@ -79,7 +81,9 @@ export class WebChatService {
     }
     const parameters = await firstValueFrom(this.getChatSettings());
     await this.inTurn(async () => (listeners.closed ? undefined : chat.start(parameters)));
-    if (listeners.closed) throw new Error('Чат закрыт');
+    if (listeners.closed) {
+      throw new Error('Чат закрыт');
+    }
     this.isStarted.set(true);
     // The plug-in is given a listener for typing before it is asked for the count, also while no page shows it.
     listeners.add(chat.operatorTyping.subscribe({ error: logChatEvent }));
@@ -96,7 +100,9 @@ export class WebChatService {
   }
 
   private destroy(): void {
-    if (!this.connection) return;
+    if (!this.connection) {
+      return;
+    }
     this.connection.listeners.unsubscribe();
     this.connection = undefined;
     this.isStarted.set(false);
@@ -142,5 +148,7 @@ export class WebChatService {
 
 /** Only developers see what the chat does by itself. */
 export function logChatEvent(...details: unknown[]): void {
-  if (isDevMode()) console.debug(...details);
+  if (isDevMode()) {
+    console.debug(...details);
+  }
 }

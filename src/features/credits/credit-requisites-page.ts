@@ -39,7 +39,9 @@ export class CreditRequisitesPage {
   private readonly sharing = inject(RequisitesSharing);
 
   protected copy({ credit, company }: CreditPageContent): void {
-    if (!company) this.data.load();
+    if (!company) {
+      this.data.load();
+    }
     this.sharing.passOn('copy', credit.Model, company, creditRequisitesText);
   }
 }

@@ -38,8 +38,9 @@ export class LetterMenu {
     if (
       this.deleting.has(id) ||
       !(await this.modalService.confirm({ title: 'Удалить сообщение', message: 'Вы уверены?' }))
-    )
+    ) {
       return;
+    }
 
     const isStillHere = markPage(this.router);
     this.deleting.add(id);

@@ -21,6 +21,8 @@ export class AtmContainerService {
   }
 
   endVisit(model: AtmFilterModel): void {
-    if (this.model === model) this.model = undefined;
+    if (this.model === model) {
+      this.model = undefined;
+    }
   }
 }

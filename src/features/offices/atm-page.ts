@@ -73,10 +73,13 @@ export class AtmPage {
       const place = await this.locator.locate();
       this.positionNotice.set('');
       // Another request, or a city that was chosen meanwhile, is the later word.
-      if (asked === this.lastAsked && asked.city === this.model.City())
+      if (asked === this.lastAsked && asked.city === this.model.City()) {
         this.model.setCoords({ ...place, Zoom });
+      }
     } catch (error) {
-      if (asked !== this.lastAsked) return;
+      if (asked !== this.lastAsked) {
+        return;
+      }
       const isDenied = error instanceof PositionError && error.reason === 'denied';
       const reason = isDenied ? 'Нет доступа к местоположению.' : 'Не удалось определить местоположение.';
       this.positionNotice.set(`${reason} Город можно выбрать в фильтре.`);

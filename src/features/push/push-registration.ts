@@ -29,8 +29,11 @@ export class PushRegistration {
     this.presence.whenPresent().subscribe(() =>
       this.modalService.showInTurn(() => {
         // The dialog waits in a queue, and the app may have locked by the time it opens.
-        if (this.sessionLock.isUnlocked()) this.modalService.show(PushInfoComponent);
-        else this.openPushInfoModal();
+        if (this.sessionLock.isUnlocked()) {
+          this.modalService.show(PushInfoComponent);
+        } else {
+          this.openPushInfoModal();
+        }
       }),
     );
   }

@@ -57,7 +57,9 @@ export class SettingsNotificationsConnectedPage {
   );
 
   ionViewWillEnter(): void {
-    if (!this.overview.isLoading()) this.overview.load();
+    if (!this.overview.isLoading()) {
+      this.overview.load();
+    }
   }
 
   protected createSMSInformClaim(account?: AccountModel): void {

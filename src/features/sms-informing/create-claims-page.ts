@@ -48,11 +48,15 @@ export class SettingsNotificationsCreateClaimsPage {
 
   protected async submit(): Promise<void> {
     const form = this.smsForm.value();
-    if (!form?.checkValid()) return;
+    if (!form?.checkValid()) {
+      return;
+    }
     const claim = form.toModel();
     if (await this.claims.file(claim, 'Заявка на подключение СМС-информирования отправлена в банк.')) {
       this.claimed.addNumber(claim.Account);
-      if (!this.page.destroyed) this.back();
+      if (!this.page.destroyed) {
+        this.back();
+      }
     }
   }
 

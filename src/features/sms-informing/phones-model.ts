@@ -47,7 +47,9 @@ export class SmsInformPhonesModel {
   }
 
   deletePhone(row: SmsInformPhoneItem): void {
-    if (row === this.editedRow()) this.edit();
+    if (row === this.editedRow()) {
+      this.edit();
+    }
     this.rows.update((rows) => rows.filter((other) => other !== row));
   }
 

@@ -28,18 +28,26 @@ export class SettingRequestService {
 
   /** Tells the user what came of it. True only when the bank has the claim: one that is merely signed changes nothing. */
   async file(claim: SmsInformClaimModel, successText: string): Promise<boolean> {
-    if (this.filing()) return false;
+    if (this.filing()) {
+      return false;
+    }
     this.filing.set(true);
     try {
       const request = await this.prepare(claim);
-      if (!request) return false;
+      if (!request) {
+        return false;
+      }
       const outcome = await this.manager.applyAndTell(request, 'save_and_sign', {
         ...requestTexts,
         sent: '',
       });
       const isSent = outcome?.result === 'sent';
-      if (isSent || outcome?.refusal instanceof DocumentDeclinedError) this.current = undefined;
-      if (!isSent) return false;
+      if (isSent || outcome?.refusal instanceof DocumentDeclinedError) {
+        this.current = undefined;
+      }
+      if (!isSent) {
+        return false;
+      }
       this.modalService.showInfo(successText);
       return true;
     } catch (error) {
@@ -53,14 +61,18 @@ export class SettingRequestService {
   /** The same claim keeps its request, so what the bank has saved or the user has signed isn't filed twice. */
   private async prepare(claim: SmsInformClaimModel): Promise<ClientRequestFormModel | undefined> {
     const content = JSON.stringify(claim);
-    if (this.current?.content === content) return this.current.request;
+    if (this.current?.content === content) {
+      return this.current.request;
+    }
 
     const request = await firstValueIfAny(
       this.manager
         .initialize(new ClientRequestFormModel(), { requestTypeCode: 'reqACCsms' })
         .pipe(takeUntil(this.pageLeft)),
     );
-    if (request) request.ParamValues = getParamValues(claim);
+    if (request) {
+      request.ParamValues = getParamValues(claim);
+    }
     this.current = request && { content, request };
     return request;
   }

@@ -32,7 +32,9 @@ export class SmsOverviewService {
           map((accounts) => {
             const isOff = accounts.every(({ SmsInformOn }) => SmsInformOn === SwitchState.Off);
             const noConnectedSms = !accounts.length || (isOff && !isPending && !this.claimed.existRequest());
-            if (!isPending) this.claimed.reset();
+            if (!isPending) {
+              this.claimed.reset();
+            }
             return { accounts, noConnectedSms };
           }),
         ),
@@ -56,7 +58,9 @@ export class SmsOverviewService {
       .filter(({ TypeCode, Status }) => TypeCode === 'reqACCsms' && Status?.IsEnd)
       .map(({ Id }) => Id)
       .join();
-    if (ended !== (this.endedClaims ?? ended)) this.productService.updateProduct(ProductType.Account);
+    if (ended !== (this.endedClaims ?? ended)) {
+      this.productService.updateProduct(ProductType.Account);
+    }
     this.endedClaims = ended;
   }
 }

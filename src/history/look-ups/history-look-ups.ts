@@ -23,7 +23,9 @@ export class HistoryLookUps {
 
   /** The look-up is loaded when a row first asks for it. A second one for a key is a fault. */
   add(key: string, load: () => Promise<LookUp>): void {
-    if (this.loaders.has(key)) throw new Error(`Two look-ups claim ${key}`);
+    if (this.loaders.has(key)) {
+      throw new Error(`Two look-ups claim ${key}`);
+    }
     this.loaders.set(key, load);
   }
 

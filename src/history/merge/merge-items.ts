@@ -64,7 +64,9 @@ function findByPayment(documents: readonly PaidDocument[]) {
       return undefined;
     }
     if (taken.has(key)) {
-      if (isDevMode()) console.debug('Одинаковый хеш у транзакций: ', taken.get(key), Id);
+      if (isDevMode()) {
+        console.debug('Одинаковый хеш у транзакций: ', taken.get(key), Id);
+      }
       return undefined;
     }
     taken.set(key, Id);

@@ -7,7 +7,9 @@ interface MapScript extends MapService {
 
 /** Brings the script at this address, or the app's own map when there is none. */
 export async function loadMapService(scriptUrl?: string): Promise<MapService> {
-  if (scriptUrl) return loadScript(scriptUrl);
+  if (scriptUrl) {
+    return loadScript(scriptUrl);
+  }
 
   const styles = Object.assign(document.createElement('link'), { rel: 'stylesheet', href: 'map.css' });
   const [{ ownMapService }] = await Promise.all([import('./own-map'), addToPage(styles)]);
@@ -19,7 +21,9 @@ const scriptLimit = 4000;
 
 async function loadScript(url: string): Promise<MapService> {
   // The script runs with all the app's rights, so nobody on the way may change it.
-  if (!DEVELOPER_TOOLS && !url.startsWith('https://')) throw new Error('The map script needs HTTPS');
+  if (!DEVELOPER_TOOLS && !url.startsWith('https://')) {
+    throw new Error('The map script needs HTTPS');
+  }
 
   const script = Object.assign(document.createElement('script'), { src: url });
   return new Promise((resolve, reject) => {
@@ -27,7 +31,9 @@ async function loadScript(url: string): Promise<MapService> {
     addToPage(script)
       .then(() => {
         const { vornetMap } = window as { vornetMap?: MapScript };
-        if (!vornetMap) throw new Error('The map script defines no map');
+        if (!vornetMap) {
+          throw new Error('The map script defines no map');
+        }
         vornetMap.ready(() => resolve(vornetMap));
       })
       .catch(reject);

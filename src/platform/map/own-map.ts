@@ -49,7 +49,9 @@ class OwnMap implements MapView {
       touchZoom: behaviors.includes('multiTouch'),
       boxZoom: behaviors.includes('rightMouseButtonMagnifier'),
     });
-    if (tilesUrl) leaflet.tileLayer(tilesUrl, { maxZoom }).addTo(this.map);
+    if (tilesUrl) {
+      leaflet.tileLayer(tilesUrl, { maxZoom }).addTo(this.map);
+    }
     new RussianScale({ imperial: false }).addTo(this.map);
     this.map.on('moveend', () => this.draw());
     this.sizeWatch.observe(element);
@@ -84,7 +86,9 @@ class OwnMap implements MapView {
 
   openBalloon(ids: readonly string[], content: HTMLElement): void {
     const point = this.points.get(ids[0]);
-    if (!point) return;
+    if (!point) {
+      return;
+    }
     const { hideIconOnBalloonOpen, hideIconOnClusterOpen } = this.options;
     const isHidden = ids.length > 1 ? hideIconOnClusterOpen : hideIconOnBalloonOpen;
     const marker = this.markerNearest(placeOf(point));
@@ -148,7 +152,9 @@ class OwnMap implements MapView {
       }
     }
     for (const [key, each] of shown) {
-      if (!this.markers.has(key)) this.markers.set(key, this.addMarker(each));
+      if (!this.markers.has(key)) {
+        this.markers.set(key, this.addMarker(each));
+      }
     }
   }
 
@@ -158,7 +164,9 @@ class OwnMap implements MapView {
     const marker = leaflet.marker([latitude, longitude], { icon, title, alt: title }).addTo(this.map);
     marker.getElement()?.setAttribute('aria-label', title);
     return marker.on('click', tap).on('keypress', ({ originalEvent }) => {
-      if (originalEvent.key === 'Enter') tap();
+      if (originalEvent.key === 'Enter') {
+        tap();
+      }
     });
   }
 

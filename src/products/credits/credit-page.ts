@@ -66,7 +66,9 @@ export class CreditPage {
   }
 
   protected passOn({ credit, company }: CreditPageContent, action: string): void {
-    if (!company) this.data.load();
+    if (!company) {
+      this.data.load();
+    }
     this.sharing.passOn(action === 'share' ? 'share' : 'copy', credit.Model, company);
   }
 }

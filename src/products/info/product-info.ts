@@ -57,7 +57,9 @@ export class ProductInfoComponent {
 
   applyAction(action: ProductActionCode): void {
     const product = this.product();
-    if (product) this.productActionService.handleProductAction(product.Model, action);
+    if (product) {
+      this.productActionService.handleProductAction(product.Model, action);
+    }
   }
 
   /** Blocks an active product, and unblocks any other. */

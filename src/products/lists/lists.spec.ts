@@ -42,7 +42,9 @@ beforeEach(() => {
   applySettings({ apiEndpoint: '/api/' });
   const requests = new TestRequests(({ url }) => {
     const kind = url.split('/').at(-1) ?? '';
-    if (kind === failing) throw new Error('Сбой');
+    if (kind === failing) {
+      throw new Error('Сбой');
+    }
     return kind in lists ? { [kind]: lists[kind] } : [];
   });
   const plates = { Type: ProductType.Account, Components: { plate: AccountPlatesItemComponent } };

@@ -34,13 +34,19 @@ export class ProductCreateButtonComponent {
   private isAsking = false;
 
   protected async presentCreateProductMenu(): Promise<void> {
-    if (this.isAsking) return;
+    if (this.isAsking) {
+      return;
+    }
     this.isAsking = true;
     const code = await this.modalService.open(ContextMenuModalComponent, { actions });
     this.isAsking = false;
 
     const chosen = actions.find(({ Action }) => Action === code)?.Action;
-    if (chosen === 'create_credit') this.modalService.showInfo('Раздел в разработке');
-    if (chosen) this.createProduct.emit(chosen);
+    if (chosen === 'create_credit') {
+      this.modalService.showInfo('Раздел в разработке');
+    }
+    if (chosen) {
+      this.createProduct.emit(chosen);
+    }
   }
 }

@@ -14,8 +14,9 @@ export abstract class ProductListBase {
     load: () =>
       this.productService.getList({ separately: true, withTransfers: true }).pipe(
         tap(({ IsComplete, AllProducts }) => {
-          if (!IsComplete && !AllProducts.length)
+          if (!IsComplete && !AllProducts.length) {
             throw ErrorModel.create('Во время загрузки произошла ошибка.');
+          }
         }),
       ),
     reloadOn: this.productService.onProductChange(),

@@ -71,7 +71,9 @@ export class ClientRequestDocument extends DocumentModelBase {
 
   constructor(record?: object) {
     super('qorsaul_req', 'client_request');
-    if (record) this.fromDto(record);
+    if (record) {
+      this.fromDto(record);
+    }
   }
 
   override fromDto(record: object): void {
@@ -129,7 +131,9 @@ export class ClientRequestDocument extends DocumentModelBase {
 
 function acquiringRow({ key, value }: ParamValue): DocumentDetailRow[] {
   const [title, body] = [acquiringCaptions[key], `${value ?? ''}`];
-  if (!title || !body) return [];
+  if (!title || !body) {
+    return [];
+  }
   const type = key === 'Contact_Phone' ? DocumentRowKind.Phone : DocumentRowKind.PlainText;
   const loadExtraOptions = key === 'TypeCodeAQR' ? { acquiringServicesByCodes: body } : undefined;
   return [new DocumentDetailRow({ title, body, type, loadExtraOptions })];

@@ -73,7 +73,9 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
   /** Posts the phones. A request that lacks one of them is deleted, so that nobody signs it. */
   protected override async completeDocument(form: ClientRequestFormModel, request: ClientRequestDocument) {
     const [phones, content] = [request.toDtoEntity(), describe(request, form.Id)];
-    if (!phones.length || this.completed.has(content)) return;
+    if (!phones.length || this.completed.has(content)) {
+      return;
+    }
 
     const posts = await Promise.allSettled(
       phones.map((body) => firstValueFrom(this.clientRequestService.clientRequestEntity(form.Id!, body))),

@@ -58,7 +58,9 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
 
   /** Other values make another request: one that was signed before and not sent must not go out in its place. */
   set ParamValues(values: readonly ParamValue[]) {
-    if (JSON.stringify(values) !== JSON.stringify(this.values)) this.Id = undefined;
+    if (JSON.stringify(values) !== JSON.stringify(this.values)) {
+      this.Id = undefined;
+    }
     this.values = values;
   }
 
@@ -91,7 +93,9 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
   override fromModel({ ParamValues }: ClientRequestDocument): void {
     for (const field of this.fields.values()) {
       const saved = ParamValues.find(({ key }) => key === field.Name);
-      if (saved && field.Name !== 'Agree') fillField(field, `${saved.value ?? ''}`);
+      if (saved && field.Name !== 'Agree') {
+        fillField(field, `${saved.value ?? ''}`);
+      }
     }
     this.checkValid();
   }
@@ -121,13 +125,17 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
     const code = this.inputs?.organizationInfo.BranchCodeRef;
     for (const city of this.inputs?.cities ?? []) {
       const branch = city.Branches.find(({ Code }) => Code && Code === code);
-      if (branch) return { RequestBranchId: branch.Id, Place: city.Code };
+      if (branch) {
+        return { RequestBranchId: branch.Id, Place: city.Code };
+      }
     }
     return undefined;
   }
 
   private createCompanyFields(): ControlModel[] {
-    if (!this.ShowOrganizationInfo || !this.inputs) return [];
+    if (!this.ShowOrganizationInfo || !this.inputs) {
+      return [];
+    }
     const { requestTypeParam, organizationInfo } = this.inputs;
     return (companyFields[requestTypeParam.Code] ?? [])
       .filter(([name]) => !requestTypeParam.FieldNames.includes(name))

@@ -18,7 +18,9 @@ export class ClientRequestService {
   getClientRequestById(id: string): Observable<ClientRequestDocument> {
     return this.get(encodeURIComponent(id)).pipe(
       map((record) => {
-        if (!record || !new ServerRecord(record).has('id')) throw ErrorModel.create('Документ не найден');
+        if (!record || !new ServerRecord(record).has('id')) {
+          throw ErrorModel.create('Документ не найден');
+        }
         return new ClientRequestDocument(record);
       }),
     );
@@ -55,7 +57,9 @@ export class ClientRequestService {
     return this.dataService.runCached({ key: 'client_request/entity_types' }, () =>
       this.get('entity_types').pipe(
         map((answer) => {
-          if (!answer) throw new ErrorModel();
+          if (!answer) {
+            throw new ErrorModel();
+          }
           return new ServerRecord(answer).list('requestEntityTypeJson');
         }),
       ),

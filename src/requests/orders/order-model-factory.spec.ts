@@ -10,8 +10,12 @@ function read(docType: DocumentType, record: object = {}) {
 
 /** "title: value", with the rows of a block in brackets and a look-up as its name and id. */
 function show({ Title, Body, LoadExtraOptions }: DocumentDetailRow): string {
-  if (LoadExtraOptions) return `${Title}: ${Object.entries(LoadExtraOptions).flat().join(' ')}`;
-  if (Array.isArray(Body)) return `${Title} [${Body.map(show).join('; ')}]`;
+  if (LoadExtraOptions) {
+    return `${Title}: ${Object.entries(LoadExtraOptions).flat().join(' ')}`;
+  }
+  if (Array.isArray(Body)) {
+    return `${Title} [${Body.map(show).join('; ')}]`;
+  }
   return `${Title}: ${typeof Body === 'string' ? Body : `${(Body as MoneyBody).amount} ₽`}`;
 }
 

@@ -49,7 +49,9 @@ export class AppDialogs extends Dialogs {
     const dialog = container.instance;
     let isChosen = false;
     const carryOut = async (action: FileAction) => {
-      if (isChosen) return;
+      if (isChosen) {
+        return;
+      }
       isChosen = true;
       dialog.Loading.set(true);
       try {

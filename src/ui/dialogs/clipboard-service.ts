@@ -14,7 +14,9 @@ export class ClipboardService {
     failure = 'Не удалось скопировать в буфер обмена',
   ): Promise<void> {
     try {
-      if (!text) throw new Error('Nothing to copy');
+      if (!text) {
+        throw new Error('Nothing to copy');
+      }
       await this.clipboard.write(text);
       this.modals.showSuccess(success);
     } catch {

@@ -37,7 +37,9 @@ export class ContentMenuComponent {
 
   protected choose(action: string): void {
     // Rows can still be tapped while the menu goes.
-    if (!this.ShowMenu()) return;
+    if (!this.ShowMenu()) {
+      return;
+    }
     this.ShowMenu.set(false);
     this.toAction.emit(action);
   }

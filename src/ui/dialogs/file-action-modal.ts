@@ -27,6 +27,8 @@ export class FileActionModal extends ModalComponentBase<FileAction> {
 
   protected choose(code: string): void {
     const action = this.actions().find((offered) => offered === code);
-    if (action) this.submit.next(action);
+    if (action) {
+      this.submit.next(action);
+    }
   }
 }

@@ -36,7 +36,9 @@ export class MessageDialogComponent {
   }
 
   closeLayer(): void {
-    if (!this.opened()) return;
+    if (!this.opened()) {
+      return;
+    }
     this.opened.set(false);
     setTimeout(() => {
       this.close.next();

@@ -12,7 +12,9 @@ export abstract class ModalComponentBase<Result = unknown> {
 export abstract class ModalPageBase<Result = unknown> extends ModalComponentBase<Result> {
   /** Reports the data, when there is any, and closes. */
   dismiss(data?: Result): void {
-    if (data !== undefined) this.submit.next(data);
+    if (data !== undefined) {
+      this.submit.next(data);
+    }
     this.cancel.next();
   }
 }

@@ -59,7 +59,9 @@ export class ModalLayoutComponent {
   constructor() {
     afterRenderEffect((onCleanup) => {
       const element = this.container()?.nativeElement;
-      if (!element) return;
+      if (!element) {
+        return;
+      }
       this.element = element;
       this.openedAt = performance.now();
       const coming = setTimeout(() => this.hasCome.set(true), sheetTime);
@@ -68,7 +70,9 @@ export class ModalLayoutComponent {
       // A page that another one covers, such as one that a push notice opens, takes its sheets along.
       const page = this.host.closest('.ion-page');
       const leave = () => {
-        if (this.visible()) this.dismiss();
+        if (this.visible()) {
+          this.dismiss();
+        }
         // A covered page isn't drawn any more, so the sheet would stay over the next one.
         this.changeDetector.detectChanges();
       };
@@ -88,7 +92,9 @@ export class ModalLayoutComponent {
   close(fromOverlay = false): void {
     const stillComing = performance.now() - this.openedAt < sheetTime;
     const mustStay = this.goBackService.disableGoingBackStatus || (fromOverlay && this.offOverlayClose());
-    if (!stillComing && !mustStay) this.dismiss();
+    if (!stillComing && !mustStay) {
+      this.dismiss();
+    }
   }
 
   private dismiss(): void {

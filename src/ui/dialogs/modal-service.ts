@@ -88,7 +88,9 @@ export class ModalService {
     const { submit, cancel } = container.instance as T & ModalComponentBase<Result>;
     const left = merge(cancel, container.onClose, container.onDestroy).pipe(map(() => undefined));
     const result = await firstValueFrom(merge(submit, left));
-    if (container.isOpen) container.close();
+    if (container.isOpen) {
+      container.close();
+    }
     return result;
   }
 
@@ -99,7 +101,9 @@ export class ModalService {
     { sheetClass, place = 'main', ...options }: ModalOptions = {},
   ): ModalContainer<T> {
     const container = this.create(component, place);
-    for (const [name, value] of Object.entries(inputs)) container.InnerComponent.setInput(name, value);
+    for (const [name, value] of Object.entries(inputs)) {
+      container.InnerComponent.setInput(name, value);
+    }
     void container.open(
       sheetClass,
       place === 'required' ? { hideClose: true, offOverlayClose: true } : options,
@@ -148,7 +152,9 @@ export class ModalService {
   /** Says what failed, once: takes an `ErrorModel`, a text, or whatever was thrown. */
   showError(error?: unknown, title?: string): ComponentRef<MessageDialogComponent> | undefined {
     if (error instanceof ErrorModel) {
-      if (error.IsShown) return undefined;
+      if (error.IsShown) {
+        return undefined;
+      }
       error.IsShown = true;
     }
     const failure = readFailure(error);
@@ -185,19 +191,28 @@ export class ModalService {
   /** Closes the message and the hint or, without a hint, the page's dialog. Questions and unread bad news stay. */
   closeAll(): void {
     const kind = this.message?.instance.css;
-    if (kind !== 'isError' && kind !== 'isAttention') this.message?.destroy();
+    if (kind !== 'isError' && kind !== 'isAttention') {
+      this.message?.destroy();
+    }
     const main = this.pageDialog;
     const hint = this.containers.get('hint');
-    if (main?.OffCloseAll) return;
-    if (hint?.isOpen) hint.close();
-    else if (main?.isOpen) main.innerClose();
+    if (main?.OffCloseAll) {
+      return;
+    }
+    if (hint?.isOpen) {
+      hint.close();
+    } else if (main?.isOpen) {
+      main.innerClose();
+    }
   }
 
   /** The user is gone: nothing that was opened for them stays, and nothing that waits is opened. */
   closeEverything(): void {
     this.waiting.length = 0;
     this.message?.destroy();
-    for (const container of [...this.containers.values()]) container.destroy();
+    for (const container of [...this.containers.values()]) {
+      container.destroy();
+    }
   }
 
   private create<T extends Modal>(component: Type<T>, name: ContainerName): ModalContainer<T> {
@@ -207,14 +222,18 @@ export class ModalService {
     replaced?.destroy();
     container.instance.cancel.subscribe(() => container.close());
     container.onDestroy.subscribe(() => {
-      if (this.containers.get(name) === container) this.containers.delete(name);
+      if (this.containers.get(name) === container) {
+        this.containers.delete(name);
+      }
       this.openNext();
     });
     return container;
   }
 
   private openNext(): void {
-    while (this.waiting.length > 0 && !this.message && !this.pageDialog) this.waiting.shift()?.();
+    while (this.waiting.length > 0 && !this.message && !this.pageDialog) {
+      this.waiting.shift()?.();
+    }
   }
 
   private showMessage(
@@ -230,7 +249,9 @@ export class ModalService {
     this.message = layer;
     replaced?.destroy();
     layer.onDestroy(() => {
-      if (this.message === layer) this.message = undefined;
+      if (this.message === layer) {
+        this.message = undefined;
+      }
       this.openNext();
     });
     this.onMessage.next(layer);
@@ -244,8 +265,11 @@ function escapeTags(text: string): string {
 }
 
 function readFailure(error: unknown): { title?: string; text?: string } {
-  if (error instanceof ErrorModel)
+  if (error instanceof ErrorModel) {
     return { title: error.ErrorTitle, text: error.ErrorText || error.WarningText };
-  if (error instanceof Error && isDevMode()) return { text: error.message };
+  }
+  if (error instanceof Error && isDevMode()) {
+    return { text: error.message };
+  }
   return { text: typeof error === 'string' ? error : '' };
 }

@@ -31,7 +31,9 @@ export class OpenFrames {
     fromEvent<KeyboardEvent>(this.document, 'keydown')
       .pipe(takeUntilDestroyed())
       .subscribe(({ key, defaultPrevented }) => {
-        if (key === 'Escape' && !defaultPrevented) this.back();
+        if (key === 'Escape' && !defaultPrevented) {
+          this.back();
+        }
       });
   }
 
@@ -49,7 +51,9 @@ export class OpenFrames {
     frame.element.dataset['layer'] = frame.layer;
     this.root.insertBefore(frame.element, above?.frame.element ?? null);
     this.opened.splice(index, 0, { frame, focusedBefore: above ? above.focusedBefore : focused });
-    if (above) above.focusedBefore = frame.element;
+    if (above) {
+      above.focusedBefore = frame.element;
+    }
     this.letOnlyTopBeUsed();
     if (!above && !frame.element.contains(this.document.activeElement)) {
       focusInside(frame.element.querySelector<HTMLElement>('[data-first-focus]') ?? frame.element);
@@ -59,14 +63,19 @@ export class OpenFrames {
   /** Takes the frame out of use; its element may stay until it has faded. */
   close(element: HTMLElement): void {
     const index = this.opened.findIndex(({ frame }) => frame.element === element);
-    if (index < 0) return;
+    if (index < 0) {
+      return;
+    }
     const [{ focusedBefore }] = this.opened.splice(index, 1);
     const above = this.opened[index];
 
     element.inert = true;
     this.letOnlyTopBeUsed();
-    if (above) above.focusedBefore = focusedBefore;
-    else if (focusedBefore) focusInside(focusedBefore);
+    if (above) {
+      above.focusedBefore = focusedBefore;
+    } else if (focusedBefore) {
+      focusInside(focusedBefore);
+    }
   }
 
   /** Hands the phone's back button, or Escape, to the topmost frame; false when there is none. */
@@ -78,9 +87,13 @@ export class OpenFrames {
 
   private letOnlyTopBeUsed(): void {
     for (const page of this.document.body.children) {
-      if (page !== this.root) page.toggleAttribute('inert', this.opened.length > 0);
+      if (page !== this.root) {
+        page.toggleAttribute('inert', this.opened.length > 0);
+      }
     }
-    for (const { frame } of this.opened) frame.element.toggleAttribute('inert', frame !== this.top);
+    for (const { frame } of this.opened) {
+      frame.element.toggleAttribute('inert', frame !== this.top);
+    }
   }
 }
 

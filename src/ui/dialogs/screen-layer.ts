@@ -43,7 +43,9 @@ abstract class ScreenLayer {
   }
 
   private remove(ref?: ComponentRef<unknown>): void {
-    if (!ref) return;
+    if (!ref) {
+      return;
+    }
     this.frames.close(ref.location.nativeElement as HTMLElement);
     ref.destroy();
   }

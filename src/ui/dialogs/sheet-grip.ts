@@ -31,7 +31,9 @@ export class SheetGripDirective {
   protected end(event: PointerEvent): void {
     const isEnough = this.distance(event) > enough;
     this.letGo();
-    if (isEnough) this.pulledDown.emit();
+    if (isEnough) {
+      this.pulledDown.emit();
+    }
   }
 
   protected letGo(): void {

@@ -7,7 +7,9 @@ import { afterRenderEffect } from '@angular/core';
 export function watchSize(elements: () => readonly Element[], measure: () => void): void {
   afterRenderEffect((onCleanup) => {
     const observer = new ResizeObserver(measure);
-    for (const element of elements()) observer.observe(element);
+    for (const element of elements()) {
+      observer.observe(element);
+    }
     onCleanup(() => observer.disconnect());
     measure();
   });

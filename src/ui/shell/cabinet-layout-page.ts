@@ -44,7 +44,9 @@ export class CabinetLayoutPage implements PageEvents {
       // A browser's own forward button puts another page of the cabinet in place of this one.
       const sessionLock = inject(SessionLock);
       inject(DestroyRef).onDestroy(() => {
-        if (!sessionLock.isUnlocked()) skeletonService.OnInit.next(false);
+        if (!sessionLock.isUnlocked()) {
+          skeletonService.OnInit.next(false);
+        }
       });
     }
   }
@@ -75,6 +77,8 @@ export class CabinetLayoutPage implements PageEvents {
   }
 
   private tell(event: keyof PageEvents): void {
-    if (this.covered === this.shownPage) this.covered?.dispatchEvent(new CustomEvent(event));
+    if (this.covered === this.shownPage) {
+      this.covered?.dispatchEvent(new CustomEvent(event));
+    }
   }
 }

@@ -28,20 +28,27 @@ export class NavbarComponent {
   private readonly router = inject(Router);
   private readonly routingState = inject(RoutingStateService);
   private readonly arrival = setTimeout(() => {
-    if (this.stopRoutingState()) this.routingState.StopRoutingState = true;
+    if (this.stopRoutingState()) {
+      this.routingState.StopRoutingState = true;
+    }
   }, 300);
 
   constructor() {
     inject(DestroyRef).onDestroy(() => {
-      if (this.stopRoutingState()) this.remember();
+      if (this.stopRoutingState()) {
+        this.remember();
+      }
     });
   }
 
   toBack(): void {
     const url = this.urlBack();
     if (!this.disabledBack()) {
-      if (url) void this.router.navigateByUrl(url);
-      else void this.routingState.toBack();
+      if (url) {
+        void this.router.navigateByUrl(url);
+      } else {
+        void this.routingState.toBack();
+      }
     }
     this.remember();
     this.afterBack.emit();

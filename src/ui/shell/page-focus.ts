@@ -27,10 +27,14 @@ export class PageFocus {
     const focused = this.document.activeElement;
     const pageOfFocus = focused?.closest('.ion-page');
     const isElsewhere = focused === this.document.body || (pageOfFocus && !pageOfFocus.contains(page));
-    if (!isElsewhere || page.contains(focused)) return;
+    if (!isElsewhere || page.contains(focused)) {
+      return;
+    }
 
     const heading = page.querySelector<HTMLElement>('h1');
-    if (heading) heading.tabIndex = -1;
+    if (heading) {
+      heading.tabIndex = -1;
+    }
     (this.tapped.get(page) ?? heading)?.focus({ preventScroll: true });
   }
 }

@@ -36,7 +36,9 @@ export class BlockInfoService {
     for (const block of this.blocks.slice(0, mostNotices)) {
       this.modalService.showInTurn(() => {
         // The dialog waits in a queue, and the company may have been switched by the time it opens.
-        if (!this.blocks.includes(block)) return;
+        if (!this.blocks.includes(block)) {
+          return;
+        }
         this.modalService.show(BlockInfoComponent, { block });
       });
     }

@@ -59,7 +59,9 @@ export class CompanyData<T, Params = undefined> {
     const lock = inject(SessionLock);
     // Under the lock the question waits until the user is back.
     effect(() => {
-      if (this.question() !== this.asked && lock.isUnlocked()) this.load();
+      if (this.question() !== this.asked && lock.isUnlocked()) {
+        this.load();
+      }
     });
     options.reloadOn?.pipe(takeUntilDestroyed()).subscribe(() => this.load());
     const leavePull = options.isForm ? undefined : inject(DataLoadingScheduler).register(() => this.load());
@@ -77,7 +79,9 @@ export class CompanyData<T, Params = undefined> {
   private ask(question: { params: Params }): Observable<void> {
     const answered = new ReplaySubject<void>(1);
     const settle = (state: State<T>) => {
-      if (question === this.question()) this.state.set(state);
+      if (question === this.question()) {
+        this.state.set(state);
+      }
       answered.next();
     };
     this.asked = question;

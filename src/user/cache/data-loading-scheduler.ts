@@ -35,7 +35,9 @@ export class DataLoadingScheduler {
       task.unregister();
       this.registered.delete(task);
       const left = this.registered.size;
-      if (left === 0 || (this.isActive && left < this.expected.size)) this.deactivate();
+      if (left === 0 || (this.isActive && left < this.expected.size)) {
+        this.deactivate();
+      }
     };
   }
 
@@ -53,9 +55,13 @@ export class DataLoadingScheduler {
   }
 
   private completesPage(components: readonly PagePart[]): boolean {
-    if (!this.expected.size) this.expected = new Map(components.map(({ component }) => [component, false]));
+    if (!this.expected.size) {
+      this.expected = new Map(components.map(({ component }) => [component, false]));
+    }
     const own = components.find(({ isSame }) => isSame)?.component ?? '';
-    if (this.expected.has(own)) this.expected.set(own, true);
+    if (this.expected.has(own)) {
+      this.expected.set(own, true);
+    }
     return [...this.expected.values()].every(Boolean);
   }
 

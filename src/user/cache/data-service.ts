@@ -151,7 +151,9 @@ export class DataService {
   ): void {
     for (const key of asList(keys)) {
       this.removeByKey(key);
-      if (announce) this.changes.next({ key, value });
+      if (announce) {
+        this.changes.next({ key, value });
+      }
     }
   }
 
@@ -202,7 +204,9 @@ export class DataService {
     this.personalKey.set(companyId);
     this.forgetFormerCompany();
     if (companyId !== undefined) {
-      if (isDevMode()) console.debug(`Установка кеш ключа для компании: ${companyId}`);
+      if (isDevMode()) {
+        console.debug(`Установка кеш ключа для компании: ${companyId}`);
+      }
       const personal = [...this.keys.values()].filter((key) => typeOf(key) === CacheType.Personal);
       personal.forEach(({ key }) => this.changes.next({ key }));
     }

@@ -69,7 +69,9 @@ export class ChangePasswordComponent {
   constructor() {
     effect(() => {
       const isNeeded = this.visible() && untracked(() => !this.form() && !this.loading());
-      if (isNeeded) untracked(() => this.loadRules());
+      if (isNeeded) {
+        untracked(() => this.loadRules());
+      }
     });
   }
 

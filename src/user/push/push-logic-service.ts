@@ -36,7 +36,9 @@ export class PushLogicService {
 
   /** Called once, when the app starts: a user may also be logged out at the PIN, before the cabinet opens. */
   followLogouts(): void {
-    if (this.phone.system === 'web') return;
+    if (this.phone.system === 'web') {
+      return;
+    }
     this.userService.beforeLogout(() =>
       this.getStatusOfPush().pipe(
         // Neither token nor device check is waited for: there is time for one request.
@@ -73,7 +75,9 @@ export class PushLogicService {
   activeToggle(platform = this.getPlatformType()): Observable<unknown> {
     return this.getToken().pipe(
       switchMap((token) => {
-        if (!token) throw ErrorModel.create('Разрешите уведомления в настройках телефона.');
+        if (!token) {
+          throw ErrorModel.create('Разрешите уведомления в настройках телефона.');
+        }
         return this.checkDevice(token).pipe(
           switchMap((isRegistered) => (isRegistered ? of(true) : this.register(token, platform))),
         );
@@ -96,8 +100,12 @@ export class PushLogicService {
     const check = this.checkDevice(token).pipe(catchError(() => of(false)));
     return forkJoin([check, this.getStatusOfPush()]).pipe(
       switchMap(([isRegistered, status]) => {
-        if (status !== null) this.setStatusOfPush(isRegistered);
-        if (isRegistered || status !== null) return of(false);
+        if (status !== null) {
+          this.setStatusOfPush(isRegistered);
+        }
+        if (isRegistered || status !== null) {
+          return of(false);
+        }
         return this.register(token, this.getPlatformType()).pipe(
           tap(() => this.setStatusOfPush(true)),
           map(() => true),
@@ -130,7 +138,9 @@ export class PushLogicService {
   }
 
   private get deviceId(): string {
-    if (!this.phone.device.id) throw ErrorModel.create('Не удалось определить устройство.');
+    if (!this.phone.device.id) {
+      throw ErrorModel.create('Не удалось определить устройство.');
+    }
     return this.phone.device.id;
   }
 

@@ -49,6 +49,8 @@ export class PushRequestService {
 }
 
 function readAnswer(answer: object | null): ServerRecord {
-  if (!answer) throw ErrorModel.create('Не удалось получить ответ банка.');
+  if (!answer) {
+    throw ErrorModel.create('Не удалось получить ответ банка.');
+  }
   return new ServerRecord(answer);
 }

@@ -9,8 +9,12 @@ export class SessionTimeLife {
   /** The bank gives seconds, under names that begin differently from one installation to the next. */
   constructor(properties?: object | null) {
     for (const [name, value] of Object.entries(properties ?? {})) {
-      if (name.includes('MAX_INACTIVE_INTERVAL')) this.TimeLife = toNumber(value) * 1000;
-      if (name.includes('TIMEOUT_EXPIRE_MESSAGE_SHOWTIME')) this.SessionMinTime = toNumber(value) * 1000;
+      if (name.includes('MAX_INACTIVE_INTERVAL')) {
+        this.TimeLife = toNumber(value) * 1000;
+      }
+      if (name.includes('TIMEOUT_EXPIRE_MESSAGE_SHOWTIME')) {
+        this.SessionMinTime = toNumber(value) * 1000;
+      }
     }
   }
 

@@ -78,7 +78,9 @@ export class SessionTimer implements OnDestroy {
 
   /** Gives the session its whole time anew, unless that has run out. With `force` the bank is told at once. */
   updateTimer(force = false): void {
-    if (!this.times) return;
+    if (!this.times) {
+      return;
+    }
     if (this.sinceWork.elapsed >= this.times.TimeLife) {
       this.end();
       return;
@@ -86,7 +88,9 @@ export class SessionTimer implements OnDestroy {
     this.sinceWork = new Stopwatch();
     this.isPingOwed = true;
     this.warning?.unsubscribe();
-    if (force) this.sendPing();
+    if (force) {
+      this.sendPing();
+    }
   }
 
   stopTimer(): void {
@@ -98,7 +102,9 @@ export class SessionTimer implements OnDestroy {
   getSessionTimeLife(): Observable<SessionTimes> {
     const configured = configuredTimes();
     const { Session, EndPoints } = UserSettings.Instance;
-    if (Session.OffGetSessionTimeLife) return of(configured);
+    if (Session.OffGetSessionTimeLife) {
+      return of(configured);
+    }
     return readData(
       this.requestService.getLocked<object>(EndPoints.GetSessionTimeLife, { isQuiet: true }),
     ).pipe(
@@ -117,7 +123,9 @@ export class SessionTimer implements OnDestroy {
    */
   showSessionWarning(secondsLeft: number): Observable<boolean> {
     const { sessionWarningComponent = SessionWarningComponent } = this.options;
-    if (!sessionWarningComponent) return EMPTY;
+    if (!sessionWarningComponent) {
+      return EMPTY;
+    }
     const container = this.modalService.show(sessionWarningComponent, {}, { place: 'hint' });
     const { instance } = container;
     instance.initialize(secondsLeft);
@@ -136,7 +144,9 @@ export class SessionTimer implements OnDestroy {
   }
 
   private check(): void {
-    if (!this.times) return;
+    if (!this.times) {
+      return;
+    }
     const { TimeLife, SessionMinTime } = this.times;
     const left = TimeLife - this.sinceWork.elapsed;
     // A warning as long as the session itself would never leave the screen.
@@ -154,19 +164,25 @@ export class SessionTimer implements OnDestroy {
   }
 
   private warn(left: number): void {
-    if (isUnderWay(this.warning) || !this.sessionLock.isUnlocked()) return;
+    if (isUnderWay(this.warning) || !this.sessionLock.isUnlocked()) {
+      return;
+    }
     this.warning = this.whileRunning(this.showSessionWarning(Math.ceil(left / 1000)), (goesOn) =>
       goesOn ? this.updateTimer(true) : this.end(),
     );
   }
 
   private sendPing(): void {
-    if (isUnderWay(this.ping)) return;
+    if (isUnderWay(this.ping)) {
+      return;
+    }
     const { sinceWork } = this;
     this.isPingOwed = true;
     const answer = this.userService.checkAuth({ isQuiet: true }).pipe(
       catchError((error: ErrorModel) => {
-        if (endsSession(error)) this.end();
+        if (endsSession(error)) {
+          this.end();
+        }
         return EMPTY;
       }),
     );

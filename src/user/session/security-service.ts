@@ -55,7 +55,9 @@ export class SecurityService {
   checkFinger(openSettings = false): Observable<boolean> {
     return from(this.confirmBiometrics()).pipe(
       catchError((error: unknown) => {
-        if (openSettings && isNotEnrolled(error)) this.phone.application.openSecuritySettings();
+        if (openSettings && isNotEnrolled(error)) {
+          this.phone.application.openSecuritySettings();
+        }
         return of(false);
       }),
     );

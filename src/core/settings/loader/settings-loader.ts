@@ -31,9 +31,13 @@ export class SettingsLoader {
       throw failure("it is none of the app's files");
     }
     const answer = await fetch(address, { redirect: 'error' });
-    if (answer.status !== 200) throw failure(answer.status);
+    if (answer.status !== 200) {
+      throw failure(answer.status);
+    }
     const settings = this.parse(await answer.text());
-    if (!settings) throw failure('it holds no settings');
+    if (!settings) {
+      throw failure('it holds no settings');
+    }
     this.files.set(path, settings);
     return settings;
   }
@@ -41,7 +45,9 @@ export class SettingsLoader {
   /** What was last loaded from this path. */
   static getSettings(path: string): SettingsLayer {
     const settings = this.files.get(path);
-    if (!settings) throw new Error(`File ${path} does not found`);
+    if (!settings) {
+      throw new Error(`File ${path} does not found`);
+    }
     return settings;
   }
 

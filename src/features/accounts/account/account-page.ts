@@ -91,7 +91,9 @@ export class AccountPage {
       void this.modalService.open(ProductRenameModalComponent, { product: Model });
       return;
     }
-    if (!company) this.company.load();
+    if (!company) {
+      this.company.load();
+    }
     this.sharing.passOn(action === 'share' ? 'share' : 'copy', Model, company);
   }
 

@@ -49,7 +49,9 @@ export class NsoOperationFilterModel extends FormManagerBase<NsoOperationFilter>
   }
 
   override fromModel(filter?: NsoOperationFilter): void {
-    if (filter) this.operationType.setValue(filter.OperationType);
+    if (filter) {
+      this.operationType.setValue(filter.OperationType);
+    }
   }
 
   protected override getControls() {

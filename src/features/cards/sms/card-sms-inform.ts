@@ -74,7 +74,9 @@ export class CardSmsInformComponent {
     inject(DestroyRef).onDestroy(() => this.data.value()?.request.leave());
     this.toggle.ValueChanges.subscribe((isOn) => {
       const form = this.data.value()?.form;
-      if (form && !isOn) void this.switchOff(form);
+      if (form && !isOn) {
+        void this.switchOff(form);
+      }
     });
   }
 

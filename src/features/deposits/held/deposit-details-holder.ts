@@ -37,7 +37,9 @@ export class DepositDetailsHolder {
   /** Hands the requisites to the share sheet for "share", and else to the clipboard. */
   passOn({ Model }: DepositInfoTable, action: string): void {
     const company = this.organization.value();
-    if (!company) this.organization.load();
+    if (!company) {
+      this.organization.load();
+    }
     this.sharing.passOn(action === 'share' ? 'share' : 'copy', Model, company, requisitesText);
   }
 }

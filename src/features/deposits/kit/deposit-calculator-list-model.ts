@@ -27,6 +27,8 @@ export class DepositCalculatorListModel {
 }
 
 function markOf(placesDown: number): string {
-  if (placesDown === 0) return '';
+  if (placesDown === 0) {
+    return '';
+  }
   return placesDown > 0 ? 'n' : 'b';
 }

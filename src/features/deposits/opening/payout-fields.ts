@@ -40,7 +40,9 @@ export class PayoutFields {
 
     this.showFields();
     this.otherBank.ValueChanges.subscribe(() => {
-      if (this.isOtherBank) this.account.resetValue();
+      if (this.isOtherBank) {
+        this.account.resetValue();
+      }
       this.showFields();
     });
   }

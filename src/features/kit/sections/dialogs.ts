@@ -52,7 +52,9 @@ export class DialogsSection {
   protected loseConnection(): void {
     let attempts = 0;
     const retry = map(() => {
-      if (++attempts < 2) throw new Error('Нет связи');
+      if (++attempts < 2) {
+        throw new Error('Нет связи');
+      }
     });
     this.connection.open(() => timer(1000).pipe(retry));
   }

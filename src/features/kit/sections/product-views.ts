@@ -108,6 +108,8 @@ export class ProductViewsSection {
   protected async openMenu(product: ProductRequisitesViewModel): Promise<void> {
     product.updateProductAction();
     const item = await this.modalService.open(ProductMenuComponent, { items: product.ProductActions });
-    if (item) this.productActionService.handleProductAction(product.Model, item.Action);
+    if (item) {
+      this.productActionService.handleProductAction(product.Model, item.Action);
+    }
   }
 }

@@ -37,7 +37,9 @@ export class AdditionalAuthFormManager {
         view.markAsTouched();
         return EMPTY;
       }
-      if (!model.NeedUserInput || isDeviceType(model.Type)) return this.submit(view, model);
+      if (!model.NeedUserInput || isDeviceType(model.Type)) {
+        return this.submit(view, model);
+      }
       showForm(view, model);
       return of(view);
     });
@@ -73,6 +75,8 @@ export class AdditionalAuthFormManager {
 
 function showForm(view: AdditionalAuthViewModel, model: SecurityModel): void {
   const form = createSecurityForm(model);
-  if (!form) throw ErrorModel.create('Этот способ подтверждения в приложении недоступен');
+  if (!form) {
+    throw ErrorModel.create('Этот способ подтверждения в приложении недоступен');
+  }
   view.setFormViewModel(form);
 }

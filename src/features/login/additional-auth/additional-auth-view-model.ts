@@ -36,7 +36,9 @@ export class AdditionalAuthViewModel extends FormManagerBase<AdditionalAuthModel
     const select = new CertificateSelectForm(certificates);
     const model = this.received();
     this.SelectSecurityTypeForm.set(select);
-    if (model && !this.SecurityForm()) this.SecurityForm.set(new SecurityFormBase(model.SecurityModel));
+    if (model && !this.SecurityForm()) {
+      this.SecurityForm.set(new SecurityFormBase(model.SecurityModel));
+    }
     this.Form.setControl('SecurityType', select.Form);
   }
 
@@ -53,7 +55,9 @@ export class AdditionalAuthViewModel extends FormManagerBase<AdditionalAuthModel
   /** What the bank sent last, with what the user entered in its security model. */
   override toModel(): AdditionalAuthModel | undefined {
     const model = this.received();
-    if (model) this.SecurityForm()?.writeInto(model.SecurityModel);
+    if (model) {
+      this.SecurityForm()?.writeInto(model.SecurityModel);
+    }
     return model;
   }
 

@@ -26,7 +26,9 @@ export class PinLock {
 
   /** The cabinet opens only after this, so that the lock can cover it at once. A browser has no lock. */
   async loadScreen(): Promise<void> {
-    if (this.phone.system !== 'web') this.screen = (await import('./pin-login')).PinCodeLoginComponent;
+    if (this.phone.system !== 'web') {
+      this.screen = (await import('./pin-login')).PinCodeLoginComponent;
+    }
   }
 
   /** Begins to watch over the cabinet; called once, when the app starts. */

@@ -115,8 +115,12 @@ export class RegistrationFormModel extends FormManagerBase<RegistrationDto> {
   }
 
   override fromModel(model?: RegistrationDto): void {
-    if (!model) return;
-    for (const name of keptFields) this[name].setValue(model[name]);
+    if (!model) {
+      return;
+    }
+    for (const name of keptFields) {
+      this[name].setValue(model[name]);
+    }
     this.RegisterMode.setValue(model.RegisterMode?.toString());
     this.IsAgree.setValue(model.IsAgree);
   }
@@ -127,7 +131,9 @@ export class RegistrationFormModel extends FormManagerBase<RegistrationDto> {
   }
 
   protected override updateModel(model: RegistrationDto): void {
-    for (const name of [...keptFields, 'CaptchaAnswer'] as const) model[name] = this[name].getValue() ?? '';
+    for (const name of [...keptFields, 'CaptchaAnswer'] as const) {
+      model[name] = this[name].getValue() ?? '';
+    }
     model.CaptchaEncodedAnswer = this.CaptchaModel?.EncodedCaptcha ?? '';
     model.RegisterMode = Number(this.RegisterMode.getValue());
     model.IsAgree = this.IsAgree.getValue();

@@ -90,7 +90,9 @@ export class MailSection {
     try {
       await firstValueFrom(this.mailSender.getMailDocSettings());
       const { IsSuccess, Result, ErrorModel } = await firstValueFrom(this.mailSender.mailToBank(draft));
-      if (!IsSuccess || !Result) return void this.modalService.showError(ErrorModel);
+      if (!IsSuccess || !Result) {
+        return void this.modalService.showError(ErrorModel);
+      }
       const [{ Attachments }] = await firstValueFrom(this.mailService.getMessage(Result, false));
       await firstValueFrom(this.mailSender.deleteAttachFile(Attachments[0]));
       this.report.set(`Файл ${Attachments[0].FileName} принят и удалён`);

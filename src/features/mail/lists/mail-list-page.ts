@@ -78,7 +78,9 @@ export class MailListPage {
   });
 
   ionViewWillEnter(): void {
-    if (this.isCovered) this.returns.next();
+    if (this.isCovered) {
+      this.returns.next();
+    }
     this.isCovered = false;
   }
 
@@ -93,7 +95,9 @@ export class MailListPage {
 
   /** Tabs take each other's place, so that back leads out of the mail. */
   protected openTab(type: MessagesType): void {
-    if (type === this.type) return;
+    if (type === this.type) {
+      return;
+    }
     this.routingState.clearNowUrl();
     void this.navigation.navigateForward(`/cabinet/mail/list/${type}`, { replaceUrl: true, animated: false });
   }
@@ -104,7 +108,9 @@ export class MailListPage {
       { filter: this.type === 'unread' ? { ...this.filter(), DateRange: null } : this.filter() },
       { sheetClass: 'modal-layout_full' },
     );
-    if (chosen) this.applied.set({ ...chosen, DateRange: chosen.DateRange ?? this.filter().DateRange });
+    if (chosen) {
+      this.applied.set({ ...chosen, DateRange: chosen.DateRange ?? this.filter().DateRange });
+    }
   }
 
   protected write(): void {

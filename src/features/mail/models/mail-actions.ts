@@ -14,7 +14,9 @@ export function prepareActions(codes: readonly string[]): ActionButtonModel[] {
 
 /** What brings a letter to the bank that is signed in part, or signed and not sent. */
 export function getSendingActions({ IsSource, IsSigned, Actions }: MailMessage): ActionButtonModel[] {
-  if (!IsSource) return [];
+  if (!IsSource) {
+    return [];
+  }
   if (!IsSigned) {
     return Actions.includes('sign_and_send') || Actions.includes('sign_on_client')
       ? prepareActions(['sign_and_send'])

@@ -32,7 +32,9 @@ export class MailListModel {
   });
   /** Why nothing shows. */
   readonly Warning = computed(() => {
-    if (this.Captions().length) return undefined;
+    if (this.Captions().length) {
+      return undefined;
+    }
     return this.ofType().length ? 'Сообщения не найдены' : 'Нет сообщений за указанный период';
   });
 
@@ -56,7 +58,9 @@ export class MailListModel {
   }
 
   getSortType(column: MailSortColumn): string {
-    if (column !== this.order().column) return 'sortingDefault';
+    if (column !== this.order().column) {
+      return 'sortingDefault';
+    }
     return this.order().direction === 'asc' ? 'sortingDown' : 'sortingUp';
   }
 }

@@ -37,7 +37,9 @@ export class LetterFilesComponent {
   private isDownloading = false;
 
   protected async downloadAll(): Promise<void> {
-    if (this.isDownloading) return;
+    if (this.isDownloading) {
+      return;
+    }
     this.isDownloading = true;
     await this.fileShareService.exportUrlFiles(this.files().map((file) => file.toLoad()));
     this.isDownloading = false;

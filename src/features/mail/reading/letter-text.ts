@@ -29,9 +29,13 @@ export class LetterTextComponent {
 
   protected openLink(event: Event): void {
     const link = (event.target as Element).closest('a');
-    if (!link) return;
+    if (!link) {
+      return;
+    }
     event.preventDefault();
-    if (/^https?:\/\//i.test(link.getAttribute('href') ?? '')) this.browser.open(link.href, '_system');
+    if (/^https?:\/\//i.test(link.getAttribute('href') ?? '')) {
+      this.browser.open(link.href, '_system');
+    }
   }
 }
 

@@ -120,7 +120,9 @@ export class RequiredMailModal extends ModalPageBase {
 
   protected read(): void {
     const letter = this.letter();
-    if (this.isMarking() || performance.now() < this.restsUntil) return;
+    if (this.isMarking() || performance.now() < this.restsUntil) {
+      return;
+    }
     this.isMarking.set(true);
     this.mailService
       .notifyReadMessage(letter.Id ?? '')

@@ -18,8 +18,12 @@ export class RequiredMail {
   private shown?: { company?: string; close(): void };
 
   check(): void {
-    if (!MailSettings.Instance.MailOptions.OnShowRequiredMessagesModal) return;
-    if (this.shown && this.shown.company === this.dataService.getPersonalKey()) return;
+    if (!MailSettings.Instance.MailOptions.OnShowRequiredMessagesModal) {
+      return;
+    }
+    if (this.shown && this.shown.company === this.dataService.getPersonalKey()) {
+      return;
+    }
 
     this.shown?.close();
     this.checking.unsubscribe();
@@ -37,7 +41,9 @@ export class RequiredMail {
       .subscribe(({ letters, modal }) => {
         const company = this.dataService.getPersonalKey();
         // The user has logged out meanwhile.
-        if (!this.lock.isUnlocked() && !company) return;
+        if (!this.lock.isUnlocked() && !company) {
+          return;
+        }
         const dialog = this.modalService.show(
           modal,
           { letters },
@@ -45,7 +51,9 @@ export class RequiredMail {
         );
         const shown = (this.shown = { company, close: () => dialog.close() });
         merge(dialog.onClose, dialog.onDestroy).subscribe(() => {
-          if (this.shown === shown) this.shown = undefined;
+          if (this.shown === shown) {
+            this.shown = undefined;
+          }
         });
       });
   }

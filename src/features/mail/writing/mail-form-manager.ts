@@ -69,9 +69,12 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
   ): Observable<MailMessageFormModel> {
     return forkJoin([this.mailService.getMessage(docId, isFromBank, false), this.fillModel(form)]).pipe(
       switchMap(([[letter]]) => {
-        if (letter && (mode === 'update' || mode === 'copy'))
+        if (letter && (mode === 'update' || mode === 'copy')) {
           return this.fillFromStored(form, letter, mode === 'update');
-        if (letter && mode === 'answer') form.reply(letter);
+        }
+        if (letter && mode === 'answer') {
+          form.reply(letter);
+        }
         return of(form);
       }),
     );
@@ -93,12 +96,13 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
   }
 
   protected override onConfirmComplete(form: MailMessageFormModel, isSent: boolean): void {
-    if (isSent)
+    if (isSent) {
       this.historyService.checkStatusChange({
         docIdentity: form.toIdentity(),
         checkBalance: true,
         endStatus: ['send'],
       });
+    }
   }
 
   /** Where stored files go into the field, the form waits for them: sent sooner, a copy would go without. */
@@ -112,8 +116,9 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
       form.Id = letter.Id;
       form.setAttachments(letter.Attachments);
     }
-    if (!this.options.OverwriteAttachmentForEdit || form.OffAttachment || letter.Attachments.length === 0)
+    if (!this.options.OverwriteAttachmentForEdit || form.OffAttachment || letter.Attachments.length === 0) {
       return of(form);
+    }
 
     return forkJoin(letter.Attachments.map((attachment) => this.mailSender.loadAttachment(attachment))).pipe(
       map((files) => {

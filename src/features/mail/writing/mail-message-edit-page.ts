@@ -84,7 +84,9 @@ export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> 
 
   /** That list also takes the place of the mail's page from which the user came. */
   protected override replaceWith(url: string): void {
-    if (this.history.getHistory().at(-2)?.startsWith('/cabinet/mail')) this.history.clearLastHistory(1);
+    if (this.history.getHistory().at(-2)?.startsWith('/cabinet/mail')) {
+      this.history.clearLastHistory(1);
+    }
     super.replaceWith(url);
   }
 }

@@ -59,7 +59,9 @@ export class AtmFilterModel {
   /** The same, the nearest first. */
   readonly AtmItems = computed(() => {
     const origin = this.MyPosition();
-    if (!origin) return this.Found();
+    if (!origin) {
+      return this.Found();
+    }
     return this.Found()
       .map((item) => ({ item, distance: calculateDistance(item.Atm, origin) }))
       .sort((a, b) => a.distance - b.distance)
@@ -85,7 +87,9 @@ export class AtmFilterModel {
   /** Where several tabs may be active, a tap toggles one, but never the last one off. */
   changeType({ Id }: AtmTypeGroup): void {
     const active = this.activeIds();
-    if (active.length === 1 && active[0] === Id) return;
+    if (active.length === 1 && active[0] === Id) {
+      return;
+    }
     this.activeIds.set(this.options.MultipleTypes ? toggle(active, Id) : [Id]);
   }
 

@@ -60,7 +60,9 @@ export class AtmService {
   }
 
   getBranchByAbsCode(absCode: string): Observable<AtmPointModel | undefined> {
-    if (!absCode) return of(undefined);
+    if (!absCode) {
+      return of(undefined);
+    }
     return this.getAtm({
       absCode,
       absCodeStrict: true,
@@ -73,7 +75,9 @@ export class AtmService {
     return this.userService.getOrganization().pipe(
       switchMap((organization) => this.findBranch(organization)),
       map((branch) => {
-        if (!branch) throw ErrorModel.create('Отделение банка не найдено.');
+        if (!branch) {
+          throw ErrorModel.create('Отделение банка не найдено.');
+        }
         return branch;
       }),
     );

@@ -84,7 +84,9 @@ export class AtmMapComponent {
         this.model()
           .Found()
           .find(({ Atm }) => Atm.AbsCode === absCode);
-      if (item) this.selected.set([item]);
+      if (item) {
+        this.selected.set([item]);
+      }
     });
     // A balloon is measured when it opens, so its content has to be drawn by then.
     afterRenderEffect(() => this.showSelected(this.selected()));
@@ -95,7 +97,9 @@ export class AtmMapComponent {
     this.hasFailed.set(false);
     try {
       const service = await this.loader.load();
-      if (this.destroyRef.destroyed || this.map()) return;
+      if (this.destroyRef.destroyed || this.map()) {
+        return;
+      }
       const tap = (keys: string[]) => this.tap(keys);
       this.map.set(
         service.createMap(this.ground().nativeElement, this.getMapOptions(), {
@@ -110,7 +114,9 @@ export class AtmMapComponent {
   }
 
   protected fireActions({ target }: Event): void {
-    if (target instanceof Element && target.closest('[fire-close-action]')) this.map()?.closeBalloon();
+    if (target instanceof Element && target.closest('[fire-close-action]')) {
+      this.map()?.closeBalloon();
+    }
   }
 
   private getMapOptions(): MapOptions {
@@ -133,7 +139,9 @@ export class AtmMapComponent {
 
   /** Moves to the user who has just asked for it, else to the first point of the list. */
   private follow(first: AtmItem | undefined, origin: Origin | undefined): void {
-    if (!this.map()) return;
+    if (!this.map()) {
+      return;
+    }
     const isNewOrigin = origin !== this.shownOrigin;
     const isFollowing = this.changeCoordsOnChangeCollection();
     this.shownOrigin = origin;
@@ -149,7 +157,9 @@ export class AtmMapComponent {
     const items = this.model()
       .AtmItems()
       .filter(({ Key }) => tapped.has(Key));
-    if (items.length === 0) return;
+    if (items.length === 0) {
+      return;
+    }
 
     const isAgain = items.length === this.selected().length && items[0] === this.selected()[0];
     this.selected.set(isAgain && this.options.HideBalloonOnClickAgain ? [] : items);
@@ -165,7 +175,9 @@ export class AtmMapComponent {
     const single = items.length === 1 ? items[0] : undefined;
     map?.setActive(single?.Key);
     map?.closeBalloon();
-    if (single) this.moveTo(single.Atm);
+    if (single) {
+      this.moveTo(single.Atm);
+    }
     if (items.length && this.balloonTemplate() && this.clusterBalloonTemplate()) {
       map?.openBalloon(
         items.map(({ Key }) => Key),

@@ -22,7 +22,9 @@ export class UserLocator {
   }
 
   private async askMapService(): Promise<Coordinates | undefined> {
-    if (!OfficeMapOptions.Instance.AtmOptions.MapApiUrl) return undefined;
+    if (!OfficeMapOptions.Instance.AtmOptions.MapApiUrl) {
+      return undefined;
+    }
     return (await this.loader.load()).locate?.(serviceLimit);
   }
 }

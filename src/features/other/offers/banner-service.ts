@@ -13,7 +13,9 @@ export class BannerService {
 
   getCrmBanner(extCorporateRef: string, branchCodeRef: string): Observable<BannerModel[]> {
     const url = BannerSettings.Instance.EndPoints.GetCrmBanners;
-    if (!url) return of([]);
+    if (!url) {
+      return of([]);
+    }
     const body = { PROMO_INFO: { extCorporateRef, branchCodeRef } };
     return this.dataService.runCached({ key: 'BANNER_CRM_KEY' }, () =>
       readData(this.requests.post<object | null>(url, body, { isQuiet: true })).pipe(map(readBanners)),

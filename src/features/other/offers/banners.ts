@@ -61,7 +61,9 @@ export class BannersComponent {
   }
 
   private loadOffers(): Observable<BannerModel[]> {
-    if (!BannerSettings.Instance.Enabled.BannerCrm) return of([]);
+    if (!BannerSettings.Instance.Enabled.BannerCrm) {
+      return of([]);
+    }
     return this.userService
       .getOrganization()
       .pipe(

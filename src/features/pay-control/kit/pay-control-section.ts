@@ -87,7 +87,9 @@ export class PayControlSection {
     this.watcher.states.subscribe({
       next: ({ State, IsDecided }) => {
         this.state.set(State);
-        if (IsDecided) this.end();
+        if (IsDecided) {
+          this.end();
+        }
       },
       error: (error) => this.modalService.showError(error),
     });

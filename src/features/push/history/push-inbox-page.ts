@@ -67,6 +67,8 @@ export class PushInboxPage {
       { filter: this.filter() },
       { sheetClass: 'modal-layout_full' },
     );
-    if (filter) this.filter.set(filter.isDefault ? undefined : filter);
+    if (filter) {
+      this.filter.set(filter.isDefault ? undefined : filter);
+    }
   }
 }

@@ -49,7 +49,9 @@ export class PushUnreadService {
   /** Gives the answer's code. Nothing is sent in a build that names no server for it. */
   changePushStatus(report: object): Observable<number | undefined> {
     const { ChangePushStatusUrl, PostChangePushStatus } = UserSettings.Instance.EndPoints;
-    if (!ChangePushStatusUrl) return EMPTY;
+    if (!ChangePushStatusUrl) {
+      return EMPTY;
+    }
     const options = {
       params: { service: 'push_status' },
       token: 'PUSH_REQUEST_SERVICE_CHANGE_PUSH_STATUS',

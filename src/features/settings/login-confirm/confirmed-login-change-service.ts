@@ -64,7 +64,9 @@ export class ConfirmedLoginChangeService {
       ),
     ).pipe(
       map((answer) => {
-        if (!answer?.confirmResult) throw new ErrorModel();
+        if (!answer?.confirmResult) {
+          throw new ErrorModel();
+        }
         applyConfirmationAnswer(request.SecurityModel, answer.confirmResult);
         return request;
       }),
@@ -96,7 +98,9 @@ export class ConfirmedLoginChangeService {
     ).pipe(
       map((answer) => {
         const docId = answer?.docId ?? request.DocId;
-        if (!docId || !answer?.confirmData) throw new ErrorModel();
+        if (!docId || !answer?.confirmData) {
+          throw new ErrorModel();
+        }
         return new ConfirmationRequest(`${docId}`, answer.confirmData);
       }),
     );

@@ -48,7 +48,9 @@ export class DepositProgressBarComponent {
 
   protected readonly badgePlace = computed(() => {
     const share = this.model().ProcDays;
-    if (share < 20) return 0;
+    if (share < 20) {
+      return 0;
+    }
     return share > 90 ? 100 : share;
   });
 }

@@ -36,7 +36,9 @@ export class BreadcrumbsService {
 
 function trailBelow(parent: ActivatedRouteSnapshot, parentUrl: string): Breadcrumb[] {
   const level = parent.children.find(({ outlet }) => outlet === PRIMARY_OUTLET);
-  if (!level) return [];
+  if (!level) {
+    return [];
+  }
   const step = stepOf(level);
   step.Url = [parentUrl, ...level.url.map(({ path }) => path)].join('/');
   return [step, ...trailBelow(level, step.Url)];
@@ -46,7 +48,11 @@ function stepOf({ routeConfig, data }: ActivatedRouteSnapshot): Breadcrumb {
   // A level inherits the data of those above it, but their names are not its own.
   const isNamed = 'breadcrumb' in { ...routeConfig?.data, ...routeConfig?.resolve };
   const name: unknown = (isNamed && data['breadcrumb']) || '';
-  if (name instanceof Breadcrumb) return name;
-  if (typeof name === 'string') return new Breadcrumb(name);
+  if (name instanceof Breadcrumb) {
+    return name;
+  }
+  if (typeof name === 'string') {
+    return new Breadcrumb(name);
+  }
   throw new Error(`The breadcrumb of the route "${routeConfig?.path}" is neither a text nor a Breadcrumb`);
 }

@@ -54,7 +54,9 @@ it.each([
   messages.showError('Текст', { customButton: { route: '/cabinet/mail' } })?.instance.closeLayer();
   await vi.advanceTimersByTimeAsync(99);
   expect(navigate).not.toHaveBeenCalled();
-  if (logsOut) modalService.closeEverything();
+  if (logsOut) {
+    modalService.closeEverything();
+  }
   await vi.advanceTimersByTimeAsync(1);
   expect(navigate.mock.calls).toEqual(visits);
 });

@@ -25,7 +25,9 @@ export class MessageOptionsService {
 
   constructor() {
     this.modalService.onMessage.pipe(takeUntilDestroyed()).subscribe((layer) => {
-      if (this.autoClose) closeLater(layer);
+      if (this.autoClose) {
+        closeLater(layer);
+      }
     });
   }
 
@@ -34,8 +36,12 @@ export class MessageOptionsService {
     { title, css, customButton }: ErrorOptions,
   ): ComponentRef<MessageDialogComponent> | undefined {
     const layer = this.modalService.showError(error, title);
-    if (!layer) return undefined;
-    if (css) layer.instance.css = css;
+    if (!layer) {
+      return undefined;
+    }
+    if (css) {
+      layer.instance.css = css;
+    }
     const route = customButton?.route;
     if (route) {
       const closing = layer.instance.close.subscribe(() => void this.router.navigateByUrl(route));
@@ -48,7 +54,9 @@ export class MessageOptionsService {
 
 function closeLater(layer: ComponentRef<MessageDialogComponent>): void {
   const message = layer.instance;
-  if (message.css === 'isStatic') return;
+  if (message.css === 'isStatic') {
+    return;
+  }
   const time = message.css === 'isError' ? readingTime.error : readingTime.other;
   const timer = setTimeout(() => message.closeLayer(), time);
   layer.onDestroy(() => clearTimeout(timer));

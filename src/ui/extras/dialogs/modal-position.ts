@@ -42,11 +42,15 @@ export class ModalPositionDirective {
   }
 
   protected followSize(): void {
-    if (!this.disabled()) this.place();
+    if (!this.disabled()) {
+      this.place();
+    }
   }
 
   private place(): void {
-    if (!this.visible()) return;
+    if (!this.visible()) {
+      return;
+    }
     const top = Math.round((innerHeight - this.host.offsetHeight) / 2 - innerHeight * this.upRatio());
     this.marginTop.set(top > leastTop ? top : this.defaultMarginTop());
   }

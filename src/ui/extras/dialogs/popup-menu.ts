@@ -38,7 +38,9 @@ export class PopupMenuDirective {
 
   protected toggle(event: Event): void {
     stopEvent(event);
-    if (!this.mobileMode()) return;
+    if (!this.mobileMode()) {
+      return;
+    }
     if (this.place.length === 0) {
       this.place.createComponent(SubstrateComponent, {
         bindings: [twoWayBinding('visible', this.isOpen), inputBinding('content', this.popupMenuContent)],

@@ -9,7 +9,9 @@ export class LastForDirective {
 
   constructor() {
     afterRenderEffect(() => {
-      if (this.lastfor()) untracked(() => this.last.emit({ value: true }));
+      if (this.lastfor()) {
+        untracked(() => this.last.emit({ value: true }));
+      }
     });
   }
 }

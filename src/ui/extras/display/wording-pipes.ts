@@ -49,9 +49,13 @@ export class NameGroupProductPipe implements PipeTransform {
 @Pipe({ name: 'productNumberFormat' })
 export class ProductNumberFormatPipe implements PipeTransform {
   transform(value: Text | number, full = false, short = false): string {
-    if (!value) return '';
+    if (!value) {
+      return '';
+    }
     const grouped = String(value).replace(/\d(?=(\d{4})+(?!\d))/g, '$& ');
-    if (full) return grouped;
+    if (full) {
+      return grouped;
+    }
     return `${short ? '*' : `${grouped.slice(0, 5)}**** **** ****`}${grouped.slice(-5)}`;
   }
 }

@@ -26,10 +26,14 @@ export class AccordeonComponent {
 
   /** A row around the block doesn't take the tap for its own. */
   protected keepHeaderTap(event: Event): void {
-    if ((event.target as Element).closest('.accordion-item__item')) event.stopPropagation();
+    if ((event.target as Element).closest('.accordion-item__item')) {
+      event.stopPropagation();
+    }
   }
 
   protected followFolding({ type, animationName }: AnimationEvent): void {
-    if (animationName.endsWith('fold')) this.AnimationRunning.set(type === 'animationstart');
+    if (animationName.endsWith('fold')) {
+      this.AnimationRunning.set(type === 'animationstart');
+    }
   }
 }

@@ -13,7 +13,9 @@ function open(inputs: Record<string, unknown>) {
     return `${shown} ${view.nativeElement.textContent.trim()}`.trim();
   };
   const set = (values: Record<string, unknown>) => {
-    for (const [name, value] of Object.entries(values)) view.componentRef.setInput(name, value);
+    for (const [name, value] of Object.entries(values)) {
+      view.componentRef.setInput(name, value);
+    }
     return read();
   };
   const press = () => {

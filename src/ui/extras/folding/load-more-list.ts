@@ -73,7 +73,9 @@ export class LoadMoreListComponent<Item> {
     });
     effect(() => {
       const shown = this.list()?.slice(0, this.shownCount());
-      if (shown) this.onChange.emit(shown);
+      if (shown) {
+        this.onChange.emit(shown);
+      }
     });
   }
 

@@ -37,7 +37,9 @@ export class RouterOutletAnimationComponent {
     this.shown = this.host.querySelector<HTMLElement>('router-outlet + *') ?? undefined;
     if (!prefersLessMotion()) {
       this.shown?.animate({ opacity: [0, 1], translate: ['35%', '0'] }, timing);
-      if (leaving) this.slideOut(leaving);
+      if (leaving) {
+        this.slideOut(leaving);
+      }
     }
     afterNextRender(() => void this.scrollToElementTop(scroll || 'top', element), {
       injector: this.injector,
@@ -59,7 +61,10 @@ export class RouterOutletAnimationComponent {
       element: document.getElementById(id),
     };
     const target = targets[mode];
-    if (target) await animateScrollTop(area, offsetWithin(area, target));
-    else if (mode === 'top') await animateScrollTop(area, 0);
+    if (target) {
+      await animateScrollTop(area, offsetWithin(area, target));
+    } else if (mode === 'top') {
+      await animateScrollTop(area, 0);
+    }
   }
 }

@@ -18,7 +18,9 @@ export class ClickinDirective {
 
   constructor() {
     watchClicks((_, isInside) => {
-      if (isInside) this.clickin.emit();
+      if (isInside) {
+        this.clickin.emit();
+      }
     });
   }
 }
@@ -30,7 +32,9 @@ export class ClickoutDirective {
 
   constructor() {
     watchClicks((event, isInside) => {
-      if (!isInside) this.clickout.emit(event);
+      if (!isInside) {
+        this.clickout.emit(event);
+      }
     });
   }
 }

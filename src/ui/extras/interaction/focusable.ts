@@ -12,13 +12,17 @@ export class FocusableDirective {
   private focusingClick?: Event;
 
   protected focus(click: Event): void {
-    if (this.focusingClick) return;
+    if (this.focusingClick) {
+      return;
+    }
     this.focusingClick = click;
     this.focused.emit(true);
   }
 
   protected blur(click: Event): void {
-    if (!this.focusingClick || this.focusingClick === click) return;
+    if (!this.focusingClick || this.focusingClick === click) {
+      return;
+    }
     this.focusingClick = undefined;
     this.focused.emit(false);
   }

@@ -61,7 +61,9 @@ export class SwipeMenuComponent {
   constructor() {
     effect(() => this.placePanels());
     effect((onCleanup) => {
-      if (!this.canMove() || this.isUsedByKeyboard() || prefersLessMotion()) return;
+      if (!this.canMove() || this.isUsedByKeyboard() || prefersLessMotion()) {
+        return;
+      }
       const idle = setTimeout(() => this.toggle(), this.time() * 1000);
       onCleanup(() => clearTimeout(idle));
     });
@@ -70,23 +72,31 @@ export class SwipeMenuComponent {
 
   /** Slides to the next panel, or to the previous one. */
   toggle(forward = true): void {
-    if (this.canMove()) this.slide(forward ? 1 : -1, frames.single, () => this.arrive());
+    if (this.canMove()) {
+      this.slide(forward ? 1 : -1, frames.single, () => this.arrive());
+    }
   }
 
   /** Slides to this panel, past those between. */
   toggleToItem(index: number): void {
     const distance = index - this.indexBeside(0);
-    if (!this.canMove() || distance === 0 || !this.panels()[index]) return;
+    if (!this.canMove() || distance === 0 || !this.panels()[index]) {
+      return;
+    }
     const step = () =>
       this.slide(directionOf(distance), Math.abs(distance) > 1 ? frames.ofSeveral : frames.single, () => {
-        if (this.shown() !== index) step();
+        if (this.shown() !== index) {
+          step();
+        }
         this.activeItem.emit(index);
       });
     step();
   }
 
   protected press({ clientX, clientY, button }: PointerEvent): void {
-    if (!this.canMove() || button !== 0) return;
+    if (!this.canMove() || button !== 0) {
+      return;
+    }
     this.pressedAt = { x: clientX, y: clientY };
     this.activity.set('pressed');
   }
@@ -98,17 +108,23 @@ export class SwipeMenuComponent {
       strip.setPointerCapture(pointerId);
       this.activity.set('dragged');
     }
-    if (this.activity() === 'dragged') this.shift.set(Math.max(-1, Math.min(1, way / this.host.clientWidth)));
+    if (this.activity() === 'dragged') {
+      this.shift.set(Math.max(-1, Math.min(1, way / this.host.clientWidth)));
+    }
   }
 
   protected release(): void {
-    if (this.activity() !== 'dragged') return this.cancelPress();
+    if (this.activity() !== 'dragged') {
+      return this.cancelPress();
+    }
     const { end, frames } = slideAfterRelease(this.shift(), this.panels().length);
     this.slide(end, frames, () => end !== 0 && this.arrive());
   }
 
   protected cancelPress(): void {
-    if (this.activity() === 'sliding') return;
+    if (this.activity() === 'sliding') {
+      return;
+    }
     this.shift.set(0);
     this.activity.set('idle');
   }

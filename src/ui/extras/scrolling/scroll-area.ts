@@ -4,8 +4,12 @@ import { from, fromEvent, map, startWith, switchMap } from 'rxjs';
 
 /** What scrolls the element: the nearest block around it that scrolls, else its page's content. The window never does. */
 export async function findScrollArea({ parentElement: parent }: Element): Promise<Element> {
-  if (!parent) return document.documentElement;
-  if (parent.matches('ion-content')) return scrollAreaOf(parent);
+  if (!parent) {
+    return document.documentElement;
+  }
+  if (parent.matches('ion-content')) {
+    return scrollAreaOf(parent);
+  }
   return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : findScrollArea(parent);
 }
 

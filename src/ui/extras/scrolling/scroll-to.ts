@@ -17,21 +17,29 @@ export class ScrollToDirective {
   protected scroll(click: Event): void {
     click.preventDefault();
     const offset = this.scrollYTarget() === '' ? undefined : Number(this.scrollYTarget());
-    if (Number.isNaN(offset)) throw new Error('scrollYTarget must have numerical values');
+    if (Number.isNaN(offset)) {
+      throw new Error('scrollYTarget must have numerical values');
+    }
     const target = offset === undefined ? this.findTarget() : this.host;
-    if (!target) return;
+    if (!target) {
+      return;
+    }
     void this.findArea(target)?.then((area) => animateScrollTop(area, offset ?? offsetWithin(area, target)));
   }
 
   private findTarget(): Element | null | undefined {
-    if (this.scrollTargetSelector()) return this.page.querySelector(this.scrollTargetSelector());
+    if (this.scrollTargetSelector()) {
+      return this.page.querySelector(this.scrollTargetSelector());
+    }
     const id = /#(.+)/.exec(this.host.getAttribute('href') ?? '')?.[1];
     return [...this.page.querySelectorAll('[id]')].find((element) => element.id === id);
   }
 
   private findArea(target: Element): Promise<Element> | undefined {
     const selector = this.scrollableElementSelector().replace(/^(html|body)$/, 'ion-content');
-    if (!selector) return findScrollArea(target);
+    if (!selector) {
+      return findScrollArea(target);
+    }
     const element = this.page.querySelector(selector);
     return element ? scrollAreaOf(element) : undefined;
   }

@@ -10,8 +10,9 @@ export class WebScrollDirective {
   constructor() {
     const host = injectHost();
     afterNextRender(() => {
-      if (this.isOn())
+      if (this.isOn()) {
         host.scrollIntoView({ block: 'start', behavior: prefersLessMotion() ? 'auto' : 'smooth' });
+      }
     });
   }
 }

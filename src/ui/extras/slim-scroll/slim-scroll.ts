@@ -85,8 +85,9 @@ export class SlimScrollDirective {
   protected readonly hasBar = computed(() => this.hiddenHeight() > 0);
   protected readonly keepsPageStill = computed(() => this.hasBar() && !this.allowPageScroll());
   protected readonly maxHeight = computed(() => {
-    if (this.maxHeightBeforeEnable() && this.sizes().scrollHeight <= this.maxHeightBeforeEnable())
+    if (this.maxHeightBeforeEnable() && this.sizes().scrollHeight <= this.maxHeightBeforeEnable()) {
       return null;
+    }
     return this.height() === 'auto' ? '100%' : this.height();
   });
   protected readonly barHeight = computed(() => {
@@ -109,14 +110,18 @@ export class SlimScrollDirective {
     );
     // A page that is still coming has no size, and can't be scrolled before it has one.
     const begin = afterRenderEffect(() => {
-      if (!this.hasBar()) return;
+      if (!this.hasBar()) {
+        return;
+      }
       this.element.scrollTop = this.start() === 'bottom' ? this.hiddenHeight() : this.scrollTo();
       begin.destroy();
     });
     let steps = 0;
     afterRenderEffect(() => {
       const wanted = this.scrollToNow() ?? steps;
-      if (!this.hasBar() || wanted === steps) return;
+      if (!this.hasBar() || wanted === steps) {
+        return;
+      }
       untracked(() =>
         this.moveBar(this.barTop() + ((wanted - steps) * this.wheelStep() * this.barHeight()) / 100),
       );
@@ -149,7 +154,9 @@ export class SlimScrollDirective {
 
   protected dragBar({ clientY }: PointerEvent, track: HTMLElement): void {
     const heldAt = this.heldAt();
-    if (heldAt !== undefined) this.moveBar(clientY - track.getBoundingClientRect().top - heldAt);
+    if (heldAt !== undefined) {
+      this.moveBar(clientY - track.getBoundingClientRect().top - heldAt);
+    }
   }
 
   protected releaseBar(): void {

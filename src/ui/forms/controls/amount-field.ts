@@ -39,7 +39,9 @@ export class AmountFieldDirective extends TypedFieldDirective {
   }
 
   protected enter(): void {
-    if (this.field.readOnly) return;
+    if (this.field.readOnly) {
+      return;
+    }
     this.show(hideZeroFraction(this.field.value, this.amountField()));
     this.field.setSelectionRange(this.field.value.length, this.field.value.length);
   }

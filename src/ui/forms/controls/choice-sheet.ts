@@ -39,8 +39,12 @@ export class ChoiceSheetComponent<Item extends Choice> {
   });
 
   protected choose(item: Item): void {
-    if (!item.IsDisabled) this.pick.emit(item);
-    if (item.IsDisabled || !this.multiple()) this.visible.set(false);
+    if (!item.IsDisabled) {
+      this.pick.emit(item);
+    }
+    if (item.IsDisabled || !this.multiple()) {
+      this.visible.set(false);
+    }
   }
 
   protected chooseAll(): void {

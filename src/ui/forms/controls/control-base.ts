@@ -35,7 +35,9 @@ export abstract class ControlBaseDirective<Model extends ControlModel = ControlM
     effect(() => {
       const model = this.model();
       const options = this.options();
-      if (Object.keys(options).length) untracked(() => model?.replaceOptionsFromHtml(options));
+      if (Object.keys(options).length) {
+        untracked(() => model?.replaceOptionsFromHtml(options));
+      }
     });
   }
 

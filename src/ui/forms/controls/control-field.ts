@@ -29,7 +29,9 @@ export class ControlFieldDirective {
     });
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
-      if (!this.model()?.Autofocus) return;
+      if (!this.model()?.Autofocus) {
+        return;
+      }
       const timer = setTimeout(() => this.focus(), 100);
       destroyed.onDestroy(() => clearTimeout(timer));
     });
@@ -61,7 +63,9 @@ export class ControlFieldDirective {
   }
 
   private focus(): void {
-    if (this.element.contains(document.activeElement)) return;
+    if (this.element.contains(document.activeElement)) {
+      return;
+    }
     const inGroup = this.element.querySelector<HTMLElement>('input, button');
     (inGroup ?? this.element).focus();
   }

@@ -27,7 +27,9 @@ export class ControlMessagesComponent {
 
   protected readonly message = computed(() => {
     const { touched, errors } = this.control()?.state() ?? {};
-    if (!touched || !errors || this.readonly()) return '';
+    if (!touched || !errors || this.readonly()) {
+      return '';
+    }
     const faults = Object.entries(errors);
     // That there is nothing to choose from explains every other fault.
     const [key, value] = faults.find(([name]) => name.startsWith('optionsvalidator_')) ?? faults.at(-1) ?? [];

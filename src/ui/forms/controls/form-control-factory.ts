@@ -65,7 +65,9 @@ export class FormControlFactory {
 
   /** Without a control nothing changes. */
   registerControl(kind: ControlType, control?: Type<FieldOwner>): void {
-    if (control) this.controls[kind] = control;
+    if (control) {
+      this.controls[kind] = control;
+    }
   }
 
   getControl(kind: ControlType): Type<FieldOwner> | undefined {

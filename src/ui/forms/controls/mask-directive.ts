@@ -43,15 +43,19 @@ export class VnMaskDirective extends TypedFieldDirective {
 
   protected enter(): void {
     const mask = this.mask();
-    if (mask && this.vnMask()?.clearOnBlur) this.show(mask.write(this.field.value));
+    if (mask && this.vnMask()?.clearOnBlur) {
+      this.show(mask.write(this.field.value));
+    }
   }
 
   protected override leave(): void {
     const mask = this.mask();
     const options = this.vnMask();
-    if (mask?.value(this.field.value) === '') this.show(mask.show(''));
-    else if (mask && options?.clearOnBlur)
+    if (mask?.value(this.field.value) === '') {
+      this.show(mask.show(''));
+    } else if (mask && options?.clearOnBlur) {
       this.show(Mask.of({ ...options, unMask: true })!.value(this.field.value));
+    }
     super.leave();
   }
 }

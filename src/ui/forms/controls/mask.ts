@@ -58,15 +58,21 @@ export class Mask implements TypingFormat {
     let shown = '';
     let next = 0;
     for (const { character, rule } of kept ? this.places : []) {
-      if (rule && next === kept.length) break;
+      if (rule && next === kept.length) {
+        break;
+      }
       shown += rule ? kept[next++] : character;
-      if (!rule && next === kept.length) break;
+      if (!rule && next === kept.length) {
+        break;
+      }
     }
     return shown || this.printed;
   }
 
   begin(text: string): string {
-    if (this.lead.startsWith(text)) return this.printed || text;
+    if (this.lead.startsWith(text)) {
+      return this.printed || text;
+    }
     return this.lead.includes(text) ? this.lead : '';
   }
 
@@ -123,7 +129,9 @@ export class Mask implements TypingFormat {
     const digits = text.replace(code, '').replace(/\D/g, '');
     // Behind the code shown by the field an 8 can begin the number itself, unless the number is a digit too long.
     const withCode = text.includes(code) ? /^[78]9/ : /^[78]/;
-    if (digits.length === this.room + 1 && withCode.test(digits)) return digits.slice(1);
+    if (digits.length === this.room + 1 && withCode.test(digits)) {
+      return digits.slice(1);
+    }
     const bare = text.includes(code) || digits.length === this.room || !digits.startsWith(this.code);
     return (bare ? digits : digits.slice(this.code.length)).slice(0, this.room);
   }

@@ -30,9 +30,15 @@ export class SelectControlComponent extends ControlBaseDirective<SelectControlMo
   protected readonly title = computed(() => {
     const model = this.model();
     const chosen = this.chosen();
-    if (!model?.Multi) return (this.value() as SelectItem | null)?.Name;
-    if (!chosen.length) return '';
-    if (chosen.length === this.items().length) return 'Все значения';
+    if (!model?.Multi) {
+      return (this.value() as SelectItem | null)?.Name;
+    }
+    if (!chosen.length) {
+      return '';
+    }
+    if (chosen.length === this.items().length) {
+      return 'Все значения';
+    }
     return chosen.length === 1 ? String(chosen[0].Value) : countOf(chosen.length);
   });
 

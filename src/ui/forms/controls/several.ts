@@ -26,7 +26,9 @@ export function chosenOf<Item>(
   value: readonly Item[] | null | undefined,
   idOf: (item: Item) => unknown,
 ): readonly Item[] {
-  if (!value) return items;
+  if (!value) {
+    return items;
+  }
   const ids = new Set(value.map(idOf));
   return items.filter((item) => ids.has(idOf(item)));
 }

@@ -15,7 +15,9 @@ export class SlidingWindowDirective {
   constructor() {
     afterRenderEffect((onCleanup) => {
       const area = this.list.closest('.modal__scroll');
-      if (!area || !this.slidingWindow()) return;
+      if (!area || !this.slidingWindow()) {
+        return;
+      }
       const slide = () => this.slide(area);
       area.addEventListener('scroll', slide);
       onCleanup(() => area.removeEventListener('scroll', slide));
@@ -24,14 +26,17 @@ export class SlidingWindowDirective {
       this.offset();
       // Not every browser keeps the rows in sight in their place when those above them come or go.
       const { row, top = 0 } = this.anchor ?? {};
-      if (row?.isConnected)
+      if (row?.isConnected) {
         this.list.closest('.modal__scroll')!.scrollTop += row.getBoundingClientRect().top - top;
+      }
       this.anchor = undefined;
     });
   }
 
   private slide({ scrollTop, scrollHeight, clientHeight }: Element): void {
-    if (this.anchor) return;
+    if (this.anchor) {
+      return;
+    }
     const rows = this.list.querySelectorAll('[role=option]');
     const part = scrollTop / (scrollHeight - clientHeight || 1);
     const step =
@@ -39,7 +44,9 @@ export class SlidingWindowDirective {
         ? Math.ceil((part - 0.7) * rows.length)
         : Math.min(Math.floor((part - 0.3) * rows.length), 0);
     const offset = Math.max(0, Math.min(this.slidingWindow(), this.offset() + step));
-    if (offset === this.offset()) return;
+    if (offset === this.offset()) {
+      return;
+    }
     const row = rows[rows.length >> 1];
     this.anchor = { row, top: row.getBoundingClientRect().top };
     this.offset.set(offset);

@@ -87,7 +87,9 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   private readonly found = computed(() => {
     const items = this.model()?.ShownItems ?? [];
-    if (!this.settings().enableGroupingOptions) return items;
+    if (!this.settings().enableGroupingOptions) {
+      return items;
+    }
     return groupByKey(items, (item) => item.GroupName).flatMap((group) => group.Values);
   });
   /** The user has typed since the sheet opened. */
@@ -107,8 +109,11 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     const model = this.model();
     const mode = this.settings().filteringOptionOpenSelect;
     this.query.setValue(model?.Text ?? '');
-    if (mode === undefined) model?.itemsUpdated.next('');
-    else if (!mode) model?.onChageQuery.next(model.Text);
+    if (mode === undefined) {
+      model?.itemsUpdated.next('');
+    } else if (!mode) {
+      model?.onChageQuery.next(model.Text);
+    }
     this.offset.set(0);
     this.typed.set(false);
     this.marked.set(-1);
@@ -144,7 +149,9 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   protected move(event: Event, step: 1 | -1): void {
     event.preventDefault();
     const next = Math.max(this.marked() + step, step > 0 ? this.offset() : -1);
-    if (!this.items()[next - this.offset()]) return;
+    if (!this.items()[next - this.offset()]) {
+      return;
+    }
     this.marked.set(next);
     document.getElementById(this.rowId(next))?.scrollIntoView({ block: 'nearest' });
   }
@@ -154,13 +161,18 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     event.preventDefault();
     const marked = this.found()[this.marked()];
     const searched = this.waiting !== undefined;
-    if (searched) this.search();
+    if (searched) {
+      this.search();
+    }
     // Until the server has answered, the rows still belong to an earlier text.
     const outdated = this.model()?.Loading || (searched && this.model()?.ControlOptions.offDefaultSearch);
     const found = this.typed() && this.text() && !outdated ? this.items()[0] : undefined;
     const item = marked ?? this.exact() ?? found;
-    if (item) this.choose(item);
-    else this.apply();
+    if (item) {
+      this.choose(item);
+    } else {
+      this.apply();
+    }
   }
 
   protected choose(item: SelectItem): void {
@@ -171,7 +183,9 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
 
   /** Takes the text as it was typed. */
   protected apply(): void {
-    if (this.model()?.AllowInput) this.take(this.meant());
+    if (this.model()?.AllowInput) {
+      this.take(this.meant());
+    }
   }
 
   protected isTicked({ Value }: SelectItem): boolean {

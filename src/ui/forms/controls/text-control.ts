@@ -34,8 +34,12 @@ export class TextControlComponent extends ControlBaseDirective<TextControlModel 
   protected readonly hidden = linkedSignal(() => this.isPassword());
   protected readonly type = computed(() => {
     const text = this.text();
-    if (this.isPassword()) return this.hidden() ? 'password' : 'text';
-    if (!text || text.InputType === ControlInputType.number) return 'text';
+    if (this.isPassword()) {
+      return this.hidden() ? 'password' : 'text';
+    }
+    if (!text || text.InputType === ControlInputType.number) {
+      return 'text';
+    }
     return digits.includes(text.InputType) || String(text.Regexp) === '[0-9]{10}' ? 'tel' : text.InputType;
   });
   /** A number is typed as text: the browser's own number field drops what it can't read. */
@@ -52,7 +56,9 @@ export class TextControlComponent extends ControlBaseDirective<TextControlModel 
   /** What lies over the text while the field has no focus; the text itself is never changed. */
   protected readonly stars = computed(() => {
     const model = this.text();
-    if (!model?.BlurTextMask || this.isPassword()) return '';
+    if (!model?.BlurTextMask || this.isPassword()) {
+      return '';
+    }
     const value = model.Control.state().value ?? '';
     const text = Mask.of(model.VnMask)?.write(value) ?? value;
     return text.length > 4 ? text.slice(0, 2) + '*'.repeat(text.length - 4) + text.slice(-2) : '';
@@ -60,6 +66,8 @@ export class TextControlComponent extends ControlBaseDirective<TextControlModel 
 
   /** Fields that limit what is typed say at once what is wrong. */
   protected showMessages(): void {
-    if (this.text()?.MaxLength || this.model()?.RegexpReplaceMask) this.model()?.Control.markAsTouched();
+    if (this.text()?.MaxLength || this.model()?.RegexpReplaceMask) {
+      this.model()?.Control.markAsTouched();
+    }
   }
 }

@@ -36,13 +36,19 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
     const format = this.format();
     const { inputType } = event as InputEvent;
     const pasted = inputType === 'insertFromPaste' ? format?.pasted?.(this.field.value) : undefined;
-    if (pasted !== undefined) this.show(pasted);
+    if (pasted !== undefined) {
+      this.show(pasted);
+    }
     const typed = { text: this.field.value, caret: this.field.selectionStart ?? this.field.value.length };
     const { text, caret } = format ? retype(before, typed, format, inputType) : typed;
     this.show(text);
-    if (format) this.field.setSelectionRange(caret, caret);
+    if (format) {
+      this.field.setSelectionRange(caret, caret);
+    }
     // A key that the format refuses changes nothing, so nobody need hear of it.
-    if (text !== before) this.report(text);
+    if (text !== before) {
+      this.report(text);
+    }
   }
 
   protected leave(): void {
@@ -57,6 +63,8 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
   protected show(text: string): void {
     this.shown = text;
     // Writing the same text would throw the caret to the end.
-    if (this.field.value !== text) this.field.value = text;
+    if (this.field.value !== text) {
+      this.field.value = text;
+    }
   }
 }

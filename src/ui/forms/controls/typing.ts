@@ -38,9 +38,13 @@ export function retype(shown: string, typed: Typed, format: TypingFormat, inputT
   if (pushesOut(shown, typed, format)) {
     return { text: shown, caret: typed.caret - (typed.text.length - shown.length) };
   }
-  if (typed.text.length > shown.length) kept = kept.slice(0, format.room);
+  if (typed.text.length > shown.length) {
+    kept = kept.slice(0, format.room);
+  }
   if (inputType.startsWith('delete') && typed.text.length < shown.length && format.show(kept) === shown) {
-    if (inputType.endsWith('Backward')) before = Math.max(0, before - 1);
+    if (inputType.endsWith('Backward')) {
+      before = Math.max(0, before - 1);
+    }
     kept = format.keep(format.show(kept.slice(0, before) + kept.slice(before + 1)));
   }
   const text = format.show(kept);
@@ -63,7 +67,9 @@ function keptBefore({ text, caret }: Typed, format: TypingFormat): number {
 
 function placeAfter(count: number, text: string, format: TypingFormat): number {
   for (let place = 0; place < text.length; place++) {
-    if (format.keep(text.slice(0, place)).length >= count) return place;
+    if (format.keep(text.slice(0, place)).length >= count) {
+      return place;
+    }
   }
   return text.length;
 }

@@ -114,12 +114,16 @@ export class CalendarMonthComponent {
 
   protected choose(day: Date): void {
     this.reachable.set(day);
-    if (!this.isDisabled()(day)) this.selectDay.emit(day);
+    if (!this.isDisabled()(day)) {
+      this.selectDay.emit(day);
+    }
   }
 
   protected move(event: KeyboardEvent): void {
     const day = steps[event.key]?.(this.reachable(), this.week());
-    if (!day) return;
+    if (!day) {
+      return;
+    }
     event.preventDefault();
     this.month.set(day);
     this.reachable.set(day);

@@ -40,7 +40,9 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
   constructor(name: string, value?: DateUtils.DateValue, options?: DateOptions) {
     super(name, ControlType.Date, DateUtils.parseDateValue(value), options);
     // A given date that isn't allowed says so at once.
-    if (this.CurrentValue) this.Control.markAsTouched();
+    if (this.CurrentValue) {
+      this.Control.markAsTouched();
+    }
   }
 
   override get Placeholder(): string {
@@ -98,7 +100,9 @@ export function isValidMinMaxDate(options: DateOptions): ValidatorFn {
 function faultOf(date: Date, options: DateOptions): string {
   const { start, end } = boundsOf(options);
   const format = options.format ?? dottedDate;
-  if (!isValid(date)) return 'Недопустимый формат даты';
+  if (!isValid(date)) {
+    return 'Недопустимый формат даты';
+  }
   if (!DateUtils.isSameOrBeforeDay(date, end)) {
     return `Дата не может быть позднее, чем ${format.write(end)}`;
   }

@@ -28,7 +28,9 @@ export class DateFieldDirective extends TypedFieldDirective {
   }
 
   protected override type(event: Event): void {
-    if (this.dateFormat() !== dottedDate) return super.type(event);
+    if (this.dateFormat() !== dottedDate) {
+      return super.type(event);
+    }
     const { inputType, data } = event as InputEvent;
     const isDigit = /^\d$/.test(data ?? '');
     if (isDigit && hasShortPart(this.field.value)) {
@@ -36,14 +38,18 @@ export class DateFieldDirective extends TypedFieldDirective {
       this.show(this.field.value);
       return this.change(new UnreadableDate(this.field.value));
     }
-    if (!isDigit && !inputType?.startsWith('delete')) this.addZeros();
+    if (!isDigit && !inputType?.startsWith('delete')) {
+      this.addZeros();
+    }
     super.type(event);
   }
 
   protected override leave(): void {
     if (this.dateFormat() !== dottedDate) {
       const day = this.dateFormat().read(this.field.value);
-      if (day) this.writeValue(day);
+      if (day) {
+        this.writeValue(day);
+      }
     } else if (hasShortPart(this.field.value)) {
       this.show(withZeros(this.field.value));
       this.report(this.field.value);
@@ -59,7 +65,9 @@ export class DateFieldDirective extends TypedFieldDirective {
   private addZeros(): void {
     const { value, selectionStart } = this.field;
     const complete = withZeros(value);
-    if (complete === value) return;
+    if (complete === value) {
+      return;
+    }
     const caret = (selectionStart ?? value.length) + complete.length - value.length;
     this.field.value = complete;
     this.field.setSelectionRange(caret, caret);

@@ -65,14 +65,17 @@ export class DatePickerControlComponent extends ControlBaseDirective<DateControl
   }
 
   protected tapField(key?: Event): void {
-    if (this.isTyped() || this.locked() || this.model()?.ControlOptions.openSelectorOnInputClick === false)
+    if (this.isTyped() || this.locked() || this.model()?.ControlOptions.openSelectorOnInputClick === false) {
       return;
+    }
     key?.preventDefault();
     this.open();
   }
 
   protected tellFocus(reason: InputFocusBlurReason, value: string): void {
-    if (this.isTyped()) this.inputFocusBlur.emit({ reason, value });
+    if (this.isTyped()) {
+      this.inputFocusBlur.emit({ reason, value });
+    }
   }
 
   protected dismiss(): void {
@@ -94,7 +97,9 @@ export class DatePickerControlComponent extends ControlBaseDirective<DateControl
   /** Nothing is said against a date that isn't typed to its end. */
   protected type(): void {
     const { CurrentValue, Control } = this.model()!;
-    if (!CurrentValue) Control.markAsUntouched();
+    if (!CurrentValue) {
+      Control.markAsUntouched();
+    }
   }
 
   private close(reason: CalendarToggleReason): void {

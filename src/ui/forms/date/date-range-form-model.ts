@@ -20,7 +20,9 @@ export class DateRangeFormModel extends FormManagerBase<DateRange> {
   /** The chosen period itself, up to the end of its last day. */
   override toModel(): DateRange | undefined {
     const range = this.dateRange.CurrentValue ?? undefined;
-    if (range?.To) range.To = endOfDay(range.To);
+    if (range?.To) {
+      range.To = endOfDay(range.To);
+    }
     return range;
   }
 

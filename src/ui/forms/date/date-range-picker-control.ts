@@ -45,22 +45,32 @@ export class DateRangePickerControlComponent extends ControlBaseDirective<DateRa
   protected edit(range: DateRange): void {
     this.draft.set(range);
     const { autoApply, alwaysShow } = this.model()!.Options;
-    if (!range.From || !range.To) return;
-    if (alwaysShow) this.change(range);
-    else if (autoApply) this.apply();
+    if (!range.From || !range.To) {
+      return;
+    }
+    if (alwaysShow) {
+      this.change(range);
+    } else if (autoApply) {
+      this.apply();
+    }
   }
 
   /** A period with one end is that day. */
   protected apply(): void {
     const { From, To } = this.draft();
     const from = From ?? (To && startOfDay(To));
-    if (from) this.change(new DateRange({ from, to: To ?? from }));
+    if (from) {
+      this.change(new DateRange({ from, to: To ?? from }));
+    }
     this.close();
   }
 
   protected leave(): void {
-    if (this.model()?.Options.autoApply) this.apply();
-    else this.close();
+    if (this.model()?.Options.autoApply) {
+      this.apply();
+    } else {
+      this.close();
+    }
     this.cancel.emit();
   }
 
@@ -73,7 +83,9 @@ export class DateRangePickerControlComponent extends ControlBaseDirective<DateRa
 /** The form's period, as far as it can be chosen. */
 function draftOf(model?: DateRangeControlModel): DateRange {
   const range = model?.CurrentValue;
-  if (!range) return new DateRange();
+  if (!range) {
+    return new DateRange();
+  }
   const within = model.within(range);
   // A period wholly beyond the bounds has no such part.
   return within.From && within.To && within.From > within.To ? range : within;
@@ -82,12 +94,16 @@ function draftOf(model?: DateRangeControlModel): DateRange {
 /** The name of the chosen period, or its days. */
 function titleOf(model?: DateRangeControlModel): string {
   const range = model?.CurrentValue;
-  if (!range?.From && !range?.To) return '';
+  if (!range?.From && !range?.To) {
+    return '';
+  }
   const preset = model!.Presets.find(({ value }) =>
     DateRange.compareDatesRenge(new DateRange({ from: value.start, to: value.end }), range),
   );
   const [from, to] = [range.From, range.To].map((end) => model!.Format.write(end) || '...');
-  if (preset) return model!.Options.showPresetDates ? `${preset.name} · ${from} — ${to}` : preset.name;
+  if (preset) {
+    return model!.Options.showPresetDates ? `${preset.name} · ${from} — ${to}` : preset.name;
+  }
   if (range.From && range.To && isSameDay(range.From, range.To)) {
     return isToday(range.From) ? 'Сегодня' : `Только ${from}`;
   }

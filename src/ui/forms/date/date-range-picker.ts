@@ -62,7 +62,9 @@ export class DateRangePickerComponent {
     effect(() => this.writeEnds(this.range()));
     effect(() => {
       const withDays = this.withDays();
-      for (const { control } of this.ends) control[withDays ? 'enable' : 'disable']({ emitEvent: false });
+      for (const { control } of this.ends) {
+        control[withDays ? 'enable' : 'disable']({ emitEvent: false });
+      }
     });
   }
 
@@ -91,7 +93,9 @@ export class DateRangePickerComponent {
     const { From: from, To: to } = this.range();
     const [first, last] = this.ends.map(({ control }) => control.value);
     const day = key === 'From' ? first : last;
-    if (!day || !isValid(day)) return undefined;
+    if (!day || !isValid(day)) {
+      return undefined;
+    }
     return key === 'From'
       ? new DateRange({ from: day, to: DateUtils.isSameOrBeforeDay(day, to) ? to : undefined })
       : new DateRange({ from: DateUtils.isSameOrBeforeDay(from, day) ? from : undefined, to: day });
@@ -99,21 +103,26 @@ export class DateRangePickerComponent {
 
   /** Tells of a typed period if it is new and allowed, and gives it back then. */
   private take(key: End, range?: DateRange): DateRange | undefined {
-    if (!range || !this.model().accepts(range) || DateRange.compareDatesRenge(range, this.range()))
+    if (!range || !this.model().accepts(range) || DateRange.compareDatesRenge(range, this.range())) {
       return undefined;
+    }
     (key === 'From' ? this.startTyped : this.rangeChange).emit(range);
     return range;
   }
 
   private writeEnds(range: DateRange): void {
-    for (const { key, control } of this.ends) control.setValue(range[key] ?? null, { emitEvent: false });
+    for (const { key, control } of this.ends) {
+      control.setValue(range[key] ?? null, { emitEvent: false });
+    }
   }
 }
 
 /** The period after a tap on a day: the first tap begins one, the second completes it, the third begins anew. */
 function withDay({ From, To }: DateRange, day: Date): DateRange {
   const other = From && To ? undefined : (From ?? To);
-  if (!other) return new DateRange({ from: day });
+  if (!other) {
+    return new DateRange({ from: day });
+  }
   const [from, to] = [startOfDay(other), day].sort(compareAsc);
   return new DateRange({ from, to });
 }

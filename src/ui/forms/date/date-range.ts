@@ -87,7 +87,9 @@ export class DateRange {
   }
 
   getDailyRanges(): DateRange[] {
-    if (!this.From) return [];
+    if (!this.From) {
+      return [];
+    }
     const first = this.From;
     const count = this.To ? Math.max(differenceInCalendarDays(this.To, first), 0) + 1 : 1;
     return Array.from({ length: count }, (_, index) => {

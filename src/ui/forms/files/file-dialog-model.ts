@@ -68,7 +68,9 @@ export class FileDialogModel extends ControlModel<
 
   /** Puts new files before the others. A file of the same name gives way, and so does the one of a single-file field. */
   addFiles(files: readonly AttachedFile[]): void {
-    if (!files.length) return;
+    if (!files.length) {
+      return;
+    }
     const names = files.map((file) => file.name);
     const others = this.CurrentValue.filter((file) => !names.includes(file.name));
     this.setFiles(this.IsMultiple ? [...files, ...others] : files.slice(0, 1));
@@ -96,7 +98,9 @@ export class FileDialogModel extends ControlModel<
 function acceptedFiles(options: FileDialogOptions): ValidatorFn {
   return ({ value }) => {
     const files = (value ?? []) as readonly AttachedFile[];
-    if (files.some((file) => errorOf(file, options))) return { fileFormat: { message: '' } };
+    if (files.some((file) => errorOf(file, options))) {
+      return { fileFormat: { message: '' } };
+    }
     const size = files.reduce((sum, file) => sum + file.size, 0);
     const limit = options.maxFilesSize;
     return limit && size > limit ? { fileFormat: { message: tooLarge(limit) } } : null;
@@ -116,8 +120,12 @@ function errorOf(file: AttachedFile, options: FileDialogOptions): string {
     .at(-1)!
     .toLowerCase();
 
-  if (file.Error) return 'Ошибка загрузки';
-  if (limit && file.size > limit) return tooLarge(limit);
+  if (file.Error) {
+    return 'Ошибка загрузки';
+  }
+  if (limit && file.size > limit) {
+    return tooLarge(limit);
+  }
   const fits = !refused.includes(extension) && (!allowed.length || allowed.includes(extension));
   return fits ? '' : 'Недопустимый формат';
 }

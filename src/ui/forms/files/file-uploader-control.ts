@@ -37,7 +37,9 @@ export class FileUploaderControlComponent extends ControlBaseDirective<FileDialo
   }
 
   protected openFileDialog(): void {
-    if (!this.locked()) this.chooser()?.nativeElement.click();
+    if (!this.locked()) {
+      this.chooser()?.nativeElement.click();
+    }
   }
 
   protected takeChosen(chooser: HTMLInputElement): void {
@@ -66,7 +68,9 @@ export class FileUploaderControlComponent extends ControlBaseDirective<FileDialo
   }
 
   private take(files?: FileList | null): void {
-    if (!this.locked()) this.model()!.addFiles([...(files ?? [])]);
+    if (!this.locked()) {
+      this.model()!.addFiles([...(files ?? [])]);
+    }
   }
 }
 

@@ -160,7 +160,9 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
 
   private availableOf(product?: AmountSource | null): number | undefined {
     const balance = toNumber(product?.Balance);
-    if (!product || balance < 0) return undefined;
+    if (!product || balance < 0) {
+      return undefined;
+    }
     const withLimit = this.settings.maxValueWithLimit ?? defaults().maxValueWithLimit;
     return withLimit ? Math.max(balance - toNumber(product.Limit), 0) : balance;
   }

@@ -17,7 +17,9 @@ export interface AmountFormat {
 /** An amount as a field shows it at rest: 1234.5 gives "1 234,50". Numbers are rounded, the sign stays. */
 export function writeAmount(value: number | string | null | undefined, format: AmountFormat): string {
   const number = toNumber(value);
-  if (value == null || value === '' || !Number.isFinite(number)) return '';
+  if (value == null || value === '' || !Number.isFinite(number)) {
+    return '';
+  }
   const size = format.MaxLengthNumbers ? undefined : format.FractionSize;
   const amount = Math.abs(number);
   const text = String(size === undefined ? amount : roundTo(amount, size)).replace('.', ',');
@@ -42,7 +44,9 @@ export function keepAmount(text: string, format: AmountFormat): string {
     const kept = integer.slice(0, total);
     return fraction === undefined ? kept : `${kept},${fraction.slice(0, total - kept.length)}`;
   }
-  if (size === 0) return integer.slice(0, room);
+  if (size === 0) {
+    return integer.slice(0, room);
+  }
   // The digit that no longer fits stands for the comma: what follows it are kopecks.
   if (integer.length > room) {
     return `${integer.slice(0, room)},${(integer.slice(room + 1) + (fraction ?? '')).slice(0, size)}`;
@@ -73,8 +77,9 @@ export function groupDigits(text: string, format: AmountFormat): string {
 export function completeFraction(text: string, format: AmountFormat): string {
   const { FractionSize: size = 0 } = format;
   const comma = text.indexOf(',');
-  if (!text || !size || format.MaxLengthNumbers || (comma < 0 && format.AutoFractionZero === false))
+  if (!text || !size || format.MaxLengthNumbers || (comma < 0 && format.AutoFractionZero === false)) {
     return text;
+  }
   return comma < 0 ? `${text},${'0'.repeat(size)}` : text.padEnd(comma + 1 + size, '0');
 }
 

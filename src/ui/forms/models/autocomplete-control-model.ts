@@ -197,8 +197,12 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
 
   protected override modelFormat(text: string | null): Value {
     const value = isHeldBack(text, this.VnMask) ? '' : text;
-    if (this.settings.resultValue !== 'object') return value as Value;
-    if (!value) return null as Value;
+    if (this.settings.resultValue !== 'object') {
+      return value as Value;
+    }
+    if (!value) {
+      return null as Value;
+    }
     const known = [this.taken, ...this.items].find((item) => item && this.textOf(item) === value);
     return (known ?? new SelectItem(value, value)) as Value;
   }

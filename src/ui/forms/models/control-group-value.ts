@@ -25,7 +25,9 @@ export class ControlGroupValue<Values extends object = Record<string, unknown>> 
 
   /** Follows these fields instead of the earlier ones; without any, nothing changes. */
   initialize(models?: readonly (ControlModel | null | undefined)[]): void {
-    if (!models?.length) return;
+    if (!models?.length) {
+      return;
+    }
     this.subscription?.unsubscribe();
     this.models = models.filter((model) => model != null);
     this.subscription = merge(...this.models.map((model) => model.ValueChanges)).subscribe(() =>

@@ -149,7 +149,9 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
   }
 
   set Visible(visible: boolean) {
-    if (visible === untracked(this.held).visible) return;
+    if (visible === untracked(this.held).visible) {
+      return;
+    }
     this.held.update((held) => ({ ...held, visible }));
     this.setValidators(this.rules);
     // The value is the same, so only the form hears of it.
@@ -179,7 +181,9 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
 
   /** Changes what the field shows; its rules stay. Options that aren't given keep what they set before. */
   setOptions(options?: Options, events?: EventOptions): void {
-    if (!options) return;
+    if (!options) {
+      return;
+    }
     const given = Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined));
     this.held.update((held) => ({
       ...held,

@@ -79,8 +79,12 @@ describe('a form', () => {
     [{ name: 'Анна', code: 1, active: false }, { name: 'Инна' }, true],
   ])('filled from %j and then changed to %j: different %s', (payee, changes, different) => {
     form.fromModel(payee);
-    if ('name' in changes) form.setFormValue('Name', changes.name);
-    if ('code' in changes) form.setFormValue('Code', changes.code);
+    if ('name' in changes) {
+      form.setFormValue('Name', changes.name);
+    }
+    if ('code' in changes) {
+      form.setFormValue('Code', changes.code);
+    }
     expect(form.isUpdate).toBe(different);
     form.cancel();
     expect([form.isUpdate, form.Form.pristine]).toEqual([false, true]);

@@ -234,7 +234,9 @@ export class FormManagerBase<Model = unknown> {
 
   /** Ends what waits for `takeUntilForm$`. */
   destroyForm(): void {
-    if (isDevMode()) console.debug(`${this.constructor.name} destroyForm`);
+    if (isDevMode()) {
+      console.debug(`${this.constructor.name} destroyForm`);
+    }
     this.takeUntilForm$.next();
   }
 

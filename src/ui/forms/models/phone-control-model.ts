@@ -10,7 +10,9 @@ let known = { mask: '', unMask: true };
 /** The same object while the settings stay, as templates bind it. */
 function phoneMask(): typeof known {
   const mask = SettingsRegistry.Instance.PhoneMask || '+7 (999) 999-99-99';
-  if (mask !== known.mask) known = { mask, unMask: true };
+  if (mask !== known.mask) {
+    known = { mask, unMask: true };
+  }
   return known;
 }
 

@@ -86,14 +86,20 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
   }
 
   protected override modelFormat(value: unknown): unknown {
-    if (!value) return this.Multi && this.EmptyMeansNone ? [] : null;
+    if (!value) {
+      return this.Multi && this.EmptyMeansNone ? [] : null;
+    }
     return this.settings.disableFormatter || this.Multi ? value : (value as SelectItem).Value;
   }
 
   /** A plain value chooses the item that has it. Of several, no value means all, unless something has to be ticked. */
   protected override viewFormat(value: unknown): unknown {
-    if (value !== null && typeof value === 'object') return value;
-    if (this.Multi) return value ? this.ListItems.filter((item) => item.Selected) : null;
+    if (value !== null && typeof value === 'object') {
+      return value;
+    }
+    if (this.Multi) {
+      return value ? this.ListItems.filter((item) => item.Selected) : null;
+    }
     const isMeant = (item: SelectItem) =>
       item instanceof ImageSelectItem ? item.FindPredicate(value) : item.Value === value;
     return this.ListItems.find(isMeant) ?? null;

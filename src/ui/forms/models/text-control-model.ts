@@ -72,7 +72,9 @@ export class TextControlModel extends ControlModel<string | null, string, TextOp
 
   /** Forms hand over what they have from the server, numbers too. */
   protected override viewFormat(value?: string | number | null): string | null {
-    if (value == null) return null;
+    if (value == null) {
+      return null;
+    }
     return Mask.of(this.VnMask)?.normalize(String(value)) ?? String(value);
   }
 

@@ -28,14 +28,20 @@ export function checkAccountBikKey(
   bik?: string | null,
   kind?: string | null,
 ): boolean {
-  if (!account || !bik || !kind || kindsWithoutKey.includes(kind)) return true;
-  if (account.length !== 20 || bik.length !== 9) return false;
+  if (!account || !bik || !kind || kindsWithoutKey.includes(kind)) {
+    return true;
+  }
+  if (account.length !== 20 || bik.length !== 9) {
+    return false;
+  }
   const prefix = kindsWithMiddleKey.includes(kind) ? `0${bik.slice(4, 6)}` : bik.slice(6);
   const digits = toDigits(prefix + account);
   if (Number.isNaN(digits[8])) {
     const letter = account[5].toUpperCase();
     digits[8] = Math.max(...accountLetters.map((letters) => letters.indexOf(letter)));
-    if (digits[8] < 0) return false;
+    if (digits[8] < 0) {
+      return false;
+    }
   }
   return weightedSum(digits, keyWeights) % 10 === 0;
 }
@@ -78,7 +84,9 @@ export class AccountBikPairValidator {
   /** Whether they fit; a field is only held against one that is right in itself. */
   check(): boolean {
     // Angular counts a field as valid while its own rules run.
-    if (!this.account?.valid || !this.bik?.valid) return true;
+    if (!this.account?.valid || !this.bik?.valid) {
+      return true;
+    }
     const bik = this.bik.value;
     return checkAccountBikKey(this.account.value, bik, this.banks.find(({ Bik }) => Bik === bik)?.TypeCode);
   }

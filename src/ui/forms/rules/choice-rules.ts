@@ -41,12 +41,16 @@ export function checkAutocomplteItems(
  */
 export function selectOptions(name = '', options: readonly unknown[] = []): ValidatorFn {
   return (control) => {
-    if (!PropertiesSettings.getProperties('enabledAllErrorsValidator') || !isRequired(control)) return null;
+    if (!PropertiesSettings.getProperties('enabledAllErrorsValidator') || !isRequired(control)) {
+      return null;
+    }
     // The control is changed only after its rules have run.
     if (options.length === 1 && control.value !== options[0]) {
       setTimeout(() => control.setValue(options[0]));
     }
-    if (options.length) return null;
+    if (options.length) {
+      return null;
+    }
     setTimeout(() => control.markAsTouched());
     return { [`optionsvalidator_${name}`]: true };
   };

@@ -85,7 +85,9 @@ export function getValidatorErrorMessage(
   showLabel = true,
 ): string | undefined {
   const value = (error ?? {}) as ErrorValue;
-  if (value.message) return key === 'serverError' ? escapeHtml(value.message) : value.message;
+  if (value.message) {
+    return key === 'serverError' ? escapeHtml(value.message) : value.message;
+  }
   if (key.startsWith('optionsvalidator_')) {
     const name = key.slice(key.indexOf('_') + 1);
     return `<div>${emptyLists[name] ?? `Нет вариантов для выбора (${name})`}</div>`;

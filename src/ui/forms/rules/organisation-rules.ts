@@ -54,8 +54,12 @@ export function ogrnValidator(): ValidatorFn {
 }
 
 function ogrnError(text: string): string | undefined {
-  if (!text) return 'Поле ОГРН не заполнено';
-  if (text.length !== 13 && text.length !== 15) return 'ОГРН должен состоять из 13 или 15 цифр';
+  if (!text) {
+    return 'Поле ОГРН не заполнено';
+  }
+  if (text.length !== 13 && text.length !== 15) {
+    return 'ОГРН должен состоять из 13 или 15 цифр';
+  }
   const rest = Number.parseInt(text.slice(0, -1), 10) % (text.length - 2);
   return String(rest % 10) === text.at(-1) ? undefined : 'Поле ОГРН некорректено';
 }

@@ -96,7 +96,9 @@ export function checkUinWithConto(): ValidatorFn {
 }
 
 function missingCode(isFine: boolean, isGibdd: boolean): string {
-  if (isGibdd) return 'Для оплаты штрафа ГИБДД укажите номер постановления в поле "Код"';
+  if (isGibdd) {
+    return 'Для оплаты штрафа ГИБДД укажите номер постановления в поле "Код"';
+  }
   return isFine
     ? 'Для оплаты штрафа укажите номер постановления(УИН) в поле "Код"'
     : 'Поле "Код" обязательно для заполнения.';

@@ -96,7 +96,9 @@ export function getEqualsValidator(expected: unknown, message: string): Validato
 export function checkDocNumber(): ValidatorFn {
   return ({ value }) => {
     const text = String(value ?? '');
-    if (text === '0') return { docNum: { message: 'Номер документа равен нулю.' } };
+    if (text === '0') {
+      return { docNum: { message: 'Номер документа равен нулю.' } };
+    }
     return text.endsWith('000')
       ? { docNum: { message: 'Номер документа не должен завершаться на 000.' } }
       : null;

@@ -38,7 +38,9 @@ export class RangeSliderControlModel extends ControlModel<number, number, Contro
 
   /** A value between two stops goes to the nearer. */
   protected override viewFormat(value?: number | null): number | null {
-    if (value == null) return null;
+    if (value == null) {
+      return null;
+    }
     return [...this.RangeList].sort((a, b) => Math.abs(a - value) - Math.abs(b - value))[0] ?? value;
   }
 

@@ -18,7 +18,9 @@ export interface SliderConfig {
 /** What a slider takes for a value that is set from code or dragged: the nearest step. */
 export function steppedValue(value: number | string | null | undefined, config: SliderConfig): number {
   const { min, step, initValue } = config;
-  if (value === undefined || Number.isNaN(value)) return initValue?.start || min;
+  if (value === undefined || Number.isNaN(value)) {
+    return initValue?.start || min;
+  }
   const number = toNumber(value);
   return keepWithin(step ? roundTo(Math.round(number / step) * step, 10) : number, config);
 }
@@ -30,7 +32,9 @@ export function typedValue(text: number | string | null | undefined, config: Sli
 
 /** A value as a slider's field shows it. */
 export function sliderText(value: number, { needDelimiter, needFractions }: SliderConfig): string {
-  if (needFractions) return formatAmount(value);
+  if (needFractions) {
+    return formatAmount(value);
+  }
   return needDelimiter ? formatMoney(value, 0) : String(value).replace('.', ',');
 }
 

@@ -5,7 +5,9 @@ import { amountParts, sumToWords } from '@/core/utilities';
 @Pipe({ name: 'numberFormat' })
 export class NumberFormatPipe implements PipeTransform {
   transform(value: number | string | null | undefined, abs = false, separator = '.'): string {
-    if (value == null || !Number.isFinite(Number(value))) return String(value ?? '');
+    if (value == null || !Number.isFinite(Number(value))) {
+      return String(value ?? '');
+    }
     const { negative, whole, fraction } = amountParts(value);
     return `${negative && !abs ? '-' : ''}${whole}${separator}${fraction}`;
   }

@@ -32,10 +32,14 @@ export class BalanceFormatDirective {
 
   protected readonly amount = computed(() => {
     const balance = this.balanceFormat();
-    if (balance == null || balance === '') return undefined;
+    if (balance == null || balance === '') {
+      return undefined;
+    }
 
     const { negative, whole, fraction } = amountParts(balance);
-    if (this.cutValue() && whole >= 1e7) return { whole: shorten(negative ? -whole : whole), fraction: '' };
+    if (this.cutValue() && whole >= 1e7) {
+      return { whole: shorten(negative ? -whole : whole), fraction: '' };
+    }
 
     const signs = [
       !whole && this.zeroSign(),

@@ -40,6 +40,8 @@ export class ButtonComponent {
   readonly onClick = output<string>();
 
   buttonClick(): void {
-    if (this.enabled() && !this.loading()) this.onClick.emit(this.model().Action);
+    if (this.enabled() && !this.loading()) {
+      this.onClick.emit(this.model().Action);
+    }
   }
 }

@@ -24,8 +24,9 @@ it('Buttons report their action only while they are enabled and not at work', as
   const tapBoth = async () => {
     await page.whenStable();
     // An event of its own, since the browser drops a click on a disabled button but not what a script or a key does.
-    for (const button of page.nativeElement.querySelectorAll('button'))
+    for (const button of page.nativeElement.querySelectorAll('button')) {
       button.dispatchEvent(new MouseEvent('click'));
+    }
   };
 
   await tapBoth();

@@ -37,6 +37,8 @@ export class UiButtonComponent {
   );
 
   buttonClick(): void {
-    if (this.enabled() && !this.loading()) this.onClick.emit(this.model()?.Action);
+    if (this.enabled() && !this.loading()) {
+      this.onClick.emit(this.model()?.Action);
+    }
   }
 }

@@ -14,7 +14,9 @@ export class ScrollToControlDirective {
   protected scroll(event: FocusEvent): void {
     const fromWithin = this.element.contains(event.relatedTarget as Node | null);
     const ownLayer = (event.target as Element).closest('.hint__icon, .modal-layer');
-    if (fromWithin || ownLayer) return;
+    if (fromWithin || ownLayer) {
+      return;
+    }
 
     clearTimeout(this.waiting);
     this.waiting = setTimeout(() => {

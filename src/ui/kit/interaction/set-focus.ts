@@ -11,27 +11,36 @@ export class SetFocusDirective {
   constructor() {
     effect(() => {
       const focused = this.isFocused();
-      if (focused !== undefined) this.setFocus(focused);
+      if (focused !== undefined) {
+        this.setFocus(focused);
+      }
     });
     inject(DestroyRef).onDestroy(() => clearInterval(this.waiting));
   }
 
   setFocus(focused: boolean): void {
     clearInterval(this.waiting);
-    if (!focused) this.element.blur();
-    else if (!this.focusWhenShown()) this.wait();
+    if (!focused) {
+      this.element.blur();
+    } else if (!this.focusWhenShown()) {
+      this.wait();
+    }
   }
 
   private wait(): void {
     let tries = 10;
     this.waiting = setInterval(() => {
-      if (this.focusWhenShown() || --tries === 0) clearInterval(this.waiting);
+      if (this.focusWhenShown() || --tries === 0) {
+        clearInterval(this.waiting);
+      }
     }, 100);
   }
 
   private focusWhenShown(): boolean {
     const shown = this.element.offsetHeight > 0;
-    if (shown) this.element.focus();
+    if (shown) {
+      this.element.focus();
+    }
     return shown;
   }
 }

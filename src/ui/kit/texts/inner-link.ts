@@ -15,7 +15,9 @@ export class InnerLinkComponent {
 
   protected open(event: Event): void {
     const link = (event.target as Element).closest('a');
-    if (!link || !/^https?:/.test(link.protocol)) return;
+    if (!link || !/^https?:/.test(link.protocol)) {
+      return;
+    }
     event.preventDefault();
     this.browser.open(link.href);
   }

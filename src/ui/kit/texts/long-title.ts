@@ -37,7 +37,9 @@ export class LongTitleComponent {
   private moveIfTooLong(): void {
     const text = this.text().nativeElement;
     const { clientWidth: place, scrollWidth: whole } = this.place;
-    if (whole <= place || prefersLessMotion()) return;
+    if (whole <= place || prefersLessMotion()) {
+      return;
+    }
 
     text.classList.add('moving');
     const out = (whole / speed) * 1000;

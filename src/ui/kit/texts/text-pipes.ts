@@ -13,9 +13,13 @@ export class TextLineBreakerPipe implements PipeTransform {
 @Pipe({ name: 'highlight' })
 export class HighlightPipe implements PipeTransform {
   transform(text: string | null | undefined, query: string | null | undefined): string {
-    if (!text) return '';
+    if (!text) {
+      return '';
+    }
     const start = query ? text.toLowerCase().indexOf(query.toLowerCase()) : -1;
-    if (start < 0) return escapeHtml(text);
+    if (start < 0) {
+      return escapeHtml(text);
+    }
     const end = start + query!.length;
     return [
       escapeHtml(text.slice(0, start)),

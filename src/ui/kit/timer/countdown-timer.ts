@@ -47,14 +47,20 @@ export class CountdownTimer {
 
   /** The user asks for a new code; while the last one is valid, nothing happens. */
   reset(): void {
-    if (!this.IsLive) this.OnReset.next(false);
+    if (!this.IsLive) {
+      this.OnReset.next(false);
+    }
   }
 
   /** Reads the clock, since a phone that sleeps skips ticks. A clock that was set back gives no time back. */
   private tick(): void {
     const readClock = () => Math.round((this.endsAt - Date.now()) / 1000);
-    if (readClock() > this.secondsLeft()) this.endsAt = Date.now() + (this.secondsLeft() - 1) * 1000;
+    if (readClock() > this.secondsLeft()) {
+      this.endsAt = Date.now() + (this.secondsLeft() - 1) * 1000;
+    }
     this.secondsLeft.set(readClock());
-    if (this.secondsLeft() <= 0) this.dropTimer();
+    if (this.secondsLeft() <= 0) {
+      this.dropTimer();
+    }
   }
 }

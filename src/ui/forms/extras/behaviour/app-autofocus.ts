@@ -8,7 +8,9 @@ export class AppAutofocusDirective {
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
-      if (!this.appAutofocus()) return;
+      if (!this.appAutofocus()) {
+        return;
+      }
       const waiting = setTimeout(() => element.focus(), 500);
       onCleanup(() => clearTimeout(waiting));
     });

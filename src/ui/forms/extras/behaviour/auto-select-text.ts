@@ -6,6 +6,8 @@ export class AutoSelectTextDirective {
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
 
   protected select(): void {
-    if (!this.field.readOnly) this.field.select();
+    if (!this.field.readOnly) {
+      this.field.select();
+    }
   }
 }

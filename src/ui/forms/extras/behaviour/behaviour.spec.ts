@@ -49,7 +49,9 @@ it.each([
   const { amount, find } = await draw();
   const field = find('[currencyFormatter]');
   field.value = typed;
-  for (const type of ['input', 'blur']) field.dispatchEvent(new Event(type));
+  for (const type of ['input', 'blur']) {
+    field.dispatchEvent(new Event(type));
+  }
   expect([amount.value, field.value]).toEqual([held, shown]);
 });
 

@@ -28,7 +28,9 @@ export class CurrencyFormatterDirective extends TypedFieldDirective {
     const typed = this.field.value;
     this.writeValue(typed);
     // The form holds what the field shows, also after rounding.
-    if (toNumber(typed) !== toNumber(this.field.value)) this.report(this.field.value);
+    if (toNumber(typed) !== toNumber(this.field.value)) {
+      this.report(this.field.value);
+    }
     super.leave();
   }
 }

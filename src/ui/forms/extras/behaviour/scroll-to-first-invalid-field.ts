@@ -16,7 +16,9 @@ export class ScrollToFirstInvalidFieldDirective {
 
   constructor() {
     effect((onCleanup) => {
-      if (this.submitted() == null) return;
+      if (this.submitted() == null) {
+        return;
+      }
       // The fields' messages appear first, and move what stands below them.
       const waiting = setTimeout(() => this.scroll(), 100);
       onCleanup(() => clearTimeout(waiting));
@@ -25,7 +27,9 @@ export class ScrollToFirstInvalidFieldDirective {
 
   private scroll(): void {
     const field = this.element.querySelector('.is-invalid, input.ng-invalid, textarea.ng-invalid');
-    if (!field) return;
+    if (!field) {
+      return;
+    }
     const shift = SharedModuleOptions.Instance.ShiftForScrollToFirstInvalidField;
     void scrollToElement(field.closest('vn-form-control-container') ?? field, 500, shift);
   }

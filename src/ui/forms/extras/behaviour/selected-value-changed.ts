@@ -11,7 +11,9 @@ export class SelectedValueChangedDirective {
   constructor() {
     effect((onCleanup) => {
       const control = this.model()?.Control;
-      if (!control) return;
+      if (!control) {
+        return;
+      }
       let isHeard = true;
       const tell = () => isHeard && this.selectedValueChanged.emit(control.value);
       // Unlike `valueChanges` it tells of silent changes too, but it can't be ended.

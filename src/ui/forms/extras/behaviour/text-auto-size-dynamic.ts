@@ -25,8 +25,11 @@ export class TextAutoSizeDynamicDirective {
     afterRenderEffect(() => {
       const fits = this.vnTextAutoSizeDynamic() || this.first === undefined;
       this.first ??= this.area.style.height;
-      if (fits) untracked(() => this.setSize());
-      else this.area.style.height = this.first;
+      if (fits) {
+        untracked(() => this.setSize());
+      } else {
+        this.area.style.height = this.first;
+      }
     });
   }
 

@@ -44,6 +44,8 @@ export function dateFormat(pattern: string): DateFormat {
 
 /** The digits that a part stands for; none when it isn't written as its token asks. */
 function readPart(part: string, token = ''): string {
-  if (token === 'mmm') return String(monthLabels.indexOf(part.toLowerCase()) + 1);
+  if (token === 'mmm') {
+    return String(monthLabels.indexOf(part.toLowerCase()) + 1);
+  }
   return token.length === 1 && part.startsWith('0') ? '' : part;
 }

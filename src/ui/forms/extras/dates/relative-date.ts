@@ -11,7 +11,9 @@ export class RelativeDate {
   Days = 0;
 
   constructor(offset?: Offset) {
-    if (offset) this.fill(offset);
+    if (offset) {
+      this.fill(offset);
+    }
   }
 
   /** Nothing for a text that has no offset in it. */
@@ -22,7 +24,9 @@ export class RelativeDate {
   /** Takes the first offset in a text; gives nothing, and stays as it is, when there is none. */
   parse(text?: string | null): this | undefined {
     const [, sign, years, months, days] = /([+-])\s*(\d+)\.(\d+)\.(\d+)/.exec(text ?? '') ?? [];
-    if (!sign) return undefined;
+    if (!sign) {
+      return undefined;
+    }
     this.fill({ Sign: sign === '+', Years: +years, Months: +months, Days: +days });
     return this;
   }

@@ -33,7 +33,9 @@ function sideOf(own: 'account' | 'bik', message?: string): AccountBikSide {
   let following: Subscription | undefined;
   return {
     validator: (control) => {
-      if (!other) return null;
+      if (!other) {
+        return null;
+      }
       following ??= revalidateWith(control, other);
       const [account, bik] = (own === 'bik' ? [other, control] : [control, other]).map(({ value }) =>
         String(value ?? ''),

@@ -20,7 +20,9 @@ export class OptionsValidatorDirective {
   /** What a required field offers; nothing for another one. */
   private readonly items = computed(() => {
     const model = this.optionsvalidator();
-    if (!model.IsRequired) return undefined;
+    if (!model.IsRequired) {
+      return undefined;
+    }
     return offered<object>(model instanceof AutocompleteControlModel ? model.items : model.ListItems);
   });
 
@@ -30,7 +32,9 @@ export class OptionsValidatorDirective {
   private hasLocked = false;
 
   constructor() {
-    if (!PropertiesSettings.getProperties('enabledAllErrorsValidator')) return;
+    if (!PropertiesSettings.getProperties('enabledAllErrorsValidator')) {
+      return;
+    }
     effect(() => {
       const [model, items] = [this.optionsvalidator(), this.items()];
       untracked(() => this.guard(model, items));
@@ -40,12 +44,16 @@ export class OptionsValidatorDirective {
   private guard(model: ControlModel, items?: readonly object[]): void {
     // Again after each change of the model's options, which may have made its rules anew.
     model.addValidators([this.rule]);
-    if (items?.length === 0) model.Control.markAsTouched();
+    if (items?.length === 0) {
+      model.Control.markAsTouched();
+    }
 
     const only = items?.length === 1 ? items[0] : undefined;
     const held =
       model instanceof AutocompleteControlModel ? (only as { Value?: unknown } | undefined)?.Value : only;
-    if (only && model.Control.value !== held) model.setValue(held);
+    if (only && model.Control.value !== held) {
+      model.setValue(held);
+    }
     if (only ? !model.Readonly : this.hasLocked) {
       this.hasLocked = !!only;
       model.replaceOptionsFromHtml({ readonly: this.hasLocked });

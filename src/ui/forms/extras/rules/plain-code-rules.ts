@@ -8,7 +8,9 @@ const badCharacters = 'УИН в поле "Код" содержит недопу
 
 /** The first step of both rules: true passes the value, a text refuses it, nothing leaves it to the further steps. */
 export function checkCommonParams(value?: string | null, allowZero = true): true | string | undefined {
-  if (!value || (value === '0' && allowZero)) return true;
+  if (!value || (value === '0' && allowZero)) {
+    return true;
+  }
   return /^00+$/.test(value)
     ? 'Все знаки УИН в поле "Код" не могут одновременно принимать значение"0".'
     : undefined;
@@ -32,7 +34,9 @@ export function checkUin(
   ]);
   return (control) => {
     const text = String(control.value ?? '');
-    if (!text && required) return { uin: { message: missingCode(isFine, isGibdd) } };
+    if (!text && required) {
+      return { uin: { message: missingCode(isFine, isGibdd) } };
+    }
     const needsNoCheckDigit = extendedRules && !zeroMode && /^(?!0+$)[\dА-Я]{20}$/.test(text);
     return needsNoCheckDigit ? null : further(control);
   };
@@ -65,13 +69,17 @@ const extendedSteps: readonly Step[] = [
 function afterCommonStep(allowZero: boolean, list: readonly Step[]): ValidatorFn {
   return (control) => {
     const verdict = checkCommonParams(String(control.value ?? ''), allowZero);
-    if (verdict === undefined) return steps(list)(control);
+    if (verdict === undefined) {
+      return steps(list)(control);
+    }
     return verdict === true ? null : { uin: { message: verdict } };
   };
 }
 
 function missingCode(isFine: boolean, isGibdd: boolean): string {
-  if (isFine) return 'Для оплаты штрафа укажите номер постановления(УИН) в поле "Код".';
+  if (isFine) {
+    return 'Для оплаты штрафа укажите номер постановления(УИН) в поле "Код".';
+  }
   return isGibdd
     ? 'Для оплаты штрафа ГИБДД укажите номер постановления в поле "Код".'
     : 'Поле "Код" обязательно для заполнения.';

@@ -24,7 +24,9 @@ export class ValidateEqualDirective implements Validator {
 
   validate({ value }: AbstractControl): ValidationErrors | null {
     const other = this.validateEqual();
-    if (!other || String(value ?? '') === String(other.value ?? '')) return null;
+    if (!other || String(value ?? '') === String(other.value ?? '')) {
+      return null;
+    }
     return { validateEqual: other.value as unknown };
   }
 

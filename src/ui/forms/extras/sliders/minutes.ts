@@ -9,7 +9,9 @@ export function formatAsMinutes(minutes: number): string {
 
 /** "09:30" is a time, also with the point or comma of a keyboard of digits; a lone number counts minutes. */
 export function minutesToNumber(value: number | string): number {
-  if (typeof value === 'number') return value;
+  if (typeof value === 'number') {
+    return value;
+  }
   const [, hours, minutes] = /^\s*(\d+)[:.,](\d*)\s*$/.exec(value) ?? [];
   const count = hours ? Number(hours) * 60 + Number(minutes) : Math.trunc(toNumber(value));
   // "24:00" is the end of the day, not its beginning.

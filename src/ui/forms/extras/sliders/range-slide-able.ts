@@ -25,10 +25,16 @@ export class RangeSlideAbleDirective {
   protected move(): void {
     const { min, max } = this.range();
     let value = Number(this.handle.value);
-    if (this.rangePosition() === 'first') value = Math.min(value, max);
-    if (this.rangePosition() === 'second') value = Math.max(value, min);
+    if (this.rangePosition() === 'first') {
+      value = Math.min(value, max);
+    }
+    if (this.rangePosition() === 'second') {
+      value = Math.max(value, min);
+    }
     this.handle.value = String(value);
-    if (value !== this.held()) this.valueChange.emit(value);
+    if (value !== this.held()) {
+      this.valueChange.emit(value);
+    }
   }
 
   private held(): number {

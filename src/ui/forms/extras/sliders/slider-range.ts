@@ -68,7 +68,9 @@ export class SliderRangeComponent extends ValueAccessor<number | NumberRange> {
   /** Only what the form wrote is put on a step: a typed number may lie between two. */
   writeValue(value: unknown): void {
     const options = this.options();
-    if (options.useRange && typeof value === 'number') return;
+    if (options.useRange && typeof value === 'number') {
+      return;
+    }
     this.given.set(options.useRange ? value : steppedValue(value as number | null, options));
     // The form learns what the slider made of its value; at first it isn't listening yet.
     queueMicrotask(
@@ -90,9 +92,11 @@ export class SliderRangeComponent extends ValueAccessor<number | NumberRange> {
   /** An end goes no further than to the other one. */
   protected move(end: End, value: number): void {
     const { min, max } = this.range();
-    if (!this.options().useRange) this.given.set(value);
-    else
+    if (!this.options().useRange) {
+      this.given.set(value);
+    } else {
       this.given.set(end === 'min' ? { min: Math.min(value, max), max } : { min, max: Math.max(value, min) });
+    }
     this.report(this.result());
   }
 
@@ -102,7 +106,9 @@ export class SliderRangeComponent extends ValueAccessor<number | NumberRange> {
 
   private textOf(value: number): string {
     const options = this.options();
-    if (isTime(options)) return formatAsMinutes(value);
+    if (isTime(options)) {
+      return formatAsMinutes(value);
+    }
     return options.applyDivisional ? sliderText(value, options) : String(Math.round(value));
   }
 }

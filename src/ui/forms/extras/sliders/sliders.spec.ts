@@ -56,7 +56,9 @@ it.each<[string, Partial<SliderRangeOptions>, number, string, unknown, string]>(
 ])('a slider takes %s', async (_, options, place, text, held, shown) => {
   const { fixture, control, inputs } = await slider(options, pair(100, 600));
   inputs[place].value = text;
-  for (const type of ['input', 'change']) inputs[place].dispatchEvent(new Event(type));
+  for (const type of ['input', 'change']) {
+    inputs[place].dispatchEvent(new Event(type));
+  }
   await fixture.whenStable();
   expect([control.value, inputs[place].value]).toEqual([held, shown]);
 });
