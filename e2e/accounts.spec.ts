@@ -46,7 +46,7 @@ test('a plate opens its account, which is renamed and passes its requisites on',
   );
 
   await openInApp(page, '/cabinet/account/2001/requisites');
-  await expect(page.locator('product-requisites')).toContainText(
+  await expect(page.locator('vn-product-requisites')).toContainText(
     new RegExp(`БИК банка.*${number}.*Ромашка.*7709123453`, 's'),
   );
 });

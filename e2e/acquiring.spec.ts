@@ -61,7 +61,7 @@ test('acquiring is requested, stands in the history with its details, and can be
   await expect(page.getByRole('heading', { name: 'История заявок' })).toBeVisible();
   await page.getByRole('button', { name: title }).click();
   await press(page, 'Детали операции');
-  const details = page.locator('history-item-details');
+  const details = page.locator('vn-history-item-details');
   await expect(details).toContainText('Торговый эквайринг, Оплата по QR-коду');
   await expect(details).toContainText('40702810600000004821');
   await expect(details).toContainText('ЭП верна');

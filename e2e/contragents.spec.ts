@@ -81,7 +81,7 @@ for (const [tab, name, account, values] of kinds) {
 
     await openInApp(page, details);
     await press(page, 'История операций');
-    const operations = page.locator('contragent-history history-item');
+    const operations = page.locator('contragent-history vn-history-item');
     await expect(operations).toHaveCount(1);
     await expect(operations).toContainText(name);
 

@@ -21,7 +21,7 @@ test.beforeEach(async ({ page, bank }) => {
 test('an overdue credit says so on its page and in its schedule', async ({ page }) => {
   await openInApp(page, '/cabinet/credit/5002');
   await expect(shown(page, 'Имеются просроченные платежи')).toBeVisible();
-  await expect(page.locator('credit-next-payment')).toContainText('до 3 ');
+  await expect(page.locator('vn-credit-next-payment')).toContainText('до 3 ');
   await press(page, 'График платежей');
   const overdue = page.locator('.is-outstanding');
   await overdue.getByText('Просрочен платеж').click();
@@ -88,7 +88,7 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
 
 test('a credit is requested', async ({ page, bank }) => {
   await openInApp(page, '/cabinet/credit/create');
-  await page.locator('credit-program-terms', { hasText: 'Оборотный' }).getByRole('button').click();
+  await page.locator('vn-credit-program-terms', { hasText: 'Оборотный' }).getByRole('button').click();
   await page.getByLabel('Хочу взять').fill('500000');
   await page.getByLabel('Количество месяцев').fill('2ы1');
   await page.getByLabel('Номер телефона').fill('9121234589');

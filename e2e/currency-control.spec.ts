@@ -15,7 +15,7 @@ const section = '/cabinet/currency-control';
 const contract = '250400120881000011';
 const file = { name: 'contract.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
 
-const form = (page: Page) => page.locator('document-form-frame');
+const form = (page: Page) => page.locator('vn-document-form-frame');
 const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 const tick = (page: Page, name: string) => form(page).getByText(name, { exact: true }).click();
 

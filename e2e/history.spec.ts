@@ -8,7 +8,7 @@ import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const history = (page: Page) => page.locator('vn-documents-list-page');
-const rows = (page: Page) => history(page).locator('history-item');
+const rows = (page: Page) => history(page).locator('vn-history-item');
 const press = (page: Page, name: string | RegExp) => history(page).getByRole('button', { name }).click();
 
 async function openHistory(page: Page): Promise<void> {
@@ -114,11 +114,11 @@ test('a line of a statement opens with what is known, and a payment with what th
   await openHistory(page);
   await rows(page).filter({ hasText: 'Оплата по счету № 318' }).getByRole('button').click();
   await expect(page).toHaveURL(/statement-info/);
-  await expect(page.locator('history-item-details')).toContainText('12 000,00');
+  await expect(page.locator('vn-history-item-details')).toContainText('12 000,00');
   await page.goBack();
 
   await rows(page).filter({ hasText: '48 600' }).getByRole('button').click();
-  const details = page.locator('history-item-details');
+  const details = page.locator('vn-history-item-details');
   await expect(details).toContainText('На подписи');
   await details.getByRole('button', { name: 'Детали операции' }).click();
   await expect(details).toContainText('БИК банка');

@@ -99,7 +99,7 @@ test('a payment is recalled once, though the first answer was lost', async ({ pa
 
   // At once, not only when the bank is next asked what became of the payment.
   await openInApp(page, '/cabinet/documents');
-  const payment = page.locator('vn-documents-list-page history-item').filter({ hasText: '48 600' });
+  const payment = page.locator('vn-documents-list-page vn-history-item').filter({ hasText: '48 600' });
   await expect(payment).toContainText('Отозван', { timeout: 7000 });
 });
 

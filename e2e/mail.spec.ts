@@ -90,7 +90,7 @@ test('a letter is saved, edited, signed and answered; its files are those on the
   await expect(page).toHaveURL(/list\/outbox/);
   await page.getByRole('button', { name: /^Входящие 3/ }).click();
   await page.getByRole('link', { name: `RE: ${subject}` }).click();
-  await expect(page.locator('letter-text')).toContainText('Ваше письмо получено');
+  await expect(page.locator('vn-letter-text')).toContainText('Ваше письмо получено');
   await press(page, 'Ответить');
   await expect(page.getByLabel('Тема')).toHaveValue(`RE: RE: ${subject}`);
 });

@@ -164,7 +164,7 @@ test('a payment begins with the choice of its kind', async ({ page }) => {
 
 test('a payment is signed from the main page before any other page was open', async ({ page, bank }) => {
   await logIn(page);
-  await page.locator('history-item', { hasText: '48 600' }).getByRole('button').click({ delay: 1500 });
+  await page.locator('vn-history-item', { hasText: '48 600' }).getByRole('button').click({ delay: 1500 });
   await press(page, 'Подписать и отправить');
   await confirmBySms(page, bank);
   await expect.poll(() => filed(bank).find(({ amount }) => amount === 48_600)?.signStatus).toBe(2);

@@ -67,7 +67,7 @@ test('a saved request is opened from the history, edited and signed', async ({ p
   await expect(page.getByRole('button', { name: 'Отправить', exact: true })).toBeEnabled();
   await press(page, 'Отмена');
 
-  await page.locator('history-main-action').getByRole('button').click();
+  await page.locator('vn-history-main-action').getByRole('button').click();
   await confirmBySms(page, bank);
   await expect.poll(() => bank.get(Documents).get('1001', id).status).not.toBe('new');
 });

@@ -269,7 +269,7 @@ test('a company without the project is offered it and asks for it', async ({ pag
   await confirmBySms(page, bank);
   await closeMessage(page, 'Заявление на подключение Зарплатного проекта отправлено в банк.');
   await expect(shown(page, 'История заявок')).toBeVisible();
-  await expect(page.locator('history-item').filter({ visible: true })).toHaveCount(1);
+  await expect(page.locator('vn-history-item').filter({ visible: true })).toHaveCount(1);
 });
 
 test('a payroll of 500 lines opens and is searched quickly on a slow phone', async ({ page, bank }) => {

@@ -25,7 +25,7 @@ test.beforeEach(async ({ page, bank }) => {
 test('the first operations show within a second of the answer', async ({ page }) => {
   await page.addInitScript(() => {
     new MutationObserver((_, observer) => {
-      if (document.querySelector('history-item')) {
+      if (document.querySelector('vn-history-item')) {
         observer.disconnect();
         performance.mark('operations');
       }
@@ -33,7 +33,7 @@ test('the first operations show within a second of the answer', async ({ page })
   });
   const events = await record(browser, async () => {
     await logIn(page);
-    await page.locator('history-item').first().waitFor();
+    await page.locator('vn-history-item').first().waitFor();
   });
   const waited = await page.evaluate(() => {
     const answers = performance
@@ -55,7 +55,7 @@ test('a thousand operations scroll by in short pieces of work', async ({ page })
   await logIn(page);
   await page.getByRole('tab', { name: 'История' }).click();
   const history = page.locator('vn-documents-list-page');
-  await history.locator('history-item').first().waitFor();
+  await history.locator('vn-history-item').first().waitFor();
   await history
     .locator('h3 button[aria-expanded=false]')
     .evaluateAll((days) => days.forEach((day) => (day as HTMLElement).click()));
@@ -66,5 +66,5 @@ test('a thousand operations scroll by in short pieces of work', async ({ page })
     const tasks = getTasks(await record(browser, () => scroll(page)));
     expect(tasks[3]).toBeLessThan(50);
   }).toPass({ timeout: 60_000 });
-  expect(await history.locator('history-item').count()).toBeLessThan(60);
+  expect(await history.locator('vn-history-item').count()).toBeLessThan(60);
 });

@@ -11,7 +11,7 @@ import { expect, test } from './test.ts';
 
 const main = '40702810600000004821';
 const accountAt = (bank: Bank) => bank.get(Accounts).find('1001', main);
-const item = (page: Page) => page.locator('notification-history-item', { hasText: '*004821' });
+const item = (page: Page) => page.locator('vn-notification-history-item', { hasText: '*004821' });
 /** The bank takes its time over a claim. */
 const carriedOut = { timeout: 20_000 };
 

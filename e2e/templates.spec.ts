@@ -66,7 +66,7 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   await press(page, 'Готово');
   await press(page, 'Шаблоны');
   await chooseAction(page, 'Доски', 'История');
-  await expect(page.locator('vn-template-history-page history-item')).toHaveText([/Северный лес/]);
+  await expect(page.locator('vn-template-history-page vn-history-item')).toHaveText([/Северный лес/]);
   await page.goBack();
 
   await chooseAction(page, 'Доски', 'Редактировать');

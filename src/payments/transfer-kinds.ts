@@ -4,7 +4,7 @@ import { TransferKind, transferKindIcons } from './transfer-kinds-menu';
 
 /** Kinds of payment to choose from: a row for each. */
 @Component({
-  selector: 'transfer-kinds',
+  selector: 'vn-transfer-kinds',
   imports: [ClickAnimationDirective, IconComponent],
   template: `
     <ul>

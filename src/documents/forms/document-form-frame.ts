@@ -9,14 +9,14 @@ import { DocumentFormPage } from './document-form-page';
  * Draws a page with a document's form: grey shapes until the form is there, then the form and its buttons. While one
  * of them works, the fields and the other buttons wait.
  *
- *     <document-form-frame title="Заявка" [page]="this">
+ *     <vn-document-form-frame title="Заявка" [page]="this">
  *       @if (data.value(); as form) {
  *         <enquiry-form [model]="form" />
  *       }
- *     </document-form-frame>
+ *     </vn-document-form-frame>
  */
 @Component({
-  selector: 'document-form-frame',
+  selector: 'vn-document-form-frame',
   imports: [
     ContentComponent,
     EmptyListComponent,

@@ -10,7 +10,7 @@ import { ActionOutcome, FormAction, toFormAction } from './form-actions';
 import { OutcomeTexts, documentTexts } from './outcome-teller';
 
 /**
- * The base of pages on which a document is filled in and sent; `document-form-frame` draws them. A page says how its
+ * The base of pages on which a document is filled in and sent; `vn-document-form-frame` draws them. A page says how its
  * address fills the form, what the user reads when a button has done its work, and which page follows.
  */
 @Directive()

@@ -18,7 +18,7 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
       }
       <vn-loaded [data]="data" failedTitle="Не удалось загрузить реквизиты" emptyTitle="Кредит не найден">
         @if (content) {
-          <product-requisites
+          <vn-product-requisites
             [model]="content.credit"
             [user]="user()"
             [reference]="['Номер кредитного договора', content.credit.CreditInformation?.ContractNum]"

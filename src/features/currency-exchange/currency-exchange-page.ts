@@ -12,11 +12,11 @@ import { ConversionFormModelBase } from './forms/conversion-form-model-base';
   selector: 'vn-currency-exchange-page',
   imports: [ConversionFormComponent, DocumentFormFrameComponent],
   template: `
-    <document-form-frame [title]="isSale ? 'Продажа валюты' : 'Покупка валюты'" [page]="this">
+    <vn-document-form-frame [title]="isSale ? 'Продажа валюты' : 'Покупка валюты'" [page]="this">
       @if (data.value(); as form) {
-        <conversion-form [model]="form" />
+        <vn-conversion-form [model]="form" />
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class CurrencyExchangePage extends DocumentFormPage<ConversionFormModelBase> {

@@ -19,11 +19,11 @@ import { getOpenedOperation } from './opened-operation';
         emptyTitle="Этого документа больше нет"
       >
         @if (model(); as item) {
-          <history-item-details [model]="item" />
+          <vn-history-item-details [model]="item" />
         }
       </vn-loaded>
       @if (model()?.MainAction) {
-        <history-main-action page-footer [model]="model()!" />
+        <vn-history-main-action page-footer [model]="model()!" />
       }
     </vn-page>
   `,

@@ -37,7 +37,7 @@ import { DocumentsContainerService } from './documents-container-service';
       <page-content>
         <history-filter-tabs-form [model]="list.FilterModel" />
         <history-filter-bar [model]="list.FilterBarModel" />
-        <history-operations [list]="list" />
+        <vn-history-operations [list]="list" />
       </page-content>
     </vn-content>
   `,

@@ -11,7 +11,7 @@ import { getOpenedOperation } from './opened-operation';
   template: `
     <vn-page title="Детали операции">
       @if (model) {
-        <history-item-details [model]="model" />
+        <vn-history-item-details [model]="model" />
       }
     </vn-page>
   `,

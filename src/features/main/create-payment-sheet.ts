@@ -9,7 +9,7 @@ import { ModalComponentBase } from '@/ui/dialogs';
   imports: [TransferKindsComponent],
   template: `
     <div class="modal__header"><h2 class="modal__title">Новый платеж</h2></div>
-    <transfer-kinds [kinds]="TransferLinks" (choose)="open($event)" />
+    <vn-transfer-kinds [kinds]="TransferLinks" (choose)="open($event)" />
   `,
 })
 export class CreatePaymentSheetComponent extends ModalComponentBase {

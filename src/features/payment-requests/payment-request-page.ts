@@ -13,11 +13,11 @@ import { PaymentRequestFormModel } from './payment-request-form-model';
   selector: 'payment-request',
   imports: [DocumentFormFrameComponent, PaymentRequestFormComponent],
   template: `
-    <document-form-frame title="Платежное требование" [page]="this">
+    <vn-document-form-frame title="Платежное требование" [page]="this">
       @if (data.value(); as form) {
         <payment-request-form [model]="form" />
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class PaymentRequestPage extends DocumentFormPage<PaymentRequestFormModel> {

@@ -9,12 +9,12 @@ import { PaymentOrderPage } from './payment-order-page';
   selector: 'vn-budget-payment-page',
   imports: [BudgetTabsComponent, DocumentFormFrameComponent, TransferPaymentOrderFormComponent],
   template: `
-    <document-form-frame title="Бюджетный платёж" [page]="this">
+    <vn-document-form-frame title="Бюджетный платёж" [page]="this">
       <vn-budget-tabs content base="/cabinet/operations" [kind]="kind" (openTab)="openTab($event)" />
       @if (data.value(); as form) {
         <transfer-payment-order-form [Model]="form" />
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class BudgetPaymentPage extends PaymentOrderPage {

@@ -15,11 +15,11 @@ import { ProductService, ProductType } from '@/products';
   selector: 'payment-order-curr',
   imports: [CurrencyTransferFormComponent, DocumentFormFrameComponent],
   template: `
-    <document-form-frame title="Валютный платеж" [page]="this">
+    <vn-document-form-frame title="Валютный платеж" [page]="this">
       @if (data.value(); as form) {
         <payment-order-curr-form [Model]="form" />
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class CurrencyPaymentPage extends DocumentFormPage<CurrencyTransferFormModel> {

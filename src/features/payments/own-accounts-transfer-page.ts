@@ -20,11 +20,11 @@ import {
   selector: 'vn-own-accounts-transfer-page',
   imports: [DocumentFormFrameComponent, TransferSelfFormComponent],
   template: `
-    <document-form-frame title="Между своими счетами" [page]="this">
+    <vn-document-form-frame title="Между своими счетами" [page]="this">
       @if (data.value(); as form) {
         <transfer-self-form [Model]="form" />
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormModel> {

@@ -10,8 +10,8 @@ import { PageComponent } from '@/ui/shell';
   template: `
     <vn-page title="Платежи и переводы" [showBack]="false">
       <div class="stack">
-        <transfer-kinds class="card" [kinds]="Links" (choose)="onClick($event)" />
-        <transfer-kinds class="card" [kinds]="SubLinks" (choose)="onClick($event)" />
+        <vn-transfer-kinds class="card" [kinds]="Links" (choose)="onClick($event)" />
+        <vn-transfer-kinds class="card" [kinds]="SubLinks" (choose)="onClick($event)" />
       </div>
     </vn-page>
   `,

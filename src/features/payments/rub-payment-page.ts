@@ -8,11 +8,11 @@ import { PaymentOrderPage } from './payment-order-page';
   selector: 'vn-rub-payment-page',
   imports: [DocumentFormFrameComponent, TransferPaymentOrderFormComponent],
   template: `
-    <document-form-frame title="Рублевый платёж" [page]="this">
+    <vn-document-form-frame title="Рублевый платёж" [page]="this">
       @if (data.value(); as form) {
         <transfer-payment-order-form [Model]="form" />
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class RubPaymentPage extends PaymentOrderPage {}

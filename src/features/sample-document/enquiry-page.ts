@@ -22,7 +22,7 @@ import { EnquiryFormManager } from './enquiry-form-manager';
     TextareaControlComponent,
   ],
   template: `
-    <document-form-frame title="Запрос в банк" [page]="this">
+    <vn-document-form-frame title="Запрос в банк" [page]="this">
       @if (data.value(); as form) {
         <div class="card card_pad stack">
           <textarea-control [model]="form.text" />
@@ -30,7 +30,7 @@ import { EnquiryFormManager } from './enquiry-form-manager';
           <vn-stored-files removable [files]="form.Attachments" (remove)="form.deleteAttach($event)" />
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class EnquiryPage extends DocumentFormPage<EnquiryForm> {

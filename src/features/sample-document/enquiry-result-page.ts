@@ -19,11 +19,11 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
         emptyTitle="Этого запроса больше нет"
       >
         @if (item) {
-          <history-item-details [model]="item" />
+          <vn-history-item-details [model]="item" />
         }
       </vn-loaded>
       @if (item && item.MainAction) {
-        <history-main-action page-footer [model]="item" />
+        <vn-history-main-action page-footer [model]="item" />
       }
     </vn-page>
   `,

@@ -16,7 +16,7 @@ const states = {
 
 /** How SMS informing stands on one account. A connected one unfolds into its phones; each change of them is a claim. */
 @Component({
-  selector: 'notification-history-item',
+  selector: 'vn-notification-history-item',
   imports: [ContentMenuComponent, IconComponent, SmsPhoneRowComponent, UiButtonComponent],
   templateUrl: './account-item.html',
   styleUrl: './account-item.css',

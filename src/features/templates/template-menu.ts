@@ -7,7 +7,7 @@ import { TemplateListItemModel } from './list/template-list-item-model';
 
 /** What can be done with a template, behind the dots of its row or its page. */
 @Component({
-  selector: 'template-menu',
+  selector: 'vn-template-menu',
   imports: [ContentMenuComponent],
   template: `<vn-content-menu [model]="entries()" (toAction)="toAction($event)" />`,
 })

@@ -8,7 +8,7 @@ import { StatementChecklistPrintFormModel } from './statement-checklist-print-fo
 
 /** A statement's form on a sheet. Without a form it only shows that something is under way. */
 @Component({
-  selector: 'history-print-modal',
+  selector: 'vn-history-print-modal',
   imports: [
     CheckboxControlComponent,
     ControlMessagesComponent,

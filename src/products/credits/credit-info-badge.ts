@@ -5,7 +5,7 @@ import type { CreditProductModel } from './credit-product-model';
 
 /** What is to be paid next, and until when. */
 @Component({
-  selector: 'credit-next-payment',
+  selector: 'vn-credit-next-payment',
   imports: [HintComponent, MoneyComponent],
   template: `
     <p>
@@ -53,7 +53,7 @@ export class CreditNextPaymentComponent {
       <vn-alert type="success" withIcon>Кредит выплачен</vn-alert>
     }
     @if (credit.NextPaymentAmount && credit.NextPaymentFormattedDate) {
-      <credit-next-payment [model]="credit" />
+      <vn-credit-next-payment [model]="credit" />
     }
     @if (credit.Model.IsOutstanding) {
       <vn-alert type="error" withIcon>Имеются просроченные платежи</vn-alert>
@@ -84,7 +84,7 @@ export class CreditInfoBadgeComponent {
       <p class="text-small">задолженность</p>
     </div>
     @if (model().NextPaymentAmount) {
-      <credit-next-payment [model]="model()" />
+      <vn-credit-next-payment [model]="model()" />
     }
   `,
   host: { class: 'card card_pad stack' },

@@ -7,7 +7,7 @@ import type { Fact } from './fact-rows';
 
 /** The requisites of an account, a deposit or a credit: the bank's and, when they are known, the company's. */
 @Component({
-  selector: 'product-requisites',
+  selector: 'vn-product-requisites',
   imports: [FormGroupComponent, ProductInfoTableComponent],
   template: `
     @for (group of groups(); track $index) {

@@ -20,7 +20,7 @@ const plates: Readonly<Record<string, Type<unknown>>> = {
 
 /** The plates of a group under each other. */
 @Component({
-  selector: 'product-plate-rows',
+  selector: 'vn-product-plate-rows',
   imports: [IconComponent, NgComponentOutlet],
   template: `
     @for (product of shown(); track product.Id) {

@@ -37,9 +37,13 @@ export function connectRoute(path: string, connect: ConnectOptions, data?: Route
   selector: 'vn-connect-page',
   imports: [ClientRequestFormComponent, DocumentFormFrameComponent],
   template: `
-    <document-form-frame [title]="options.title" [cancelText]="options.cancelText ?? 'Отмена'" [page]="this">
+    <vn-document-form-frame
+      [title]="options.title"
+      [cancelText]="options.cancelText ?? 'Отмена'"
+      [page]="this"
+    >
       <client-request-form [model]="data.value()" [showCounter]="!!options.showCounter" />
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class ConnectPage extends DocumentFormPage<ClientRequestFormModel> {

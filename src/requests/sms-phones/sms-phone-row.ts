@@ -4,7 +4,7 @@ import { IconComponent } from '@/ui/kit';
 
 /** A phone of SMS informing, with what can be done with it. Its owner says when the field may be typed into. */
 @Component({
-  selector: 'sms-phone-row',
+  selector: 'vn-sms-phone-row',
   imports: [IconComponent, TextControlComponent],
   template: `
     <text-control [model]="model()">

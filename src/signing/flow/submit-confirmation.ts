@@ -6,7 +6,7 @@ import { UiButtonComponent } from '@/ui/kit';
 
 /** Asks for the user's consent to an operation that needs no code. */
 @Component({
-  selector: 'submit-confirmation',
+  selector: 'vn-submit-confirmation',
   imports: [RequisitesSummaryComponent, UiButtonComponent],
   template: `
     <header class="modal__header"><h2 class="modal__title">Подтверждение операции</h2></header>

@@ -24,7 +24,7 @@ export class MainPageSlots {
 }
 
 @Component({
-  selector: 'main-page-slot',
+  selector: 'vn-main-page-slot',
   imports: [NgComponentOutlet],
   template: `
     @for (component of components.value(); track component) {

@@ -21,7 +21,7 @@ import { AccountProductModel } from '../account-product-model';
       }
       <vn-loaded [data]="data" failedTitle="Не удалось загрузить реквизиты" emptyTitle="Счет не найден">
         @if (content) {
-          <product-requisites [model]="content.account" [user]="content.company" />
+          <vn-product-requisites [model]="content.account" [user]="content.company" />
         }
       </vn-loaded>
     </vn-page>

@@ -20,7 +20,7 @@ import { SupportNoticeComponent } from './support-notice';
       @if (stay(); as stay) {
         @let amount = amountOf(stay);
         <div class="stack">
-          <account-support-notice />
+          <vn-account-support-notice />
           <div class="card card_pad stack">
             <div>
               <h2 class="text-strong">{{ stay.CaptionType }}</h2>

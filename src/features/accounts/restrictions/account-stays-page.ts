@@ -31,7 +31,7 @@ import { SupportNoticeComponent } from './support-notice';
       >
         @if (data.value(); as content) {
           <div class="stack">
-            <account-support-notice />
+            <vn-account-support-notice />
             <account-limitation [account]="content.account" />
             @if (content.account.Stays; as stays) {
               <accordion-item

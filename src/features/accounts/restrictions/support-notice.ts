@@ -4,7 +4,7 @@ import { AlertComponent } from '@/ui/kit';
 
 /** Whom to ask about a restriction. */
 @Component({
-  selector: 'account-support-notice',
+  selector: 'vn-account-support-notice',
   imports: [AlertComponent],
   template: `
     <vn-alert type="attention" withIcon>

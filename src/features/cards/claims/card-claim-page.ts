@@ -28,7 +28,7 @@ import { CardClaimActions } from './card-claim-model';
     TextControlComponent,
   ],
   template: `
-    <document-form-frame [title]="claim?.title ?? 'Карта'" [page]="this">
+    <vn-document-form-frame [title]="claim?.title ?? 'Карта'" [page]="this">
       @if (data.value(); as form) {
         <div class="card card_pad stack">
           <div class="text-strong">{{ card()?.Title }} {{ card()?.getSmallNumber() }}</div>
@@ -55,7 +55,7 @@ import { CardClaimActions } from './card-claim-model';
           }
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class CardClaimPage extends DocumentFormPage<CardClaimFormModel> {

@@ -93,10 +93,10 @@ describe('the widget', () => {
     const { fixture, element, toggle, filed } = await show(cardWith());
     toggle.click();
     await fixture.whenStable();
-    expect(element.querySelectorAll('sms-phone-row')).toHaveLength(1);
+    expect(element.querySelectorAll('vn-sms-phone-row')).toHaveLength(1);
     toggle.click();
     await fixture.whenStable();
-    expect([filed, element.querySelector('sms-phone-row')]).toEqual([[], null]);
+    expect([filed, element.querySelector('vn-sms-phone-row')]).toEqual([[], null]);
   });
 
   it('offers a phone to a card whose SMS are on without any', async () => {

@@ -32,7 +32,7 @@ import { describeRepaid } from './repaid-credit';
     SelectProductControlComponent,
   ],
   template: `
-    <document-form-frame title="Заявка на досрочное погашение" [page]="this">
+    <vn-document-form-frame title="Заявка на досрочное погашение" [page]="this">
       @if (data.value(); as form) {
         <div class="stack">
           <vn-form-group>
@@ -52,7 +52,7 @@ import { describeRepaid } from './repaid-credit';
           </vn-form-group>
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormModel> {

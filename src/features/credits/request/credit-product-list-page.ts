@@ -19,9 +19,9 @@ import { CreditProgramTermsComponent } from './credit-program-terms';
       >
         <div class="stack">
           @for (program of programs.value(); track program.Id) {
-            <credit-program-terms withPurposes [program]="program">
+            <vn-credit-program-terms withPurposes [program]="program">
               <vn-ui-button type="secondary" (onClick)="select(program.Id)">Открыть</vn-ui-button>
-            </credit-program-terms>
+            </vn-credit-program-terms>
           }
         </div>
       </vn-loaded>

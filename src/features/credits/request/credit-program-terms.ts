@@ -5,7 +5,7 @@ import type { CreditProgramModel } from './credit-program-model';
 
 /** A program's name and conditions; what stands inside follows them. */
 @Component({
-  selector: 'credit-program-terms',
+  selector: 'vn-credit-program-terms',
   imports: [ProductInfoTableComponent, TextLineBreakerPipe],
   template: `
     <h2 class="text-head">{{ program().Caption }}</h2>

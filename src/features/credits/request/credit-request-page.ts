@@ -21,10 +21,10 @@ import { CreditRequestFormModel } from './credit-request-form-model';
     TextControlComponent,
   ],
   template: `
-    <document-form-frame title="Получить кредит" [page]="this">
+    <vn-document-form-frame title="Получить кредит" [page]="this">
       @if (data.value(); as form) {
         <div class="stack">
-          <credit-program-terms [program]="form.creditProduct" />
+          <vn-credit-program-terms [program]="form.creditProduct" />
           <vn-form-group>
             <h2 form-group-title>Сумма</h2>
             <amount-control [model]="form.amount" />
@@ -46,7 +46,7 @@ import { CreditRequestFormModel } from './credit-request-form-model';
           }
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class CreditRequestPage extends DocumentFormPage<CreditRequestFormModel> {

@@ -12,7 +12,7 @@ import { ConversionFormModelBase } from './conversion-form-model-base';
 
 /** The form of a purchase or a sale of currency. */
 @Component({
-  selector: 'conversion-form',
+  selector: 'vn-conversion-form',
   imports: [
     AlertComponent,
     CurrencySignDirective,

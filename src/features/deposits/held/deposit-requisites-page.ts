@@ -21,7 +21,7 @@ import { DepositDetailsHolder } from './deposit-details-holder';
         emptyTitle="Депозит не найден"
       >
         @if (deposit) {
-          <product-requisites shortName [model]="deposit" [user]="holder.company()" />
+          <vn-product-requisites shortName [model]="deposit" [user]="holder.company()" />
         }
       </vn-loaded>
     </vn-page>

@@ -5,7 +5,7 @@ import { IconComponent } from '@/ui/kit';
 
 /** The files that the bank keeps with a letter. */
 @Component({
-  selector: 'letter-files',
+  selector: 'vn-letter-files',
   imports: [IconComponent, StoredFilesComponent],
   template: `
     <header>

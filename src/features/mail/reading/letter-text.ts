@@ -5,7 +5,7 @@ import type { MailMessage } from '../models/mail-message';
 
 /** A letter's text with its line breaks. Its web addresses are links that open outside the app. */
 @Component({
-  selector: 'letter-text',
+  selector: 'vn-letter-text',
   // The binding cleans the markup of all that could run.
   template: `<div [innerHTML]="markup()"></div>`,
   styles: `

@@ -32,7 +32,7 @@ const tapTime = 500;
             <h3 class="text-strong">{{ shown.Caption }}</h3>
             <p class="text-small">{{ shown.CreateDate }}</p>
           </div>
-          <letter-text [letter]="shown" />
+          <vn-letter-text [letter]="shown" />
           @if (files().length) {
             <div>
               <h4 class="text-small">Приложенные документы:</h4>

@@ -29,7 +29,7 @@ import { MailMessageFormModel } from './mail-message-form-model';
   ],
   template: `
     @let form = data.value();
-    <document-form-frame [title]="isEdited ? 'Редактирование' : 'Новое сообщение'" [page]="this">
+    <vn-document-form-frame [title]="isEdited ? 'Редактирование' : 'Новое сообщение'" [page]="this">
       @if (isEdited && form && form.Id && !form.ActionRunning) {
         <vn-content-menu page-menu [model]="actions" (toAction)="menu.run($event, form.Id)" />
       }
@@ -46,10 +46,10 @@ import { MailMessageFormModel } from './mail-message-form-model';
           @if (!form.OffAttachment) {
             <file-uploader-control [model]="form.files" />
           }
-          <letter-files removable [files]="form.ListedAttachments" (remove)="form.deleteAttach($event)" />
+          <vn-letter-files removable [files]="form.ListedAttachments" (remove)="form.deleteAttach($event)" />
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> {

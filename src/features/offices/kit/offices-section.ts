@@ -28,7 +28,7 @@ import { AtmTypeTabsComponent } from '../views/atm-type-tabs';
   template: `
     <vn-section title="Отделения и банкоматы">
       <vn-sample title="Режим работы и валюты">
-        <atm-type-tabs [model]="model" />
+        <vn-atm-type-tabs [model]="model" />
         <div class="chips">
           <button
             type="button"

@@ -7,7 +7,7 @@ import { AtmBalloonComponent } from './atm-balloon';
 
 /** What a tap on the map has met: one point, or the points of a cluster to choose from. */
 @Component({
-  selector: 'atm-points-modal',
+  selector: 'vn-atm-points-modal',
   imports: [AtmBalloonComponent, IconComponent, UiButtonComponent],
   template: `
     @if (selected(); as item) {

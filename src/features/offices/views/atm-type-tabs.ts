@@ -3,7 +3,7 @@ import type { AtmFilterModel } from '../data/atm-filter-model';
 
 /** Offices, ATMs or terminals. */
 @Component({
-  selector: 'atm-type-tabs',
+  selector: 'vn-atm-type-tabs',
   template: `
     <div class="chips" role="group" aria-label="Показать на карте и в списке">
       @for (type of model().Types(); track type.Id) {

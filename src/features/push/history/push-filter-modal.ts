@@ -7,7 +7,7 @@ import { PushFilterFormModel } from './push-filter-form-model';
 
 /** Edits a copy of the filter; only "Применить" hands it back. */
 @Component({
-  selector: 'push-filter-modal',
+  selector: 'vn-push-filter-modal',
   imports: [
     DateRangePickerControlComponent,
     SearchControlComponent,

@@ -7,7 +7,7 @@ import { SelectionGroup } from './selection-group';
 
 /** Employees to tick, each with the menu of their actions. */
 @Component({
-  selector: 'salary-project-employees-group',
+  selector: 'vn-salary-project-employees-group',
   imports: [CheckboxControlComponent, ContentMenuComponent, LongListComponent, LongListRowDirective],
   template: `
     <div table-head>

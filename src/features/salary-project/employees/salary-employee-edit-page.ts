@@ -15,7 +15,7 @@ import { SalaryProjectService } from '../salary-project-service';
 
 /** Adds an employee to the company's list, or changes the one whose id the address names. */
 @Component({
-  selector: 'salary-project-employee-edit',
+  selector: 'vn-salary-project-employee-edit',
   imports: [LoadedComponent, PageComponent, PayrollLineFieldsComponent, UiButtonComponent],
   template: `
     @let form = data.value();

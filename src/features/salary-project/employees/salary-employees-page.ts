@@ -36,7 +36,7 @@ import { EmployeesListModel } from './employees-list-model';
         <div class="stack" [inert]="isDeleting()">
           <search-control [model]="list.FilterModel.Search" />
           @if (list.FirstGroup.VisibleItems().length) {
-            <salary-project-employees-group
+            <vn-salary-project-employees-group
               caption="ФИО, счет"
               [model]="list.FirstGroup"
               (toAction)="run($event.name, $event.row)"

@@ -7,7 +7,7 @@ import { SalaryImportModal } from './salary-import-modal';
 
 /** The button in a page's bar that offers the ways to begin a payroll, and opens the one that was begun. */
 @Component({
-  selector: 'salary-project-import-button',
+  selector: 'vn-salary-project-import-button',
   imports: [IconComponent],
   template: `
     @if (showCreate() || canImport) {

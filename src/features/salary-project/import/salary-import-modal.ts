@@ -8,7 +8,7 @@ import { isValidFileExtension } from './file-extension';
 
 /** Begins a payroll: reports the id of the one that the bank made of a file, or none for one to be written by hand. */
 @Component({
-  selector: 'salary-project-import-modal',
+  selector: 'vn-salary-project-import-modal',
   imports: [IconComponent, SpinnerComponent],
   template: `
     <header class="modal__header"><h2 class="modal__title">Новая ведомость</h2></header>

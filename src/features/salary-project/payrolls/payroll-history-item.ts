@@ -20,7 +20,7 @@ import { SalaryProjectActionService } from './salary-project-action-service';
         @if (item.Model.IsSocialPayment) {
           <span class="text-small">Соц. выплата</span>
         }
-        <salary-project-payroll-status [model]="item" />
+        <vn-salary-project-payroll-status [model]="item" />
       </span>
       @if (item.SalarySum) {
         <vn-money class="sum" [amount]="item.SalarySum" [currency]="item.Currency" />

@@ -27,7 +27,7 @@ import { PayrollListModel } from './payroll-list-model';
   ],
   template: `
     <vn-page title="Выплаты">
-      <salary-project-import-button page-menu showCreate />
+      <vn-salary-project-import-button page-menu showCreate />
       <div class="stack stack_close">
         <search-control [model]="list.FilterModel.search" />
         <date-range-picker-control [model]="list.FilterModel.period" />

@@ -4,7 +4,7 @@ import { PayrollItemModel } from './payroll-item-model';
 
 /** A payroll's state in a word. */
 @Component({
-  selector: 'salary-project-payroll-status',
+  selector: 'vn-salary-project-payroll-status',
   template: `<span [class]="tag()">{{ model().StatusCaption }}</span>`,
 })
 export class PayrollStatusComponent {

@@ -49,7 +49,7 @@ import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
         }
       </div>
     }
-    <history-operations [list]="list" />
+    <vn-history-operations [list]="list" />
   `,
   styles: `
     .sums {

@@ -9,7 +9,7 @@ import { PageComponent } from '@/ui/shell';
   imports: [PageComponent, TransferKindsComponent],
   template: `
     <vn-page title="Добавить шаблон">
-      <transfer-kinds class="card" [kinds]="kinds" (choose)="open($event)" />
+      <vn-transfer-kinds class="card" [kinds]="kinds" (choose)="open($event)" />
     </vn-page>
   `,
 })

@@ -28,7 +28,7 @@ import { TemplateFormBase } from './template-form-base';
     TemplateCreateFormComponent,
   ],
   template: `
-    <document-form-frame [title]="isBudget ? 'Бюджетный платёж' : 'Рублевый платёж'" [page]="this">
+    <vn-document-form-frame [title]="isBudget ? 'Бюджетный платёж' : 'Рублевый платёж'" [page]="this">
       <div content>
         @if (isBudget) {
           <vn-budget-tabs
@@ -48,7 +48,7 @@ import { TemplateFormBase } from './template-form-base';
           <vn-template-create-form [model]="form.TemplateForm.FormModel" />
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class TemplateCreateOrderPage extends TemplateFormBase<TransferPaymentOrderFormModel> {

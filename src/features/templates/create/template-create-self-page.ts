@@ -21,7 +21,7 @@ import { TemplateFormBase } from './template-form-base';
     TransferSelfFormComponent,
   ],
   template: `
-    <document-form-frame title="Между своими счетами" [page]="this">
+    <vn-document-form-frame title="Между своими счетами" [page]="this">
       @if (data.value(); as form) {
         <div class="stack">
           @if (sentOrder()) {
@@ -32,7 +32,7 @@ import { TemplateFormBase } from './template-form-base';
           <vn-template-create-form [model]="form.TemplateForm.FormModel" />
         </div>
       }
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class TemplateCreateSelfPage extends TemplateFormBase<SelfTransferFormModel> {

@@ -23,7 +23,7 @@ import { TemplateMenuComponent } from '../template-menu';
     } @else {
       <header>
         <h2 class="text-strong">{{ name() }}</h2>
-        <template-menu
+        <vn-template-menu
           [model]="item()"
           [isEditing]="isEditing()"
           (rename)="editName()"

@@ -20,7 +20,7 @@ import { TemplateEditFullComponent } from './template-edit-full';
   selector: 'vn-template-edit-page',
   imports: [DocumentFormFrameComponent, NgComponentOutlet, TemplateEditFullComponent, UiButtonComponent],
   template: `
-    <document-form-frame title="Редактирование" [page]="this">
+    <vn-document-form-frame title="Редактирование" [page]="this">
       <div class="stack">
         @if (template.value(); as template) {
           <template-edit-full [template]="template" [isEditing]="true" (deleted)="leaveDeleted()" />
@@ -30,7 +30,7 @@ import { TemplateEditFullComponent } from './template-edit-full';
         }
         <vn-ui-button type="secondary" (onClick)="deleteTemplate()">Удалить</vn-ui-button>
       </div>
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class TemplateEditPage extends TemplateDetailsBase {

@@ -15,7 +15,7 @@ import { TemplateEditFullComponent } from './template-edit-full';
   selector: 'vn-template-pay-page',
   imports: [DocumentFormFrameComponent, NgComponentOutlet, TemplateEditFullComponent],
   template: `
-    <document-form-frame title="Создать платеж" [page]="this">
+    <vn-document-form-frame title="Создать платеж" [page]="this">
       <div class="stack">
         @if (template.value(); as template) {
           <template-edit-full [template]="template" (deleted)="leaveDeleted()" />
@@ -24,7 +24,7 @@ import { TemplateEditFullComponent } from './template-edit-full';
           <ng-container *ngComponentOutlet="formComponent(); inputs: { Model: form }" />
         }
       </div>
-    </document-form-frame>
+    </vn-document-form-frame>
   `,
 })
 export class TemplatePayPage extends TemplateDetailsBase {

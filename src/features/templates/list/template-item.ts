@@ -22,7 +22,7 @@ import { TemplateListItemModel } from './template-list-item-model';
         }
       </span>
     </button>
-    <template-menu [model]="row" (deleted)="deleted.emit()" />
+    <vn-template-menu [model]="row" (deleted)="deleted.emit()" />
   `,
   styles: `
     :host {

@@ -18,7 +18,7 @@ import { HistoryItemDetailTableComponent } from './history-item-detail-table';
 
 /** Everything about an operation: how much, to whom, how far it is, its requisites, and what can be done with it. */
 @Component({
-  selector: 'history-item-details',
+  selector: 'vn-history-item-details',
   imports: [
     AccordionItemComponent,
     AlertComponent,

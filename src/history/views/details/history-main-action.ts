@@ -6,7 +6,7 @@ import type { TransactionHistoryItem } from '../../items/transaction-history-ite
 
 /** The filled button of a document that waits to be signed or sent, for the footer of its page. */
 @Component({
-  selector: 'history-main-action',
+  selector: 'vn-history-main-action',
   imports: [UiButtonComponent],
   template: `<vn-ui-button [model]="model().MainAction" [loading]="running()" (onClick)="start($event)" />`,
 })

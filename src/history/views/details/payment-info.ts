@@ -28,14 +28,14 @@ import { HistoryMainActionComponent } from './history-main-action';
       >
         @if (item(); as item) {
           <div class="stack">
-            <history-item-details [model]="item" [details]="details()" [showActions]="showActions()" />
+            <vn-history-item-details [model]="item" [details]="details()" [showActions]="showActions()" />
             <ng-content />
           </div>
         }
       </vn-loaded>
       <div page-footer class="stack stack_close">
         @if (item()?.MainAction) {
-          <history-main-action [model]="item()!" />
+          <vn-history-main-action [model]="item()!" />
         }
         <vn-ui-button [type]="item()?.MainAction ? 'secondary' : 'primary'" (onClick)="close()"
           >Готово</vn-ui-button

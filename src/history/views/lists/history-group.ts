@@ -17,7 +17,7 @@ import { HistoryRowsComponent } from '../rows/history-rows';
           </button>
         </h3>
         @if (group.Opened) {
-          <history-rows [items]="group.Items" />
+          <vn-history-rows [items]="group.Items" />
         }
       </section>
     }
@@ -38,7 +38,7 @@ import { HistoryRowsComponent } from '../rows/history-rows';
       color: var(--ink-2);
       font: var(--t-small);
     }
-    history-rows {
+    vn-history-rows {
       margin-bottom: var(--s2);
     }
   `,

@@ -17,7 +17,7 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
     @if (!list.Options.withoutFilter) {
       <history-filter-tabs-form [model]="list.FilterModel" />
     }
-    <history-operations
+    <vn-history-operations
       [list]="list"
       [defaultActions]="defaultActions()"
       (routerAction)="routerAction.emit($event)"

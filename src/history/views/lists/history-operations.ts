@@ -16,7 +16,7 @@ export interface DefaultAction {
 
 /** The operations of a list, or why there are none, and what can be done with the selected ones. */
 @Component({
-  selector: 'history-operations',
+  selector: 'vn-history-operations',
   imports: [
     AlertComponent,
     EmptyListComponent,

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 
 /** The grey shapes of a day with operations. */
 @Component({
-  selector: 'history-skeleton',
+  selector: 'vn-history-skeleton',
   template: `
     <span class="bone day"></span>
     <div class="card">

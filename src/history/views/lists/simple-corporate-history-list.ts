@@ -12,7 +12,7 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
     @if (!list.Options.withoutFilter) {
       <history-filter-form [model]="list.FilterModel" />
     }
-    <history-operations
+    <vn-history-operations
       [list]="list"
       [head]="isNotificationHistory() ? 'plain' : 'numbered'"
       [defaultActions]="defaultActions()"

@@ -5,7 +5,7 @@ import type { TransactionHistoryItem } from '../../items/transaction-history-ite
 
 /** The row that a kind of documents brings for itself. Until it is there, or if it can't be had, its content shows. */
 @Component({
-  selector: 'history-item-own',
+  selector: 'vn-history-item-own',
   imports: [NgComponentOutlet],
   template: `
     @if (row.hasValue()) {

@@ -22,7 +22,7 @@ const kindsWithoutPurpose = [
 
 /** An operation in a list. A tap opens it, a long press selects it, and while any is selected all can be ticked. */
 @Component({
-  selector: 'history-item',
+  selector: 'vn-history-item',
   imports: [BalanceFormatDirective, CurrencySignDirective, IconComponent, LongPressDirective],
   templateUrl: './history-item.html',
   styleUrl: './history-item.css',

@@ -6,17 +6,17 @@ import { HistoryItemOwnComponent } from './history-item-own';
 
 /** Operations under each other. */
 @Component({
-  selector: 'history-rows',
+  selector: 'vn-history-rows',
   imports: [HistoryItemComponent, HistoryItemOwnComponent, LongListComponent, LongListRowDirective],
   template: `
     <vn-long-list class="card" rowHeight="88">
       <ng-container *longListRow="let item of items(); key: keyOf">
         @if (item.Summary.loadRow) {
-          <history-item-own [model]="item">
-            <history-item [model]="item" [withDate]="withDate()" [withNumber]="withNumber()" />
-          </history-item-own>
+          <vn-history-item-own [model]="item">
+            <vn-history-item [model]="item" [withDate]="withDate()" [withNumber]="withNumber()" />
+          </vn-history-item-own>
         } @else {
-          <history-item [model]="item" [withDate]="withDate()" [withNumber]="withNumber()" />
+          <vn-history-item [model]="item" [withDate]="withDate()" [withNumber]="withNumber()" />
         }
       </ng-container>
     </vn-long-list>

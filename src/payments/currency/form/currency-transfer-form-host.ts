@@ -6,7 +6,7 @@ import { TransferPaymentOrderCurrFormManagerService } from './transfer-payment-o
 
 /** The form of a currency transfer on pages that show documents of any kind. */
 @Component({
-  selector: 'currency-transfer-form-host',
+  selector: 'vn-currency-transfer-form-host',
   imports: [CurrencyTransferFormComponent],
   template: `<payment-order-curr-form [Model]="Model()" />`,
 })

@@ -11,12 +11,12 @@ import { OpeningRowComponent } from './opening-row';
   imports: [OpeningRowComponent],
   template: `
     @let item = model();
-    <opening-row [model]="item" [refusal]="item.DeclineInfo">
+    <vn-opening-row [model]="item" [refusal]="item.DeclineInfo">
       <span>№ {{ item.DocNumber }} · {{ title() }}</span>
       @if (item.Description) {
         <span class="text-small">{{ item.Description }}</span>
       }
-    </opening-row>
+    </vn-opening-row>
   `,
 })
 export class HistoryItemAcquiringComponent {

@@ -16,7 +16,7 @@ const buttons = [
   imports: [BalanceFormatDirective, CurrencySignDirective, OpeningRowComponent, UiButtonComponent],
   template: `
     @let item = model();
-    <opening-row #row [model]="item" [refusal]="item.DeclineVisible ? item.DeclineInfo : ''">
+    <vn-opening-row #row [model]="item" [refusal]="item.DeclineVisible ? item.DeclineInfo : ''">
       @if (item.MoneyAmount; as money) {
         <span class="sum" [class.sum_refused]="isRefused()">
           <span [balanceFormat]="money.Amount"></span><span [currencySign]="money.Currency || 'RUR'"></span>
@@ -31,7 +31,7 @@ const buttons = [
           }}</vn-ui-button>
         }
       </ng-container>
-    </opening-row>
+    </vn-opening-row>
   `,
 })
 export class HistoryItemCashComponent {

@@ -9,7 +9,7 @@ import { AlertComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
  * above the details.
  */
 @Component({
-  selector: 'opening-row',
+  selector: 'vn-opening-row',
   imports: [AlertComponent, HistoryItemDetailTableComponent, IconComponent, UiButtonComponent],
   templateUrl: './opening-row.html',
   styleUrl: './opening-row.css',

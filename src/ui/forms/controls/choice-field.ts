@@ -16,7 +16,7 @@ import { whileSeen } from './while-seen';
 
 /** A field for a choice from a list, with the sheet that it opens. Its template `#row` draws an item of the list. */
 @Component({
-  selector: 'choice-field',
+  selector: 'vn-choice-field',
   imports: [ChoiceSheetComponent, FieldOpenerComponent],
   templateUrl: './choice-field.html',
 })

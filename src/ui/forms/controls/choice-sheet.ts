@@ -11,7 +11,7 @@ export interface Choice {
 
 /** The sheet from which everything that is offered as a list is chosen. */
 @Component({
-  selector: 'choice-sheet',
+  selector: 'vn-choice-sheet',
   imports: [FocusOnOpenDirective, IconComponent, ModalLayerComponent, NgTemplateOutlet],
   templateUrl: './choice-sheet.html',
 })

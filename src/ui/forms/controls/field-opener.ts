@@ -6,7 +6,7 @@ import { ControlFieldDirective } from './control-field';
 
 /** A closed field whose value is chosen on a sheet: what is chosen stands inside, a tap opens the sheet. */
 @Component({
-  selector: 'field-opener',
+  selector: 'vn-field-opener',
   imports: [ControlFieldDirective, IconComponent],
   templateUrl: './field-opener.html',
   styleUrl: './field-opener.css',

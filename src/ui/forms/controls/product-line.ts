@@ -7,7 +7,7 @@ const credit = 3;
 
 /** An account or card in a list: its title, the end of its number, the user's name for it and the money on it. */
 @Component({
-  selector: 'product-line',
+  selector: 'vn-product-line',
   imports: [MoneyComponent],
   template: `
     {{ product().Title }}

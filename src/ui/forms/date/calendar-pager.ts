@@ -5,7 +5,7 @@ import type { DateBounds, Period } from './calendar-month';
 
 /** The head of a calendar: what shows, between the arrows that lead back and forward. */
 @Component({
-  selector: 'calendar-pager',
+  selector: 'vn-calendar-pager',
   imports: [IconComponent],
   template: `
     <button

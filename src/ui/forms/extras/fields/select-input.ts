@@ -46,7 +46,7 @@ import { ValueAccessor } from './value-accessor';
         <vn-icon name="down" />
       </button>
     </div>
-    <choice-sheet
+    <vn-choice-sheet
       [row]="row"
       [label]="label()"
       [items]="items()"
