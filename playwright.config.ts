@@ -1,5 +1,7 @@
 import { defineConfig } from '@playwright/test';
-import { launchOptions } from './tools/browser.ts';
+import { launchOptions, region } from './tools/browser.ts';
+
+process.env['TZ'] = region.timezoneId;
 
 export default defineConfig({
   testDir: 'e2e',
@@ -14,8 +16,7 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
-    locale: 'ru-RU',
-    timezoneId: 'Europe/Moscow',
+    ...region,
     trace: 'on-first-retry',
     launchOptions,
   },

@@ -10,12 +10,13 @@ import type { RunningBank } from '../bank/server.ts';
 import { logIn, typeLogin } from '../e2e/log-in.ts';
 import { Walk, places } from '../e2e/pages.ts';
 import type { Place } from '../e2e/pages.ts';
-import { launchOptions } from './browser.ts';
+import { launchOptions, region } from './browser.ts';
 
 /**
  * Measures the production build in `dist/app`, with the processor slowed four times. It wants a quiet machine and a
  * quarter of an hour; `--only start`, `pages` or `heap` takes one measurement.
  */
+process.env['TZ'] = region.timezoneId;
 const { only } = parseArgs({ options: { only: { type: 'string' } } }).values;
 
 /** The start is compared with that of this commit, made before the features came. */
@@ -161,8 +162,7 @@ async function onPhone<T>(
   const context = await browser.newContext({
     baseURL: bank.url,
     viewport: { width: 390, height: 844 },
-    locale: 'ru-RU',
-    timezoneId: 'Europe/Moscow',
+    ...region,
   });
   try {
     const page = await context.newPage();

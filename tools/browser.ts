@@ -35,6 +35,9 @@ export const launchOptions = {
   args: [`--disable-features=${unwanted.join()}`],
 };
 
+/** Where the user is. Whoever opens a page with it sets `TZ` too, so that the page and its bank have the same date. */
+export const region = { locale: 'ru-RU', timezoneId: 'Europe/Moscow' };
+
 /** Run by itself, makes sure that there is a browser: on Debian as root it installs one. */
 if (import.meta.main && !findBrowser()) {
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {

@@ -5,18 +5,14 @@ import { logIn } from '../e2e/log-in.ts';
 import { Walk } from '../e2e/pages.ts';
 import { payForest } from '../e2e/pay.ts';
 import { codeField } from '../e2e/phone.ts';
-import { launchOptions } from './browser.ts';
+import { launchOptions, region } from './browser.ts';
 
 /** Makes the README's picture: a few screens of the test build in `dist/test`, side by side. */
+process.env['TZ'] = region.timezoneId;
 const viewport = { width: 390, height: 780 };
 const bank = await startBank({ app: 'dist/test' });
 const browser = await chromium.launch(launchOptions);
-const page = await browser.newPage({
-  baseURL: bank.url,
-  viewport,
-  locale: 'ru-RU',
-  timezoneId: 'Europe/Moscow',
-});
+const page = await browser.newPage({ baseURL: bank.url, viewport, ...region });
 const walk = new Walk(page, bank);
 const screens: Buffer[] = [];
 
