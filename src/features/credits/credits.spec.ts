@@ -70,8 +70,9 @@ describe('a credit', () => {
     expect(view.LeftAmountWidth).toBe('0.00%');
   });
 
-  it('keeps the future payments of a contract without an end', () => {
+  it.each([undefined, inDays(69)])('keeps the payments due after the end of its contract, %s', (end) => {
     const schedule = new CreditScheduleModel({
+      credContrEndDate: end,
       planPays: [10, 40, 70].map((days) => ({ payDate: inDays(days) })),
     });
     const summary = new CreditScheduleSummary(schedule);

@@ -57,10 +57,8 @@ export class CreditScheduleModel extends ServerModel {
   readonly FactPaysTotalAmount = new ServerRecord(this.sent.record('factPaysTotal')).number('amount') ?? 0;
   readonly TotalRest = roundTo(this.TotalPayPrincipalPercent - this.FactPaysTotalAmount, 2);
 
-  /** The made and the planned payments of a period, earliest first; without one, of the contract's term. */
-  getPays(
-    { From, To }: PayPeriod = { From: this.CredContrBegDate, To: this.CredContrEndDate },
-  ): CreditPayModel[] {
+  /** The made and the planned payments of a period, earliest first; without one, all of them. */
+  getPays({ From, To }: PayPeriod = {}): CreditPayModel[] {
     const isWithin = (day: Date) =>
       DateUtils.isSameOrBeforeDay(From ?? day, day) && DateUtils.isSameOrBeforeDay(day, To ?? day);
     return [...this.FactPays, ...this.PlanPays]
@@ -90,6 +88,7 @@ function readPays(records: readonly object[], kind: CreditPayKind): CreditPayMod
   return days.map((day) => readDay(day, kind));
 }
 
+/** Makes one of a day's payments, which stand latest first. */
 function readDay(pays: readonly ServerRecord[], Type: CreditPayKind): CreditPayModel {
   const sum = (key: string) =>
     roundTo(
@@ -103,7 +102,8 @@ function readDay(pays: readonly ServerRecord[], Type: CreditPayKind): CreditPayM
     Principal: sum('principal'),
     Percent: sum('percent'),
     Commission: sum('commission'),
-    Rest: sum('rest'),
+    // What is still owed after the last of them.
+    Rest: pays.map((pay) => pay.number('rest')).find((rest) => rest !== undefined) ?? 0,
   };
 }
 

@@ -98,8 +98,8 @@ it('names products in lists of choices by what tells them apart', () => {
 it('takes the payments of a day together, and the earliest planned one as the next', () => {
   const schedule = new CreditScheduleModel({
     factPays: [
-      { payDate: '2026-01-15', amount: 100.1, commission: 1 },
-      { payDate: '2026-01-15', amount: '50.05', commission: 2 },
+      { payDate: '2026-01-15', amount: 100.1, commission: 1, rest: 390 },
+      { payDate: '2026-01-15', amount: '50.05', commission: 2, rest: 340 },
     ],
     planPays: [
       { payDate: '2026-02-15', amount: 150 },
@@ -108,7 +108,7 @@ it('takes the payments of a day together, and the earliest planned one as the ne
     factPaysTotal: { amount: 150.15 },
     totalPayPrincipalPercent: '440.15',
   });
-  expect(schedule.FactPays).toMatchObject([{ Amount: 150.15, Commission: 3 }]);
+  expect(schedule.FactPays).toMatchObject([{ Amount: 150.15, Commission: 3, Rest: 340 }]);
   expect(schedule.PlanPays.map(({ Type }) => Type)).toEqual(['plan', 'next']);
   expect(schedule).toMatchObject({ NextPlanPays: { Amount: 150 }, TotalRest: 290 });
 });

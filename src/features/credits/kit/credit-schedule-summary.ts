@@ -1,5 +1,5 @@
 import { computed } from '@angular/core';
-import { getDaysInMonth, subMonths } from 'date-fns';
+import { getDaysInMonth, max, min, subMonths } from 'date-fns';
 import { pluralForm } from '@/core/utilities';
 import { CreditPayKind, CreditScheduleModel } from '@/products';
 import { percentOf } from '@/products/credits';
@@ -45,14 +45,12 @@ export class CreditScheduleSummary {
     this.DateRange.dateRange.setValue(this.wholeTerm());
   }
 
-  /** Where the contract names no end, its payments do. */
+  /** The contract's term and all its payments: one may be due after the end, or the contract names none. */
   private wholeTerm(): DateRange {
     const { CredContrBegDate, CredContrEndDate } = this.schedule;
-    const pays = this.schedule.getPays();
-    return new DateRange({
-      from: CredContrBegDate ?? pays.at(0)?.PayDate,
-      to: CredContrEndDate ?? pays.at(-1)?.PayDate,
-    });
+    const pays = this.schedule.getPays().map(({ PayDate }) => PayDate);
+    const days = [CredContrBegDate, CredContrEndDate, ...pays].filter((day) => day !== undefined);
+    return new DateRange(days.length ? { from: min(days), to: max(days) } : {});
   }
 }
 
