@@ -1,9 +1,11 @@
 import { BuiltInConfig, applySettings, resetSettings } from '@/core/settings';
 import { ContragentType, MoneyDocumentModel, OrderDocumentModel } from '@/documents';
-import { AccountModel } from '@/products';
+import { AccountModel, CardModel, CreditModel, ProductListModel } from '@/products';
+import type { ProductBaseModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { TransactionHistoryItem } from '../items/transaction-history-item';
 import { HistoryMergeItem } from '../merge/history-merge-item';
+import { StatementLine } from '../statements/statement-line';
 import { FilterBarModel } from './filter-bar-model';
 import { HistoryFilterModel } from './history-filter-model';
 import { HistoryRequestFilter, createRequestFilter, filterDocuments } from './history-request-filter';
@@ -114,6 +116,30 @@ it.each<[string, () => void, string]>([
   narrow();
   const shown = getOperations().filter(createOperationFilter(filter.toModel()));
   expect(shown.map(({ Id }) => Id).join(' ')).toBe(expected);
+});
+
+it('finds what a card paid and what repaid a credit, though they stand under an account', () => {
+  const { Number: number } = main;
+  const [card, otherCard] = ['4417', '8026'].map(
+    (digits) => new CardModel({ id: `card ${digits}`, number, cardNumber: `220070******${digits}` }),
+  );
+  const credit = new CreditModel({ id: 'credit', number: '45207' });
+  const products = new ProductListModel({ Accounts: [main], Cards: [card, otherCard], Credits: [credit] });
+  const operations = [
+    { id: 'by card', line_description: 'Оплата картой *4417' },
+    { id: 'fee', line_description: 'Комиссия' },
+    { id: 'repaid', line_is_debet: '1', line_description: 'Погашение *0118', corr_acc_number: '45207' },
+  ].map((line) => new TransactionHistoryItem(new HistoryMergeItem(undefined, new StatementLine(line), main)));
+  const shown = (product: ProductBaseModel) =>
+    operations
+      .filter(createOperationFilter(createRequestFilter({ DateRange: month, Accounts: [product] })))
+      .map(({ Id }) => Id);
+  expect(products.AllProducts.map(shown)).toEqual([
+    ['by card', 'fee', 'repaid'],
+    ['by card', 'fee'],
+    ['fee'],
+    ['repaid'],
+  ]);
 });
 
 it.each([

@@ -2,6 +2,8 @@ import { HistorySettings } from '@/core/settings';
 import { DateUtils, toSearchUpperCase } from '@/core/utilities';
 import { ContragentType, MoneyDocumentModel } from '@/documents/basic';
 import { getOperationStage } from '../items/operation-status';
+import { CardModel, CreditModel } from '@/products';
+import type { ProductBaseModel } from '@/products';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryRequestFilter } from './history-request-filter';
 
@@ -43,8 +45,21 @@ export function createOperationFilter(filter: HistoryRequestFilter): Test {
 
 /** Requests to the bank belong to no account. */
 function testAccounts({ Accounts }: HistoryRequestFilter): Test | undefined {
-  const ids = new Set(Accounts.map(({ Id }) => Id));
-  return ids.size ? ({ AccId, Model }) => !AccId || !!Model?.IsOrder || ids.has(AccId) : undefined;
+  return Accounts.length
+    ? (item) =>
+        !item.AccId || !!item.Model?.IsOrder || Accounts.some((product) => isOperationOf(product, item))
+    : undefined;
+}
+
+/** What a card pays stands under its account, and what repays a credit under the account that pays. */
+function isOperationOf(product: ProductBaseModel, item: TransactionHistoryItem): boolean {
+  if (product instanceof CardModel && product.AccountId === item.AccId) {
+    // The bank names a card by its last digits, if at all.
+    const named = item.Description.match(/\*\d{4}\b/g);
+    return !named || named.includes(product.getSmallNumber());
+  }
+  const isRepaid = product instanceof CreditModel && product.Number === item.CorrAccNumber;
+  return product.Id === item.AccId || isRepaid;
 }
 
 /** Bounds may come in either order; what moves no money has no amount to compare. */

@@ -10,7 +10,8 @@ import {
   HistorySettings,
   applySettings,
 } from '@/core/settings';
-import { AccountModel } from '@/products';
+import { AccountModel, CardModel } from '@/products';
+import type { ProductBaseModel } from '@/products';
 import { DateRange } from '@/ui/forms';
 import { StatementContent, StatementFormat } from './statement-request';
 import { StatementService } from './statement-service';
@@ -19,6 +20,8 @@ const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id
 
 /** What the bank answers; an `ErrorModel` is a lost connection. */
 let answer: object;
+/** The products for whose statements the bank was asked. */
+let asked: string[];
 
 beforeEach(() => {
   AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
@@ -26,7 +29,11 @@ beforeEach(() => {
   answer = {
     statementAnswer: accounts.map(({ Id, Number }) => ({ id: `s${Id}`, head_account_number: Number })),
   };
-  const get = () => (answer instanceof ErrorModel ? throwError(() => answer) : of({ Data: answer }));
+  asked = [];
+  const get = (_: string, { params }: { params: { acc_id_list: string } }) => {
+    asked.push(params.acc_id_list);
+    return answer instanceof ErrorModel ? throwError(() => answer) : of({ Data: answer });
+  };
   TestBed.configureTestingModule({ providers: [{ provide: requestService, useValue: { get } }] });
 });
 
@@ -46,6 +53,22 @@ it('prints what the bank has made for each account', async () => {
   expect(await print(StatementFormat.OneCV2)).toMatch(
     /1_02\?acc_id_list=1;2&begin_date=2026-11-01&end_date=2026-11-30$/,
   );
+});
+
+it('gives a card no second copy of what stands on its account', async () => {
+  const card = new CardModel({ id: '3', number: accounts[0].Number });
+  const lines = [{ id: 'line' }];
+  answer = { statementAnswer: { id: 's1', head_account_number: card.Number, lines } };
+  const service = TestBed.inject(StatementService);
+  const range = new DateRange({ from: '2026-11-01', to: '2026-11-30' });
+  const read = async (products: ProductBaseModel[]) =>
+    (await firstValueFrom(service.getStatementsForProducts(products, range))).flatMap((statement) =>
+      statement.Transactions.map(({ Id }) => `${statement.Product.Id} ${Id}`),
+    );
+  expect(await read([card])).toEqual(['3 line']);
+  expect(await read([accounts[0]])).toEqual(['1 line']);
+  expect(await read([...accounts, card])).toEqual(['1 line']);
+  expect(asked).toEqual(['3', '1', '2']);
 });
 
 it('makes whole addresses without a prefix, and none without a path', async () => {

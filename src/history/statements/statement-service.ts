@@ -14,7 +14,7 @@ import {
 } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
-import { ServerRecord, asList } from '@/core/utilities';
+import { ServerRecord, asList, uniqueBy } from '@/core/utilities';
 import { ProductService } from '@/products';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
@@ -48,7 +48,10 @@ export class StatementService {
   private readonly dataService = inject(DataService);
   private readonly productService = inject(ProductService);
 
-  /** The statements of products over a period, those that aren't known in one question. Fails when the bank does. */
+  /**
+   * The statements of products over a period, those that aren't known in one question. A card has its account's number
+   * and statement: beside its account it gets none. Fails when the bank does.
+   */
   getStatementsForProducts(
     products: readonly ProductBaseModel[],
     range: DateRange,
@@ -64,7 +67,7 @@ export class StatementService {
       share({ connector: () => new AsyncSubject(), resetOnComplete: false, resetOnRefCountZero: false }),
     );
     return forkJoin(
-      products.map((product) => {
+      uniqueBy(products, ({ Id, Number }) => Number || Id).map((product) => {
         const key = `STATEMENT_LIST_KEY_${product.Id}_${range}`;
         if (reload) {
           this.dataService.removeByKey(key);
@@ -177,16 +180,13 @@ export class StatementService {
         if (answer?.errorText && !answer.statementAnswer) {
           throw ErrorModel.create(answer.errorText);
         }
-        const records = new Map<ProductBaseModel | undefined, object>();
-        for (const record of asList(answer?.statementAnswer)) {
-          const number = new ServerRecord(record).text('head_account_number');
-          // A card has its account's number, and comes after it.
-          records.set(
-            products.find((product) => product.Number === number),
+        const records = new Map(
+          asList(answer?.statementAnswer).map((record) => [
+            new ServerRecord(record).text('head_account_number'),
             record,
-          );
-        }
-        return (product) => AccountStatement.fromDto(product, records.get(product), answer?.errorText);
+          ]),
+        );
+        return (product) => AccountStatement.fromDto(product, records.get(product.Number), answer?.errorText);
       }),
     );
   }
