@@ -24,8 +24,10 @@ export class CardLimitInfo extends ServerModel {
   readonly CurrentLimitBalance = this.sent.number('currentLimitBalance') ?? 0;
   readonly MaxOperationCount = this.sent.number('maxOperationCount') ?? 0;
   readonly RemainingOperationCount = this.sent.number('remainingOperationCount');
-  /** It counts operations, not money; also when none are left. */
-  readonly IsOperationsCount = this.MaxOperationCount > 0 && this.RemainingOperationCount !== undefined;
+  /** It counts operations, not money; also when none are left or allowed. */
+  readonly IsOperationsCount =
+    this.RemainingOperationCount !== undefined &&
+    (this.MaxOperationCount > 0 || !this.sent.has('limitAmount'));
 }
 
 /** A request to change one limit of the card that `AccId` names. */

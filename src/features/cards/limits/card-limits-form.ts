@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { addYears } from 'date-fns';
-import { DateUtils } from '@/core/utilities';
+import { DateUtils, formatMoney } from '@/core/utilities';
 import { DocumentFormModelBase, DocumentSettings } from '@/documents';
 import {
   CheckboxControlModel,
@@ -25,12 +25,17 @@ export interface CardLimitSources {
   readonly settings: DocumentSettings;
 }
 
+/** How far a slider reaches at least where the bank names no maximum: rubles or operations. */
+const openEnd = { amount: 1_000_000, count: 100 };
+
 /** A limit with its fields. */
 export class LimitRow {
   readonly slider: RangeSliderControl;
   readonly isDefault: SwitchControlModel;
   /** What the limit is set to at the bank. */
   readonly current: number;
+  /** The kind's maximum, which is also its default; 0 when the bank names none. */
+  readonly maximum: number;
 
   constructor(
     readonly limit: CardLimitInfo,
@@ -39,18 +44,26 @@ export class LimitRow {
     readonly ids: { limitType: string; limitPeriod: string },
   ) {
     const { IsOperationsCount: counts, MaxOperationCount, LimitAmount } = limit;
-    const max = counts ? MaxOperationCount : kind.MaxLimit;
-    const isDefault = max === (counts ? limit.RemainingOperationCount : LimitAmount);
     this.current = counts ? MaxOperationCount : LimitAmount;
+    this.maximum = kind.MaxLimit;
+    const isDefault = !!this.maximum && this.current === this.maximum;
     this.isDefault = new SwitchControlModel(`SetDefault_${kind.Id}`, isDefault, {
       label: 'Установить по умолчанию',
     });
+    this.isDefault.Visible = !!this.maximum;
+    const max = this.maximum || Math.max(2 * this.current, openEnd[counts ? 'count' : 'amount']);
     this.slider = new RangeSliderControl(
       `Amount_${kind.Id}`,
       this.current,
-      { label: kind.Caption, caption: max.toLocaleString('ru'), readonly: isDefault },
-      { min: 0, max, step: 1, needDelimiter: true },
+      { label: kind.Caption, caption: this.maximum ? formatMoney(max, 0) : '', readonly: isDefault },
+      { min: 0, max: Math.max(max, this.current), step: 1, needDelimiter: true },
     );
+  }
+
+  /** What the slider says. It stands at whole numbers only, while the bank's own may lie between them. */
+  get value(): number {
+    const chosen = this.slider.getValue();
+    return [this.current, this.maximum].find((exact) => Math.abs(exact - chosen) <= 0.5) ?? chosen;
   }
 }
 
@@ -117,8 +130,7 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
   }
 
   protected override updateModel(request: CardLimitChangeRequest): void {
-    const { limit, slider, ids } = this.selected()!;
-    const value = slider.getValue();
+    const { limit, value, ids } = this.selected()!;
     const { From, To } = this.range.getValue() ?? {};
     request.AccId = this.AccId;
     request.AgreeRules = this.agreeRules.Visible ? this.agreeRules.getValue() : undefined;
@@ -139,7 +151,8 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
       row.slider.setReadonly(!!isOn, { emitEvent: false });
       this.select(undefined);
       if (isOn) {
-        row.slider.setValue(row.current);
+        // The row is selected by this unless the limit is what it was.
+        row.slider.setValue(row.maximum, row.maximum !== row.current);
       }
     });
   }

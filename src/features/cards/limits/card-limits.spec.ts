@@ -18,9 +18,9 @@ import { DocumentCardsService } from './card-limits-manager';
 const amount = { limitAmount: '50000.00' };
 const count = { maxOperationCount: 10, remainingOperationCount: 4 };
 
-function formOf(limit: object, needsConsent = false) {
+function formOf(limit: object, needsConsent = false, maxLimit?: string) {
   const form = new CardLimitsFormModel('7').fill({
-    kinds: [new CardLimitModel({ id: 1, limitType: 'CASH', limitPeriod: 'DAY', maxLimit: '100000' })],
+    kinds: [new CardLimitModel({ id: 1, limitType: 'CASH', limitPeriod: 'DAY', maxLimit })],
     limits: [new CardLimitInfo({ limitTypeCode: 'CASH', limitPeriodCode: 'DAY', ...limit })],
     types: [new CardLimitDictionaryItem({ id: 11, code: 'CASH' })],
     periods: [new CardLimitDictionaryItem({ id: 21, code: 'DAY' })],
@@ -29,21 +29,47 @@ function formOf(limit: object, needsConsent = false) {
   return { form, row: form.rows[0] };
 }
 
-it.each([
-  [amount, false, { limitAmount: '50000' }],
-  [{ limitAmount: '100000.00' }, true, { limitAmount: '100000' }],
-  [count, false, { maxOperationCount: 10 }],
-  [{ ...count, remainingOperationCount: 0 }, false, { maxOperationCount: 10 }],
-  [{ ...count, remainingOperationCount: '10' }, true, { maxOperationCount: 10 }],
-])('the limit %j starts as the default: %s; its default is sent as %j', (limit, isDefault, value) => {
-  const { form, row } = formOf(limit);
-  expect(row.isDefault.getValue()).toBe(isDefault);
-  row.isDefault.setValue(true);
-  expect(form.toModel()?.toDto()).toEqual({
-    accId: '7',
-    cardLimits: [{ limitType: '11', limitPeriod: '21', limitReset: 'true', ...value }],
-  });
+const request = (value: object) => ({
+  accId: '7',
+  cardLimits: [{ limitType: '11', limitPeriod: '21', limitReset: 'true', ...value }],
 });
+
+it.each([
+  [amount, '100000', { limitAmount: '100000' }],
+  [{ limitAmount: '150000' }, '100000.50', { limitAmount: '100000.5' }],
+  [count, '20', { maxOperationCount: 20 }],
+  [{ maxOperationCount: 0, remainingOperationCount: 0 }, '20', { maxOperationCount: 20 }],
+])('sets the limit %j to its default, the maximum %s', (limit, maximum, value) => {
+  const { form, row } = formOf(limit, false, maximum);
+  expect(row.isDefault.getValue()).toBe(false);
+  row.isDefault.setValue(true);
+  expect(form.toModel()?.toDto()).toEqual(request(value));
+});
+
+it('has nothing to send while a limit is at its default', () => {
+  const { form, row } = formOf({ limitAmount: '100000.00' }, false, '100000');
+  expect(row.isDefault.getValue()).toBe(true);
+  row.isDefault.setValue(false);
+  row.isDefault.setValue(true);
+  expect(form.selected()).toBeUndefined();
+});
+
+it.each([
+  [{ limitAmount: '150000.40' }, '100000', '150 000', 120_000, { limitAmount: '150000.4' }],
+  [{ limitAmount: '50000.40' }, undefined, '50 000', 900_000, { limitAmount: '50000.4' }],
+  [{ maxOperationCount: 1, remainingOperationCount: 0 }, '20', '1', 20, { maxOperationCount: 1 }],
+  [{ maxOperationCount: 0, remainingOperationCount: 0 }, undefined, '0', 50, { maxOperationCount: 0 }],
+])(
+  'shows the limit %j with the maximum %s, changes it, and puts it back',
+  (limit, maximum, text, to, value) => {
+    const { form, row } = formOf(limit, false, maximum);
+    expect(row.slider.Text).toBe(text);
+    row.slider.setValue(to);
+    expect(row.slider.getValue()).toBe(to);
+    row.slider.setValue(row.slider.read(text));
+    expect(form.toModel()?.toDto()).toEqual(request(value));
+  },
+);
 
 it('sends the period and the consent, but not those of a change that was given up', () => {
   const { form, row } = formOf(amount, true);
