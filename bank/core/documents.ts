@@ -193,9 +193,22 @@ export class Documents {
     if (isWorkedOn(document) && this.kindOf(document.docType).waits?.(document)) {
       setTimeout(() => this.finish(document), 1000).unref();
     } else if (isWorkedOn(document)) {
-      const reason = this.kindOf(document.docType).execute?.(document);
+      const reason = this.carryOut(document);
       document.status = reason ? 'decline' : 'end';
       document.declineInfo = reason || undefined;
+    }
+  }
+
+  /** Returns the reason why the document is declined. This runs in a timer, where an error would end the whole bank. */
+  private carryOut(document: Document): string | void {
+    try {
+      return this.kindOf(document.docType).execute?.(document);
+    } catch (error) {
+      if (error instanceof Refusal) {
+        return error.message;
+      }
+      console.error(error);
+      return 'Внутренняя ошибка';
     }
   }
 }

@@ -34,7 +34,7 @@ function open() {
     chargesType: 'OUR',
     chargesAccId: rubles.id,
   };
-  return { documents, rubles, dollars, balances, send, transfer };
+  return { accounts, documents, rubles, dollars, balances, send, transfer };
 }
 
 test('a transfer in another currency is converted, and its charge is booked apart', () => {
@@ -50,6 +50,16 @@ test('a wrong transfer is refused, one without money is declined, and a changed 
   assert.equal(send({ ...transfer, payAmount: 99_000, ignoreWarnings: true }).status, 'decline');
   const { id } = documents.save('1001', { ...transfer, intermediaryBankSwift: 'GULFAEAD' });
   assert.equal(documents.save('1001', { ...transfer, id })['intermediaryBankSwift'], undefined);
+});
+
+test('a transfer whose account was closed meanwhile is declined for that reason', () => {
+  const { accounts, documents, transfer } = open();
+  const { id } = documents.save('1001', transfer);
+  documents.sign('1001', id);
+  accounts.closeAll('1001');
+  documents.send('1001', id);
+  const { status, declineInfo } = documents.get('1001', id);
+  assert.deepEqual([status, declineInfo], ['decline', 'Счет не найден']);
 });
 
 test('an exchange is taken only at the rate of the bank', () => {
