@@ -17,7 +17,8 @@ test.use({ trace: 'off' });
 
 const { forest, forestNursery, landlord } = counterparties;
 const saving = 'POST rest/corp/dic/corr/v2';
-const refusal = new Answer(200, { errorCode: '1', errorText: 'Справочник закрыт' });
+// The bank doesn't always name a code.
+const refusal = new Answer(200, { errorText: 'Справочник закрыт' });
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const row = (page: Page, name: string) => page.locator('contragent-list-item', { hasText: name });
@@ -126,6 +127,9 @@ test('an account is added and removed, and the one that is chosen is paid', asyn
   await added.getByRole('textbox').fill(forest.account);
   await expect(page.getByText('Счет уже добавлен').first()).toBeVisible();
   await press(page, 'Удалить счёт 3');
+  bank.disturb(saving, { answer: refusal, times: 1 });
+  await press(page, 'Сохранить');
+  await closeMessage(page, 'Справочник закрыт');
   await press(page, 'Сохранить');
   await closeMessage(page, 'Контрагент успешно обновлен');
   expect(stored(bank, forest.inn)[0]['accList']).toMatchObject([{ corrAccPrimary: true }, {}]);

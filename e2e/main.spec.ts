@@ -101,7 +101,7 @@ test('a refused switch is told, and the former company stays', async ({ page, ba
   await logIn(page);
   await expect(plates(page)).toContainText('1 284 350');
   bank.disturb('PUT rest/corp/company/change_active', {
-    answer: new Answer(200, { errorCode: '2101', errorText: 'Вы не работаете с этой компанией' }),
+    answer: new Answer(200, { errorText: 'Вы не работаете с этой компанией' }),
   });
   await chooseCompany(page, 'ИП Иванова А. С.');
   await closeMessage(page, 'Вы не работаете с этой компанией');

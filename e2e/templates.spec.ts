@@ -12,7 +12,8 @@ import { codeField, confirmBySms, typeCode } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
-const refusal = new Answer(200, { errorCode: '5000', errorText: 'Сервис занят' });
+// The bank doesn't always name a code.
+const refusal = new Answer(200, { errorText: 'Сервис занят' });
 
 const row = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name, visible: true });
 const stored = (bank: RunningBank, wanted: string) =>
@@ -85,6 +86,10 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   expect(stored(bank, 'Брус')).toMatchObject({ description: expect.stringContaining('700') });
   expect(paymentsOf(bank)).toHaveLength(1);
 
+  bank.disturb('POST rest/corp/template/delete', { answer: refusal, times: 1 });
+  await chooseAction(page, 'Брус', 'Удалить');
+  await press(page, 'Да, удалить');
+  await closeMessage(page, 'Сервис занят');
   await chooseAction(page, 'Брус', 'Удалить');
   await press(page, 'Да, удалить');
   await closeMessage(page, 'Шаблон удален.');

@@ -15,7 +15,7 @@ import {
   toArray,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel, readData, requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import type { PollingWorker } from '@/core/polling';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, ServerRecord, asList, groupByKey, uniqueBy, unwrapFirstList } from '@/core/utilities';
@@ -144,7 +144,7 @@ export class HistoryService extends HistoryBaseService {
       ).pipe(
         this.factories.loadFactories(),
         map((answer) => {
-          const documents = readRecords(answer).map((record) =>
+          const documents = unwrapFirstList<object>(answer).map((record) =>
             this.documentService.createDocumentFromDto(withIsoDate(record)),
           );
           return (asked.length ? asked : getKinds(documents)).map(
@@ -393,19 +393,10 @@ export class HistoryService extends HistoryBaseService {
     return readData(this.requestService.get<object | null>(url, { params })).pipe(
       this.factories.loadFactories(),
       map((answer) =>
-        readRecords(answer).map((record) => this.documentService.createDocumentFromDto(record)),
+        unwrapFirstList<object>(answer).map((record) => this.documentService.createDocumentFromDto(record)),
       ),
     );
   }
-}
-
-/** An answer that holds only a reason is a refusal, not an empty list. */
-function readRecords(answer: object | null): object[] {
-  const reason = new ServerRecord(answer ?? undefined).text('errorText');
-  if (reason) {
-    throw ErrorModel.create(reason);
-  }
-  return unwrapFirstList<object>(answer);
 }
 
 /** Lists of several kinds write their dates as 05.03.2026. */

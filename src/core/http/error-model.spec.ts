@@ -1,9 +1,11 @@
-import { HttpErrorResponse, HttpResponse } from '@angular/common/http';
+import { HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/http';
+import { firstValueFrom, of } from 'rxjs';
 import { applySettings } from '@/core/settings';
 import { ErrorCodeKind } from './error-code-kind';
 import { ErrorModel } from './error-model';
-import { OperationResult } from './operation-result';
+import { OperationResult, readData } from './operation-result';
 
+const answer = (Data: unknown) => ({ StatusCode: 200, Headers: new HttpHeaders(), Data });
 const refusal = (status: number, error: unknown) =>
   new HttpErrorResponse({ status, error, statusText: 'Forbidden' });
 
@@ -45,11 +47,22 @@ it("shows the app's own texts where the settings ask for them", () => {
   applySettings({ error: { useCustomErrorMessage: false } });
 });
 
-it('finds the error in a successful answer', () => {
-  const answer = (Data: unknown) => ({ StatusCode: 200, Headers: refusal(1, 0).headers, Data });
-  const failed = OperationResult.handleResponse(answer({ errorCode: '3000', errorText: 'Нет прав' }));
-  expect(failed).toMatchObject({ IsSuccess: false, ErrorModel: { ErrorCode: 3000, ErrorText: 'Нет прав' } });
+it.each([
+  [
+    { errorCode: '3000', errorText: 'Нет прав' },
+    { ErrorCode: 3000, ErrorText: 'Нет прав' },
+  ],
+  [{ errorText: 'Отказано' }, { ErrorCode: 0, ErrorText: 'Отказано', IsUnanswered: false }],
+  [{ errorCode: '3000' }, { ErrorCode: 3000 }],
+])('takes %o in a successful answer for a refusal', async (Data, expected) => {
+  expect(OperationResult.handleResponse(answer(Data))).toMatchObject({
+    IsSuccess: false,
+    ErrorModel: expected,
+  });
+  await expect(firstValueFrom(readData(of(answer(Data))))).rejects.toMatchObject(expected);
+});
 
+it('gives the result of a successful answer', () => {
   const read = OperationResult.handleResponseWithMap(answer(['a']), (list) => (list as string[]).length);
   expect(read).toMatchObject({ IsSuccess: true, Result: 1 });
   expect(OperationResult.handleResponse(answer('errorCode')).IsSuccess).toBe(true);

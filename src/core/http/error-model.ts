@@ -147,6 +147,11 @@ export class ErrorModel {
   }
 }
 
+/** The bank says no: mostly with a code, sometimes only in words. */
 export function isErrorRecord(value: unknown): value is ErrorRecord {
+  return hasErrorCode(value) || !!(value as ErrorRecord | null | undefined)?.errorText;
+}
+
+export function hasErrorCode(value: unknown): value is ErrorRecord {
   return typeof value === 'object' && value !== null && 'errorCode' in value;
 }

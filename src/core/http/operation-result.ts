@@ -1,5 +1,5 @@
-import { Observable, map, tap } from 'rxjs';
-import { ErrorModel, ErrorRecord, isErrorRecord } from './error-model';
+import { Observable, map } from 'rxjs';
+import { ErrorModel, hasErrorCode, isErrorRecord } from './error-model';
 import { ResponseEnvelope } from './response-envelope';
 
 /** What came of an operation: its result, or the error that the bank sent in a successful answer. */
@@ -38,19 +38,22 @@ export class OperationResult<T = unknown> {
   }
 }
 
-/** The data of an answer alone; fails when the bank refused in a successful answer. */
+/** The data of an answer alone; fails when the bank refused in a successful answer, with a code or in words. */
 export function readData<T>(answer: Observable<ResponseEnvelope<T>>): Observable<T> {
   return ErrorModel.handleOperationError(answer.pipe(map(({ Data }) => Data)));
 }
 
-/** As `readData`, for answers that carry a reason only to say no: one without a code is a refusal, too. */
-export function readConsent<T>(answer: Observable<ResponseEnvelope<T>>): Observable<T> {
-  return readData(answer).pipe(
-    tap((data) => {
-      const record = data as ErrorRecord | null;
-      if (record?.errorText) {
-        throw new ErrorModel(record);
+/**
+ * Only for the few answers that bring what was asked for and an error text beside it. Here a code alone refuses: the
+ * caller has to look whether anything came.
+ */
+export function readRemarkedData<T>(answer: Observable<ResponseEnvelope<T>>): Observable<T> {
+  return answer.pipe(
+    map(({ Data }) => {
+      if (hasErrorCode(Data)) {
+        throw new ErrorModel(Data);
       }
+      return Data;
     }),
   );
 }

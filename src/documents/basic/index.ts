@@ -40,7 +40,6 @@ export * from '../service/document-ids-group';
 export * from '../service/document-products-setup';
 export * from '../service/document-service';
 export * from '../service/document-settings';
-export { readAnswer } from '../service/read-answer';
 export * from '../templates/template-description-model';
 export * from '../forms/document-form-factory-registry';
 export * from '../recall/recall-receipts';

@@ -40,7 +40,7 @@ import { DocumentDeclinedError } from './document-declined-error';
 import { DocumentIdsGroup } from './document-ids-group';
 import { DocumentProductsSetup } from './document-products-setup';
 import { getDocTypeString, getSetupRequest } from './kind-paths';
-import { SavedDocument, readAnswer, readSaved, unwrapDocuments } from './read-answer';
+import { SavedDocument, readSaved, unwrapDocuments } from './read-answer';
 
 export type { SavedDocument };
 
@@ -149,12 +149,12 @@ export class DocumentService {
   deleteDocumentById(id: string): Observable<void> {
     this.answered.delete(id);
     const url = this.endpoints.DeleteDocument + encodeURIComponent(id);
-    return readAnswer(this.requestService.deleteLocked(url)).pipe(map(() => undefined));
+    return readData(this.requestService.deleteLocked(url)).pipe(map(() => undefined));
   }
 
   deleteDocumentsByIds(ids: readonly string[]): Observable<void> {
     const params = { doc_ids: ids.join(';') };
-    return readAnswer(this.requestService.deleteLocked(this.endpoints.DeleteDocuments, { params })).pipe(
+    return readData(this.requestService.deleteLocked(this.endpoints.DeleteDocuments, { params })).pipe(
       map(() => undefined),
     );
   }
@@ -222,7 +222,7 @@ export class DocumentService {
     url = getDocTypeString(kind),
   ): Observable<TrancheDateResult> {
     const answer = this.requestService.getLocked<object>(url, { params: { date } });
-    return readAnswer(answer).pipe(map((verdict) => new TrancheDateResult(verdict)));
+    return readData(answer).pipe(map((verdict) => new TrancheDateResult(verdict)));
   }
 
   /** Asks how a saved document is to be confirmed. One that needs no code is confirmed by the question itself. */
@@ -231,7 +231,7 @@ export class DocumentService {
     const answer = this.requestService.getLocked<object>(ConfirmationEndpoints.GetConfirmationTypes, {
       params,
     });
-    return readAnswer(answer).pipe(map((confirmation) => new ConfirmationResult(confirmation)));
+    return readData(answer).pipe(map((confirmation) => new ConfirmationResult(confirmation)));
   }
 
   /** The address of the documents' receipt as a web page. */
@@ -241,7 +241,7 @@ export class DocumentService {
 
   /** What a new currency document needs, as the bank sends it. */
   getAffordableProductsForCurrency(kind: DocumentType): Observable<object> {
-    return readAnswer(this.requestService.postLocked<object>(getDocTypeString(kind), {}));
+    return readData(this.requestService.postLocked<object>(getDocTypeString(kind), {}));
   }
 
   getConversion(request: ConversionRequest): Observable<ConversionResult> {
@@ -257,7 +257,7 @@ export class DocumentService {
   ): Observable<unknown> {
     if (!inBase64) {
       const contentType = ContentType.MultipartFormData;
-      return readAnswer(this.requestService.post(url, { file, id: documentId }, { contentType }));
+      return readData(this.requestService.post(url, { file, id: documentId }, { contentType }));
     }
     return from(fileToDataUrl(file)).pipe(
       switchMap((address) => {
@@ -267,7 +267,7 @@ export class DocumentService {
         }
         const fileType = file.name.slice(file.name.lastIndexOf('.') + 1);
         const body = { id: documentId, fileName: file.name, fileType, file: content };
-        return readAnswer(this.requestService.post(url, body));
+        return readData(this.requestService.post(url, body));
       }),
     );
   }
@@ -284,7 +284,7 @@ export class DocumentService {
     url = this.endpoints.DeleteAttachFile,
   ): Observable<void> {
     const path = [DocumentId, Id].map(encodeURIComponent).join('/');
-    return readAnswer(this.requestService.delete(`${url}/${path}`)).pipe(map(() => undefined));
+    return readData(this.requestService.delete(`${url}/${path}`)).pipe(map(() => undefined));
   }
 
   private save(url: string, body: object): Observable<SavedDocument> {
@@ -298,16 +298,18 @@ export class DocumentService {
     kind: DocumentType = 'unknown',
     body = {},
   ): Observable<object> {
-    return readAnswer(
+    return readData(
       this.requestService.postLocked<object>(getDocTypeString(kind), body, { params: { mode } }),
     );
   }
 
   private sendGroup(group: DocumentIdsGroup): Observable<OperationResult> {
     const answer = this.requestService.putLocked(this.endpoints.SendDocument, {}, { params: group.toDto() });
-    return readAnswer(answer).pipe(
+    return readData(answer).pipe(
       switchMap((data) =>
-        data ? of(new OperationResult().success()) : this.checkSent(group, new ErrorModel()),
+        data && typeof data === 'object'
+          ? of(new OperationResult().success())
+          : this.checkSent(group, new ErrorModel()),
       ),
       catchError((error) => this.checkSent(group, ErrorModel.safeCast(error))),
       // A request that was dropped may have reached the bank.

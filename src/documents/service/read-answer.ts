@@ -1,5 +1,5 @@
 import { Observable, map } from 'rxjs';
-import { ErrorModel, ResponseEnvelope, readData } from '@/core/http';
+import { ErrorModel, ResponseEnvelope, readRemarkedData } from '@/core/http';
 import { ServerRecord, unwrapFirstList } from '@/core/utilities';
 import { DocumentType } from '../kinds/document-type';
 
@@ -12,26 +12,11 @@ export interface SavedDocument {
   template?: { id?: string | number };
 }
 
-/** The data of an answer. An error text is a refusal even without a code, and a page of text is no answer at all. */
-export function readAnswer<T>(answer: Observable<ResponseEnvelope<T>>): Observable<T> {
-  return readData(answer).pipe(
-    map((data) => {
-      if (typeof data === 'string' && data.trim()) {
-        throw new ErrorModel();
-      }
-      if (data && new ServerRecord(data).has('errorText')) {
-        throw new ErrorModel(data);
-      }
-      return data;
-    }),
-  );
-}
-
 /** The answer to a request that makes a document. Only an id proves that the bank has made it. */
 export function readSaved(
   answer: Observable<ResponseEnvelope<SavedDocument | null>>,
 ): Observable<SavedDocument> {
-  return readData(answer).pipe(
+  return readRemarkedData(answer).pipe(
     map((saved) => {
       if (saved && (saved.ownerId || saved.id || saved.template?.id)) {
         return saved;

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import { ApiPaths } from '@/core/settings';
-import { readAnswer } from '../service/read-answer';
 import { DocumentSetup } from './document-setup';
 import { TransferCommissionInfo } from './transfer-commission-info';
 
@@ -13,7 +12,7 @@ export class CardTransferService {
 
   getAffordableProductsP2P(): Observable<DocumentSetup> {
     const answer = this.requestService.postLocked<object>(`${ApiPaths.ClientRestPath}p2p`, {});
-    return readAnswer(answer).pipe(map((setup) => new DocumentSetup(setup)));
+    return readData(answer).pipe(map((setup) => new DocumentSetup(setup)));
   }
 
   getP2PTransferInfo(transfer: object): Observable<TransferCommissionInfo> {
@@ -21,6 +20,6 @@ export class CardTransferService {
       `${ApiPaths.ClientRestPath}p2p/transfer_info`,
       transfer,
     );
-    return readAnswer(answer).pipe(map((info) => new TransferCommissionInfo(info)));
+    return readData(answer).pipe(map((info) => new TransferCommissionInfo(info)));
   }
 }

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { ContentType, requestService } from '@/core/http';
+import { ContentType, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { ServerModel, ServerRecord } from '@/core/utilities';
-import { readAnswer } from '../service/read-answer';
 
 /** How many documents of a file the bank has taken, and what it says about the others. */
 export class ImportResultModel extends ServerModel {
@@ -25,6 +24,6 @@ export class DocumentImportService {
         contentType: ContentType.MultipartFormData,
       },
     );
-    return readAnswer(answer).pipe(map((result) => new ImportResultModel(result)));
+    return readData(answer).pipe(map((result) => new ImportResultModel(result)));
   }
 }

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, of } from 'rxjs';
-import { ContentType, requestService } from '@/core/http';
+import { ContentType, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { getDocTypeString } from '../service/kind-paths';
-import { readAnswer } from '../service/read-answer';
 
 /** What the bank keeps about a company's shops: their contracts for card payments and cash collection, and papers. */
 @Injectable({ providedIn: 'root' })
@@ -14,7 +13,7 @@ export class MerchantService {
   acquiringOutletAttachFile(outletId: string, file: File, type: string): Observable<object> {
     const url = `${getDocTypeString('acquiring_request')}/attachment`;
     const contentType = ContentType.MultipartFormData;
-    return readAnswer(
+    return readData(
       this.requestService.post<object>(url, { outlet_id: outletId, file, type }, { contentType }),
     );
   }
@@ -30,6 +29,6 @@ export class MerchantService {
   }
 
   private getContracts(url: string): Observable<object | null> {
-    return url ? readAnswer(this.requestService.get<object>(url)) : of(null);
+    return url ? readData(this.requestService.get<object>(url)) : of(null);
   }
 }

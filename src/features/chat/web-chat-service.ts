@@ -1,7 +1,7 @@
 import { Injectable, inject, isDevMode, signal } from '@angular/core';
 import { Observable, Subscription, firstValueFrom, map, merge, switchMap, take } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { readConsent, requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import { CabinetEntry } from '@/core/session';
 import { SettingsRegistry, UserSettings } from '@/core/settings';
 import { ServerRecord, asList } from '@/core/utilities';
@@ -121,7 +121,7 @@ export class WebChatService {
 
   private getChatSettings(): Observable<ChatParameters> {
     const { WebChatSettings, WebChatDomain } = UserSettings.Instance.EndPoints;
-    return readConsent(
+    return readData(
       this.requests.get<{ employeeInfo?: unknown } | null>(WebChatSettings, { isQuiet: true }),
     ).pipe(
       map((answer) => {

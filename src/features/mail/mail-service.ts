@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { DateUtils, ServerRecord, asList, unwrapFirstList } from '@/core/utilities';
-import { DocumentIdentity, DocumentService, DocumentSetting, readAnswer } from '@/documents/basic';
+import { DocumentIdentity, DocumentService, DocumentSetting } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
 import { CacheType, DataService, DictionaryItem } from '@/user';
 import { MailSettings } from './mail-settings';
@@ -76,7 +76,7 @@ export class MailService {
 
   notifyReadMessage(id: string): Observable<unknown> {
     const url = `${this.endpoints.GetUnreadMessageCorporate}/${encodeURIComponent(id)}`;
-    return readAnswer(this.requestService.putLocked(url, {})).pipe(tap(() => this.OnChangeUnread.next()));
+    return readData(this.requestService.putLocked(url, {})).pipe(tap(() => this.OnChangeUnread.next()));
   }
 
   /** Tells the bank that the letter is read, unless it knows. */
@@ -108,7 +108,7 @@ export class MailService {
 
   /** The limits of attachments. */
   getInvestmentsOption(url = this.endpoints.GetInvestmentsOption): Observable<DocumentSetting[]> {
-    return readAnswer(this.requestService.getLocked<object>(url)).pipe(
+    return readData(this.requestService.getLocked<object>(url)).pipe(
       map((setup) => new ServerRecord(setup).list<DocumentSetting>('docSettings')),
     );
   }
@@ -137,7 +137,7 @@ export class MailService {
       date_from: DateUtils.toCompactDate(From),
       date_to: DateUtils.toCompactDate(To),
     };
-    return readAnswer(this.requestService.get<object>(this.endpoints.GetMailsDocs, { params })).pipe(
+    return readData(this.requestService.get<object>(this.endpoints.GetMailsDocs, { params })).pipe(
       map((answer) =>
         readLetters(answer).map((record) => {
           const letter = new MailMessage(kind);
@@ -169,7 +169,7 @@ export class MailService {
 
   /** Not shared: one that is under way may have been asked before a letter was read, or for another company. */
   private loadCounters(url: string): Observable<MailCounters> {
-    return readAnswer(this.requestService.get<object>(url, { isQuiet: true })).pipe(
+    return readData(this.requestService.get<object>(url, { isQuiet: true })).pipe(
       map((record) => new MailCounters(record)),
       catchError(() => of(new MailCounters(undefined, true))),
     );

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of, throwIfEmpty } from 'rxjs';
-import { ContentType, ErrorModel, requestService } from '@/core/http';
+import { ContentType, ErrorModel, readData, requestService } from '@/core/http';
 import { ServerRecord, asList } from '@/core/utilities';
-import { readAnswer } from '@/documents';
 import { HistoryService, createRequestFilter } from '@/history';
 import { AccountModel, AccountSubType, ProductService } from '@/products';
 import { DateRange } from '@/ui/forms';
@@ -77,7 +76,7 @@ export class SalaryProjectService {
       this.endpoints.SaveEmployee,
       employee.toEmployeesListItem(),
     );
-    return readAnswer(answer).pipe(this.changingEmployees());
+    return readData(answer).pipe(this.changingEmployees());
   }
 
   /** The bank deletes an employee as it does a document. */
@@ -114,7 +113,7 @@ export class SalaryProjectService {
 
   /** A list comes bare or, where the bank has a name for it, under that key. */
   getList(url: string, key?: string): Observable<object[]> {
-    return readAnswer(this.requestService.get<object | null>(url)).pipe(
+    return readData(this.requestService.get<object | null>(url)).pipe(
       map((data) => {
         const sent = new ServerRecord(data);
         if (key && sent.has(key)) {
@@ -131,7 +130,7 @@ export class SalaryProjectService {
       { file },
       { contentType: ContentType.MultipartFormData },
     );
-    return readAnswer(answer).pipe(
+    return readData(answer).pipe(
       map((data) => {
         const id = new ServerRecord(data).text('id');
         if (!id) {

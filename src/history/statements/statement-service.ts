@@ -12,7 +12,7 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, readData, requestService } from '@/core/http';
+import { ErrorModel, readData, readRemarkedData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
 import { ServerRecord, asList, uniqueBy } from '@/core/utilities';
 import { ProductService } from '@/products';
@@ -170,7 +170,7 @@ export class StatementService {
     range: DateRange,
   ): Observable<(product: ProductBaseModel) => AccountStatement> {
     const params = getStatementParams(products, range);
-    return readData(
+    return readRemarkedData(
       this.requestService.get<StatementAnswer | null>(
         HistorySettings.Instance.EndPoints.GetStatementsOnline,
         { params },

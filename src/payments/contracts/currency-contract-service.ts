@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
-import { requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import { ServerRecord } from '@/core/utilities';
-import { readAnswer } from '@/documents';
 import { DataService } from '@/user';
 import { ContractPaymentModel } from './contract-payment-model';
 import { CurrencyContractModel } from './currency-contract-model';
@@ -23,7 +22,7 @@ export class CurrencyContractService {
     }
     const url = CurrencyControlSettings.Instance.EndPoints.GetDealPassList;
     return this.dataService.runCached({ key }, () =>
-      readAnswer(this.requestService.get<object>(url, { params: { sync } })).pipe(
+      readData(this.requestService.get<object>(url, { params: { sync } })).pipe(
         map((answer) => new ServerRecord(answer).list('dealPass')),
         map((records) =>
           records.map((record) => this.loadPaymentDealPass(new CurrencyContractModel(record))),
@@ -44,7 +43,7 @@ export class CurrencyContractService {
   getPaymentDealPass(contractId: string): Observable<ContractPaymentModel[]> {
     const { GetCurrControlPaymentList } = CurrencyControlSettings.Instance.EndPoints;
     const url = GetCurrControlPaymentList + encodeURIComponent(contractId);
-    return readAnswer(this.requestService.get<object>(url)).pipe(
+    return readData(this.requestService.get<object>(url)).pipe(
       map((answer) => new ServerRecord(answer).list('currControlPayment')),
       map((records) => records.map((record) => new ContractPaymentModel(record))),
     );

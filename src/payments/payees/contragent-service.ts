@@ -55,7 +55,7 @@ export class ContragentService {
   edit(contragent: object): Observable<OperationResult<string>> {
     const url = ContragentSettings.Instance.EndPoints.EditContragent;
     return this.requestService.postLocked<{ id?: string | number }>(url, contragent).pipe(
-      map((answer) => OperationResult.handleResponseWithMap(answer, (data) => `${data?.id ?? ''}`)),
+      map((answer) => OperationResult.handleResponseWithMap(answer, readId)),
       tap(({ IsSuccess }) => {
         if (IsSuccess) {
           this.setContragentListChange();
@@ -123,6 +123,14 @@ function readContragent(record: object): Contragent {
   const offered = contragent.Actions.filter((action) => offeredActions.includes(action));
   contragent.Actions = 'actions' in record ? [...new Set([...offered, ...offeredActions])] : [];
   return contragent;
+}
+
+/** Only an id proves that the bank has saved the counterparty. */
+function readId(saved: { id?: string | number } | null): string {
+  if (!saved?.id) {
+    throw new ErrorModel();
+  }
+  return `${saved.id}`;
 }
 
 function getOrThrow<T>(outcome: OperationResult<T>): T {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
-import { ErrorModel, ResponseEnvelope, readConsent, readData, requestService } from '@/core/http';
+import { ErrorModel, ResponseEnvelope, readData, requestService } from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
 import { ServerRecord, asList } from '@/core/utilities';
 import {
@@ -150,7 +150,7 @@ export class TemplateService extends TemplateServiceBase {
   /** Changes the template of a payment for a service. */
   updatePaymentTemplate(body: object): Observable<DocumentIdentity> {
     const url = `${ApiPaths.ClientRestPath}payment_services/update_template`;
-    return readConsent(this.requestService.postLocked<object>(url, body)).pipe(
+    return readData(this.requestService.postLocked<object>(url, body)).pipe(
       map((record) => {
         const sent = new ServerRecord(record);
         const module = findName(DocModule, sent.text('docModule'));
@@ -291,7 +291,7 @@ export class TemplateService extends TemplateServiceBase {
 
 /** The data of an answer that says nothing without `key`: such an answer is as good as none. */
 function readProof<T>(answer: Observable<ResponseEnvelope<T>>, key: keyof T): Observable<T> {
-  return readConsent(answer).pipe(
+  return readData(answer).pipe(
     tap((data) => {
       if ((data?.[key] ?? '') === '') {
         throw new ErrorModel();

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map } from 'rxjs';
-import { ErrorModel, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { ApiPaths } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
-import { readAnswer } from '@/documents';
 import { CacheType, DataService, DictionaryItem, DictionaryService } from '@/user';
 import { ClientRequestDocument } from './client-request-document';
 import { ClientRequestCity, ClientRequestTypeModel } from './client-request-type';
@@ -28,7 +27,7 @@ export class ClientRequestService {
 
   /** Adds a record, such as a phone, to a saved request. */
   clientRequestEntity(id: string, body: object): Observable<unknown> {
-    return readAnswer(this.requestService.post(`${this.path}/${encodeURIComponent(id)}/entity`, body));
+    return readData(this.requestService.post(`${this.path}/${encodeURIComponent(id)}/entity`, body));
   }
 
   /** The groups of types that the company may file, as the bank sends them. */
@@ -74,7 +73,7 @@ export class ClientRequestService {
 
   getCities(): Observable<ClientRequestCity[]> {
     return this.dataService.runCached({ key: 'client_request', type: CacheType.Public }, () =>
-      readAnswer(this.requestService.post<object | null>(this.path, {})).pipe(
+      readData(this.requestService.post<object | null>(this.path, {})).pipe(
         map((answer) => new ServerRecord(answer).list('cityWithBranchesJson')),
         map((cities) => cities.map((city) => new ClientRequestCity(city))),
       ),
@@ -91,7 +90,7 @@ export class ClientRequestService {
   }
 
   private get(path: string): Observable<object | null> {
-    return readAnswer(this.requestService.get<object | null>(`${this.path}/${path}`));
+    return readData(this.requestService.get<object | null>(`${this.path}/${path}`));
   }
 }
 

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map } from 'rxjs';
-import { ErrorModel, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { ConfirmationEndpoints } from '@/core/settings';
-import { readAnswer } from '@/documents';
 import {
   ConfirmationAnswer,
   ConfirmationData,
@@ -20,7 +19,7 @@ export class ConfirmationService {
   /** How the bank wants the document confirmed. Fails for a way that the app doesn't have. */
   getConfirmationModel(documentId: string, isRestart = false): Observable<ConfirmationRequest> {
     const url = toConfirmationRequestUrl(ConfirmationEndpoints.GetConfirmationTypes, documentId, isRestart);
-    return readAnswer(this.requestService.getLocked<ConfirmationData | null>(url)).pipe(
+    return readData(this.requestService.getLocked<ConfirmationData | null>(url)).pipe(
       map((data) => new ConfirmationRequest(documentId, data ?? {})),
       catchError((error: unknown) => {
         throw ErrorModel.safeCast(error);
@@ -35,7 +34,7 @@ export class ConfirmationService {
       ConfirmationEndpoints.ConfirmationRequest,
       body,
     );
-    return readAnswer(check).pipe(
+    return readData(check).pipe(
       map((answer) => {
         if (!answer || Object.keys(answer).length === 0) {
           throw new ErrorModel();

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
 import { base64ToBytes } from '@/core/utilities';
 import { CryptoSecurityModel } from '@/signing/confirmation';
@@ -100,7 +100,7 @@ export class DeviceSigningService {
     const request = signature
       ? this.requestService.postLocked(DeleteSignDocument, body, { params: { sign_id: signature.SignId } })
       : this.requestService.post(CryptoVerifyDocumentSigning, body);
-    const answer = await firstValueFrom(readConsent(request));
+    const answer = await firstValueFrom(readData(request));
     // An answer without content proves no signature: the document itself has to.
     if (!signature && !answer) {
       throw new ErrorModel();

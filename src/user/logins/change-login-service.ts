@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, switchMap } from 'rxjs';
-import { ErrorModel, readConsent, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
 
@@ -13,7 +13,7 @@ export class ChangeLoginService {
   /** Delivers once the bank has taken the new login; the app uses it from then on. */
   changeLogin(login: string): Observable<void> {
     const { ChangeLoginWithoutConfirm } = UserSettings.Instance.EndPoints;
-    return readConsent(
+    return readData(
       this.requestService.post(ChangeLoginWithoutConfirm, {}, { params: { new_username: login } }),
     ).pipe(
       catchError((error: ErrorModel) => {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
-import { ErrorModel, readConsent, readData, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { SettingsRegistry, UserSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
@@ -54,7 +54,7 @@ export class ChangePasswordService {
       oldHashedPassword: before.hashedPassword,
       oldSalt: before.salt || undefined,
     };
-    return readConsent(
+    return readData(
       this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
     ).pipe(
       catchError((error: ErrorModel) =>

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { ErrorModel, readConsent, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserSettings } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
 import { PushMessage } from './push-message';
@@ -20,25 +20,25 @@ export class PushRequestService {
   /** Whether the bank sends the user's notices to this phone. */
   checkDevice(params: Pick<DeviceRegistration, 'device_id' | 'push_id'>): Observable<boolean> {
     const options = { params, token: 'PUSH_REQUEST_SERVICE_CHECK_DEVICE', isQuiet: true };
-    return readConsent(
-      this.requests.getLocked<object | null>(this.endPoints.GetPushCheckDevice, options),
-    ).pipe(map((answer) => ['true', 'True', '1'].includes(readAnswer(answer).text('registered'))));
+    return readData(this.requests.getLocked<object | null>(this.endPoints.GetPushCheckDevice, options)).pipe(
+      map((answer) => ['true', 'True', '1'].includes(readAnswer(answer).text('registered'))),
+    );
   }
 
   registrationDevice(params: DeviceRegistration): Observable<unknown> {
     const options = { params, token: 'PUSH_REQUEST_SERVICE_REGISTRATION_DEVICE', isQuiet: true };
-    return readConsent(this.requests.putLocked(this.endPoints.PutPushRegistration, undefined, options));
+    return readData(this.requests.putLocked(this.endPoints.PutPushRegistration, undefined, options));
   }
 
   unsubscribeDeviceFromPush(device_id: string): Observable<unknown> {
     const options = { params: { device_id }, token: 'PUSH_REQUEST_SERVICE_UNSUBSCRIBE_PUSH', isQuiet: true };
-    return readConsent(this.requests.deleteLocked(this.endPoints.DeleteUnsubscribeDevice, options));
+    return readData(this.requests.deleteLocked(this.endPoints.DeleteUnsubscribeDevice, options));
   }
 
   getPushHistory(params: { size: number }, mode = 'next_by_key'): Observable<PushMessage[]> {
     const options = { params, token: 'PUSH_REQUEST_SERVICE_GET_HISTORY_PUSH' };
     const url = `${this.endPoints.GetPushHistory}/${mode}`;
-    return readConsent(this.requests.getLocked<object | null>(url, options)).pipe(
+    return readData(this.requests.getLocked<object | null>(url, options)).pipe(
       map((answer) => new ServerRecord(answer).list('results').map((notice) => new PushMessage(notice))),
     );
   }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, defer, finalize, map, merge, of, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel, RequestOptionsArgs, readConsent, requestService } from '@/core/http';
+import { ErrorModel, RequestOptionsArgs, readData, requestService } from '@/core/http';
 import { SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
 import { ApiPaths } from '@/core/settings';
 
@@ -39,7 +39,7 @@ export class BaseUserService {
   /** Asks the bank whether the session is good. A bank that doesn't know the question has nothing against it. */
   checkAuth(options?: RequestOptionsArgs): Observable<SessionState> {
     const question = { passwordExpiredOption: true, userIdentityOption: true };
-    return readConsent(this.requestService.post<SessionState | null>(ApiPaths.Ping, question, options)).pipe(
+    return readData(this.requestService.post<SessionState | null>(ApiPaths.Ping, question, options)).pipe(
       map((state) => {
         if (!state) {
           throw new ErrorModel();

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map, of, switchMap } from 'rxjs';
-import { requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import { ApiPaths } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
-import { readAnswer } from '@/documents';
 import { HistoryService } from '@/history';
 import { CurrencyControlSettings } from '@/payments/contracts';
 import { DataService, DictionaryService, DictionaryType } from '@/user';
@@ -70,7 +69,7 @@ export class CurrencyControlService {
   }
 
   getCurrTransitOptions(): Observable<object> {
-    return readAnswer(this.requestService.postLocked<object>(this.endpoints.GetCurrTransitOptions, {}));
+    return readData(this.requestService.postLocked<object>(this.endpoints.GetCurrTransitOptions, {}));
   }
 
   /** The notices of rubles that came from non-residents. */
@@ -106,7 +105,7 @@ export class CurrencyControlService {
   }
 
   private get(url: string, params?: object): Observable<object> {
-    return readAnswer(this.requestService.get<object>(url, { params }));
+    return readData(this.requestService.get<object>(url, { params }));
   }
 
   private getCached(key: string, url: string, params?: object): Observable<object> {

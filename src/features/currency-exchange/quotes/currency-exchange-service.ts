@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
-import { requestService } from '@/core/http';
+import { readData, requestService } from '@/core/http';
 import { ServerRecord } from '@/core/utilities';
-import { readAnswer } from '@/documents';
 import type { DocumentSetting } from '@/documents';
 import { CacheType, DataService } from '@/user';
 import { CurrencyExchangeSettings, ExchangeEndPoint } from './currency-exchange-settings';
@@ -23,7 +22,7 @@ export class CurrencyExchangeService {
     const url = addressOf('getSettings');
     return this.dataService
       .runCached({ key: url, type: CacheType.Personal }, () =>
-        readAnswer(this.requestService.getLocked<object | null>(url)).pipe(
+        readData(this.requestService.getLocked<object | null>(url)).pipe(
           map((setup) => new ServerRecord(setup).list<DocumentSetting>('docSettings')),
         ),
       )
@@ -103,11 +102,11 @@ export class CurrencyExchangeService {
   }
 
   private get(name: ExchangeEndPoint, params?: object): Answer {
-    return readAnswer(this.requestService.get<object | null>(addressOf(name), { params }));
+    return readData(this.requestService.get<object | null>(addressOf(name), { params }));
   }
 
   private post(name: ExchangeEndPoint, body: object): Answer {
-    return readAnswer(this.requestService.post<object | null>(addressOf(name), body));
+    return readData(this.requestService.post<object | null>(addressOf(name), body));
   }
 }
 

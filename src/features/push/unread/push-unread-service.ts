@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, concatMap, filter, map, of, tap } from 'rxjs';
-import { AnonymousRequestService, readConsent, requestService } from '@/core/http';
+import { AnonymousRequestService, readData, requestService } from '@/core/http';
 import { UserSettings } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
 import { Phone } from '@/platform';
@@ -22,7 +22,7 @@ export class PushUnreadService {
     const options = { params: { device_id: this.device.id }, token: 'PUSH_REQUEST_SERVICE_GET_UNREAD_PUSH' };
     const answer =
       this.phone.system !== 'web' && this.device.id
-        ? readConsent(
+        ? readData(
             this.requests.getLocked<object | null>(UserSettings.Instance.EndPoints.GetUnreadPush, options),
           )
         : of(null);

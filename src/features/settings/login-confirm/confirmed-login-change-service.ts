@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, defer, finalize, map, switchMap, tap } from 'rxjs';
-import { ErrorModel, readConsent, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
 import {
@@ -57,7 +57,7 @@ export class ConfirmedLoginChangeService {
 
   /** Sends the user's code, and delivers the request with the bank's verdict in its `SecurityModel`. */
   confirmChangeLogin(request: ConfirmationRequest): Observable<ConfirmationRequest> {
-    return readConsent(
+    return readData(
       this.requestService.postLocked<{ confirmResult?: ConfirmationAnswer } | null>(
         UserSettings.Instance.EndPoints.ChangeLoginConfirm,
         toConfirmationCheckDto(request),
@@ -93,7 +93,7 @@ export class ConfirmedLoginChangeService {
 
   private ask(request: ChangeLoginRequestModel): Observable<ConfirmationRequest> {
     const url = UserSettings.Instance.EndPoints.ChangeLoginRequest;
-    return readConsent(
+    return readData(
       this.requestService.postLocked<BegunChange | null>(url, {}, { params: request.toDto() }),
     ).pipe(
       map((answer) => {
