@@ -12,7 +12,6 @@ const config: CapacitorConfig = {
     // On iOS, too, the page shrinks for the keyboard, so that it covers no field and no button of a sheet.
     Keyboard: { resize: 'native' },
     SplashScreen: { launchAutoHide: false, backgroundColor: '#333E48' },
-    PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
   },
 };
 

@@ -5,15 +5,8 @@ import { readFileSync, writeFileSync } from 'node:fs';
 const shrinkRules = { from: "'proguard-android.txt'", to: "'proguard-android-optimize.txt'" };
 
 const patches = [
-  { file: 'capacitor-secure-storage-plugin/android/build.gradle', ...shrinkRules },
   { file: 'capacitor-plugin-webview-cache/android/build.gradle', ...shrinkRules },
   { file: '@capacitor-community/device-security-detect/android/build.gradle', ...shrinkRules },
-  // Password and PIN must not travel to another phone in a backup.
-  {
-    file: 'capacitor-secure-storage-plugin/ios/Sources/SecureStoragePlugin/SecureStoragePlugin.swift',
-    from: /\.afterFirstUnlock\b/g,
-    to: '.afterFirstUnlockThisDeviceOnly',
-  },
 ];
 
 for (const { file, from, to } of patches) {

@@ -1,24 +1,24 @@
 import { HttpClient, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
+import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
 import { DeviceSecurityDetect } from '@capacitor-community/device-security-detect';
 import { FileOpener } from '@capacitor-community/file-opener';
+import type { FirebaseMessagingPlugin, Notification } from '@capacitor-firebase/messaging';
 import { App } from '@capacitor/app';
 import { Clipboard } from '@capacitor/clipboard';
-import { Capacitor, PluginListenerHandle } from '@capacitor/core';
+import { Capacitor, PluginListenerHandle, registerPlugin } from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { FileTransfer, ProgressStatus } from '@capacitor/file-transfer';
 import { FileViewer } from '@capacitor/file-viewer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import { DefaultWebViewOptions, InAppBrowser } from '@capacitor/inappbrowser';
 import { Preferences } from '@capacitor/preferences';
-import { PushNotificationSchema, PushNotifications } from '@capacitor/push-notifications';
 import { Share } from '@capacitor/share';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
 import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
 import { WebViewCache } from 'capacitor-plugin-webview-cache';
-import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin';
 import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { forgetFormerInstall } from './former-install';
@@ -40,6 +40,9 @@ import { toBase64 } from './to-base64';
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
 const storedFiles = { path: 'files', directory: Directory.Cache, recursive: true };
 const placeOf = (name: string) => ({ ...storedFiles, path: `${storedFiles.path}/${name}` });
+
+/** Only the phone's side of this plug-in is used. Its own script would bring the push service for browsers along. */
+const FirebaseMessaging = registerPlugin<FirebaseMessagingPlugin>('FirebaseMessaging');
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
@@ -66,6 +69,7 @@ export class NativePhone implements Phone {
       if (!deviceIsSecure) {
         throw new Error('Device is not secure');
       }
+      await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
       const store = new NativeStore(`${name}.`);
       await forgetFormerInstall(name, store, this.preferences);
       return store;
@@ -104,28 +108,17 @@ export class NativePhone implements Phone {
   };
 
   readonly push = {
-    isPermitted: async () => (await PushNotifications.checkPermissions()).receive === 'granted',
-    askPermission: async () => (await PushNotifications.requestPermissions()).receive === 'granted',
-    token: fetchPushToken,
+    isPermitted: async () => (await FirebaseMessaging.checkPermissions()).receive === 'granted',
+    askPermission: async () => (await FirebaseMessaging.requestPermissions()).receive === 'granted',
+    token: async () => (await FirebaseMessaging.getToken()).token,
     notices: merge(
-      listen<PushNotificationSchema>((heard) =>
-        PushNotifications.addListener('pushNotificationReceived', heard),
-      ).pipe(map((notice) => ({ ...notice, isTapped: false }))),
-      listen<PushNotificationSchema>((heard) =>
-        PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
-          heard(notification),
-        ),
-      ).pipe(map((notice) => ({ ...notice, isTapped: true }))),
-    ).pipe(
-      map(({ id, title, body, data, isTapped }): PushNotice => ({
-        id,
-        title,
-        body,
-        ...(data as object),
-        isTapped,
-      })),
-      share(),
-    ),
+      listen<NotificationEvent>((heard) => FirebaseMessaging.addListener('notificationReceived', heard)).pipe(
+        map(({ notification }) => toPushNotice(notification, false)),
+      ),
+      listen<NotificationEvent>((heard) =>
+        FirebaseMessaging.addListener('notificationActionPerformed', heard),
+      ).pipe(map(({ notification }) => toPushNotice(notification, true))),
+    ).pipe(share()),
   };
 
   readonly chat = new NativeChat();
@@ -232,7 +225,7 @@ export class NativePhone implements Phone {
     openSecuritySettings: () =>
       void NativeSettings.open({
         optionAndroid: AndroidSettings.Security,
-        optionIOS: IOSSettings.TouchIdPasscode,
+        optionIOS: IOSSettings.App,
       }),
   };
 
@@ -246,21 +239,20 @@ class NativeStore implements SecureStore {
   constructor(private readonly prefix: string) {}
 
   async keys(): Promise<string[]> {
-    const { value } = await SecureStoragePlugin.keys();
-    return value.filter((key) => key.startsWith(this.prefix)).map((key) => key.slice(this.prefix.length));
+    const keys = await SecureStorage.keys();
+    return keys.filter((key) => key.startsWith(this.prefix)).map((key) => key.slice(this.prefix.length));
   }
 
-  async get(key: string): Promise<string | null> {
-    const isStored = (await this.keys()).includes(key);
-    return isStored ? (await SecureStoragePlugin.get({ key: this.prefix + key })).value : null;
+  get(key: string): Promise<string | null> {
+    return SecureStorage.getItem(this.prefix + key);
   }
 
-  async set(key: string, value: string): Promise<void> {
-    await SecureStoragePlugin.set({ key: this.prefix + key, value });
+  set(key: string, value: string): Promise<void> {
+    return SecureStorage.setItem(this.prefix + key, value);
   }
 
-  async remove(key: string): Promise<void> {
-    await SecureStoragePlugin.remove({ key: this.prefix + key });
+  remove(key: string): Promise<void> {
+    return SecureStorage.removeItem(this.prefix + key);
   }
 
   async clear(): Promise<void> {
@@ -311,18 +303,12 @@ function runPayControl(action: string, ...args: unknown[]): Promise<unknown> {
   });
 }
 
-async function fetchPushToken(): Promise<string> {
-  const listeners: PluginListenerHandle[] = [];
-  try {
-    return await new Promise((resolve, reject) => {
-      const keep = (listener: PluginListenerHandle) => listeners.push(listener);
-      void PushNotifications.addListener('registration', ({ value }) => resolve(value)).then(keep);
-      void PushNotifications.addListener('registrationError', reject).then(keep);
-      PushNotifications.register().catch(reject);
-    });
-  } finally {
-    listeners.forEach((listener) => void listener.remove());
-  }
+interface NotificationEvent {
+  notification: Notification;
+}
+
+function toPushNotice({ id, title, body, data }: Notification, isTapped: boolean): PushNotice {
+  return { id, title, body, ...(data as object), isTapped };
 }
 
 function downloadFile(url: string, name: string): Observable<Download> {
