@@ -93,13 +93,14 @@ export class SimulatedPhone extends BrowserPhone {
   /** Notices kept until the app listens, like the one that was tapped to open the app. */
   private readonly unheard: PushNotice[] = [];
   private noticePoll?: ReturnType<typeof setInterval>;
+  private readonly pushToken = `push-token-of-${this.device.id}`;
   override readonly push = {
     isPermitted: async () => this.controls.permitsNotices,
     askPermission: async () => this.controls.permitsNotices,
     token: async () => {
-      const token = `push-token-of-${this.device.id}`;
-      this.noticePoll ??= setInterval(() => void this.fetchNotices(token), noticeInterval);
-      return token;
+      keep('hasPushToken', true);
+      this.followNotices();
+      return this.pushToken;
     },
     notices: defer(() => merge(this.unheard.splice(0), this.notices)),
   };
@@ -208,11 +209,18 @@ export class SimulatedPhone extends BrowserPhone {
     super(client);
     this.http = { send: (request: HttpRequest<unknown>) => sendFromPhone(client, request) };
     Object.assign(window, { phone: this.controls });
+    if (kept('hasPushToken', false)) {
+      this.followNotices();
+    }
   }
 
-  /** Brings the stand-in bank's notices for this phone, as a push service does. */
-  private async fetchNotices(token: string): Promise<void> {
-    const answer = await fetch(`/bank/notices?token=${token}`).catch(() => undefined);
+  /** Brings the stand-in bank's notices for this phone, as a push service does once it has given a token. */
+  private followNotices(): void {
+    this.noticePoll ??= setInterval(() => void this.fetchNotices(), noticeInterval);
+  }
+
+  private async fetchNotices(): Promise<void> {
+    const answer = await fetch(`/bank/notices?token=${this.pushToken}`).catch(() => undefined);
     const notices = answer?.ok ? ((await answer.json()) as PushNotice[]) : [];
     notices.forEach((notice) => this.bring(notice));
   }

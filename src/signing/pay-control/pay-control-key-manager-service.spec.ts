@@ -21,6 +21,7 @@ class World {
   typed?: string;
   /** The password by which the bank was asked for the key. */
   asked?: string;
+  wasAskedForNotices = false;
   readonly entries = new Subject<UnlockKind>();
 
   readonly manager: PayControlKeyManagerService;
@@ -30,7 +31,11 @@ class World {
     const phone = {
       system: 'android',
       device: { id: 'device' },
-      push: { token: async () => 'token' },
+      push: {
+        isPermitted: async () => false,
+        askPermission: async () => (this.wasAskedForNotices = true),
+        token: async () => 'token',
+      },
       payControl: {
         run: async (action: string, _debug: boolean, ...args: string[]) => this.run(action, args),
       },
@@ -131,6 +136,7 @@ describe('after a login with the password', () => {
     expect(await world.enter('newPin')).toBe(isOffered);
     expect(world.keys).toEqual(keys);
     expect(world.asked).toBe(asked);
+    expect(world.wasAskedForNotices).toBe(!!asked);
   });
 
   it('forgets what opened the key when the certificate is gone', async () => {

@@ -7,6 +7,7 @@ import { SigningSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
 import { CryptoTypeCode, SecurityModel } from '@/signing/ways';
+import { PushMessagingService } from '@/user';
 import { Diagnostics } from './diagnostics';
 import { PayControlCertificateInfo } from './pay-control-certificate-info';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
@@ -24,6 +25,7 @@ export class PayControlKeyManagerService {
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly payControlService = inject(PayControlService);
   private readonly pluginService = inject(PayControlPluginService);
+  private readonly pushMessaging = inject(PushMessagingService);
   private readonly injector = inject(Injector);
   private readonly logger = inject(LoggerService);
   private readonly diagnostics = new Diagnostics();
@@ -100,7 +102,7 @@ export class PayControlKeyManagerService {
       return false;
     }
     const pushToken = await this.diagnostics.follow(
-      this.phone.push.token(),
+      this.fetchPushToken(),
       'Получен пуш-токен',
       'Ошибка при получении пуш-токена:',
     );
@@ -143,6 +145,12 @@ export class PayControlKeyManagerService {
   /** Whether signing offers PayControl. */
   toggleHidePatControlCerts(hidePaycontrolSerts: boolean): void {
     SigningSettings.setOptions({ base: { hidePaycontrolSerts } });
+  }
+
+  /** The key's notices are addressed by the token; whether the phone may show them is up to the user. */
+  private async fetchPushToken(): Promise<string> {
+    await firstValueFrom(this.pushMessaging.initPermission());
+    return this.phone.push.token();
   }
 
   private async requireAccess(): Promise<KeyAccess> {

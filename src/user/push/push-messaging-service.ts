@@ -28,7 +28,6 @@ export class PushMessagingService {
 
   /** Called once, when all features listen. */
   start(): void {
-    this.getPushToken().subscribe({ error: () => undefined }); // the system asks its question now
     this.phone.push.notices.pipe(retry({ delay: retryTime })).subscribe((notice) => {
       this.received.next(notice);
       const claim = this.claims.find(({ type }) => type.test(notice.type ?? ''));
