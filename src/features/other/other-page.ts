@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { catchError, of } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
+import { SessionLock } from '@/core/session';
 import { CustomLogoOptions, SettingsRegistry, VERSION, customLogoStyle } from '@/core/settings';
 import { Phone } from '@/platform';
 import { IconName, MenuEntry, MenuListComponent } from '@/ui/kit';
@@ -21,6 +22,7 @@ export class OtherPageComponent {
   private readonly userService = inject(UserService);
   private readonly events = inject(GlobalEventService);
   private readonly phone = inject(Phone);
+  private readonly sessionLock = inject(SessionLock);
 
   protected readonly logo = customLogoStyle(CustomLogoOptions.Instance.InvertLogo);
   protected readonly supportPhone = SettingsRegistry.Instance.CallCenterPhone;
@@ -45,6 +47,8 @@ export class OtherPageComponent {
       .pipe(catchError(() => of(null)))
       .subscribe((credentials) => {
         if (credentials?.pin && this.phone.system !== 'web' && !this.userService.IsDemoMode) {
+          // The event is heard a moment later, and the user may tap on.
+          this.sessionLock.lock();
           this.events.endSessionEvent();
           void this.navigation.navigateRoot('/pincode/login');
         } else {

@@ -1,5 +1,5 @@
 import { Injectable, Type, inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { EMPTY, catchError, filter, first, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
@@ -40,6 +40,10 @@ export class PinLock {
         this.cover();
       }
     });
+    // A tap on the open tab can stop the way out of a cabinet that is locked already.
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationSkipped))
+      .subscribe(() => this.leaveLockedCabinet());
     // After a logout the lock stays until the cabinet behind it is gone.
     const leavesCabinet = this.router.events.pipe(
       first((event) => event instanceof NavigationEnd && !this.isCabinetOpen()),
@@ -96,6 +100,13 @@ export class PinLock {
   private leaveFormerCompany(): void {
     this.modalService.closeAll();
     void this.navigation.navigateRoot('/cabinet');
+  }
+
+  /** Opens the page again: the cabinet's guard knows where the user belongs. */
+  private leaveLockedCabinet(): void {
+    if (this.isCabinetOpen() && !this.sessionLock.isUnlocked() && !this.lockLayer.isShown) {
+      void this.navigation.navigateRoot(this.router.url, { onSameUrlNavigation: 'reload' });
+    }
   }
 
   private isCabinetOpen(): boolean {
