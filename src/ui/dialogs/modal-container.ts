@@ -16,7 +16,7 @@ import { Layer } from './open-frames';
 export interface ModalOpenOptions {
   /** No cross. A signal lets this change while the dialog is open. */
   hideClose?: boolean | (() => boolean);
-  /** The shade and the back button don't close it. */
+  /** The shade doesn't close it, nor the phone's back button when there is no cross. */
   offOverlayClose?: boolean;
   /** `closeAll` leaves it open. */
   offCloseAll?: boolean | (() => boolean);

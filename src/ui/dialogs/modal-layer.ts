@@ -13,7 +13,7 @@ import { ModalLayoutComponent } from './modal-layout';
 })
 export class ModalLayerComponent {
   readonly visible = model(false);
-  /** The shade and the back button don't close it. */
+  /** The shade doesn't close it; the cross and the phone's back button do. */
   readonly offOverlayClose = input(false, { transform: booleanAttribute });
   /** Only as high as its content. */
   readonly noFullSize = input(false, { transform: booleanAttribute });

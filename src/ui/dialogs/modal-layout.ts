@@ -35,7 +35,7 @@ export class ModalLayoutComponent {
   readonly visible = model(false);
   /** No cross. */
   readonly hideClose = input(false);
-  /** The shade and the back button don't close it. */
+  /** The shade doesn't close it. The phone's back button does, as long as there is a cross to press. */
   readonly offOverlayClose = input(false);
   /** What kind of sheet it is: "modal-layout_full", "modal-layout_hint" … */
   readonly sheetClass = input('');
@@ -66,7 +66,9 @@ export class ModalLayoutComponent {
       this.openedAt = performance.now();
       const coming = setTimeout(() => this.hasCome.set(true), sheetTime);
       nameByContent(element);
-      untracked(() => this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(true) }));
+      untracked(() =>
+        this.frames.open({ element, layer: this.ownLayer(), back: () => this.close(this.hideClose()) }),
+      );
       // A page that another one covers, such as one that a push notice opens, takes its sheets along.
       const page = this.host.closest('.ion-page');
       const leave = () => {

@@ -57,16 +57,17 @@ it('closes the topmost first, whatever the way', async () => {
   expect(frames.back()).toBe(false);
 });
 
-it('keeps a dialog that the user must not leave by chance, and uses the back button up', async () => {
-  const container = modalService.showModal(Dialog);
-  void container.open('', { offOverlayClose: true });
+it.each([
+  ['lets the back button press the cross', false, []],
+  ['without a cross uses the back button up', true, ['Фильтр']],
+])('keeps a dialog that a tap beside it must not close, and %s', async (_, hideClose, left) => {
+  void modalService.showModal(Dialog).open('', { offOverlayClose: true, hideClose });
   await settle();
   await press('.modalOverlay');
+  expect(seen()).toEqual(['Фильтр']);
   expect(frames.back()).toBe(true);
   await settle();
-  expect(seen()).toEqual(['Фильтр']);
-  await press('.modal__close');
-  expect(seen()).toEqual([]);
+  expect(seen()).toEqual(left);
 });
 
 it('does not take the second of two quick taps for a wish to close', async () => {
