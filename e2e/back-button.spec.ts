@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test';
+import { pressAction, pressEscape } from './controls.ts';
+import { typeLogin } from './log-in.ts';
+import { payForest } from './pay.ts';
 import { expect, test } from './test.ts';
 
 const pressBack = (page: Page) =>
@@ -27,4 +30,26 @@ test('back on the login page closes the app without a question', async ({ page }
   await expect(page.getByLabel('Логин')).toBeVisible();
   await pressBack(page);
   await expect(page).toHaveURL('about:blank');
+});
+
+test('the browser’s back button leaves the cabinet for no login page, and takes an open dialog along', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Забыли пароль?' }).click();
+  await page.getByRole('button', { name: 'Отмена' }).click();
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await payForest(page);
+  const signing = page.getByRole('dialog', { name: 'Подтверждение операции' });
+  await pressAction(page, 'Подписать и отправить');
+  await signing.getByRole('button', { name: 'SMS-подпись' }).waitFor();
+  await pressEscape(page);
+  await expect(signing).toBeHidden();
+  await pressAction(page, 'Подписать и отправить');
+  await signing.getByRole('button', { name: 'SMS-подпись' }).waitFor();
+  await page.goBack();
+  await expect(signing).toBeHidden();
+  await expect(page).toHaveURL(/\/main/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/cabinet\/main/);
 });

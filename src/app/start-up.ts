@@ -1,5 +1,7 @@
 import { Injectable, Injector, inject } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
+import { filter } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { trace } from '@/core/logging';
@@ -21,6 +23,7 @@ import { ServerSettings } from './server-settings';
 export class StartUp {
   private readonly injector = inject(Injector);
   private readonly phone = inject(Phone);
+  private readonly router = inject(Router);
   private readonly routingState = inject(RoutingStateService);
   private readonly goBackService = inject(GoBackService);
   private readonly globalEventService = inject(GlobalEventService);
@@ -48,6 +51,10 @@ export class StartUp {
     this.routingState.loadRouting();
     this.pageFocus.start();
     this.phone.application.back.subscribe(() => this.goBackService.goBack());
+    // The browser's own buttons reach past a dialog, which the phone's button would have closed.
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
+      .subscribe(() => this.modalService.closePage());
     this.globalEventService.onUnauthorize().subscribe(() => this.leaveCabinet());
     this.globalEventService.onEndSession().subscribe(() => this.requestService.unsub());
     this.pinLock.start();

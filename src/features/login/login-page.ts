@@ -101,7 +101,8 @@ export class LoginPage {
   /** On a phone the user first sets a PIN. */
   private openNextPage(isDemo: boolean): void {
     if (this.phone.system === 'web' || isDemo) {
-      void this.navigation.navigateRoot('/cabinet');
+      // The browser's back button leads to where the user was before the bank.
+      void this.navigation.navigateRoot('/cabinet', { replaceUrl: true });
     } else {
       void this.navigation.navigateForward('/account/pincode');
     }

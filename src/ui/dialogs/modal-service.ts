@@ -206,6 +206,17 @@ export class ModalService {
     }
   }
 
+  /** The user has left the page: what lay over it goes too, except for what they must deal with. */
+  closePage(): void {
+    this.message?.destroy();
+    for (const name of ['hint', 'confirm', 'main'] as const) {
+      const container = this.containers.get(name);
+      if (container?.isOpen) {
+        container.innerClose();
+      }
+    }
+  }
+
   /** The user is gone: nothing that was opened for them stays, and nothing that waits is opened. */
   closeEverything(): void {
     this.waiting.length = 0;
