@@ -32,6 +32,35 @@ test('an amount is grouped while it is typed, and the caret stays where the user
   expect(await caretIn(amount)).toBe('2 000,5|');
 });
 
+test('an amount is corrected at its first digit, and typed over by who comes with Tab', async ({ page }) => {
+  await page.goto('/kit/controls');
+  const amount = page.getByLabel('Сумма', { exact: true });
+  await amount.click();
+  await amount.pressSequentially('1050');
+  await amount.press('Home');
+  await amount.press('Delete');
+  await amount.pressSequentially('2');
+  expect(await caretIn(amount)).toBe('2| 050');
+
+  await amount.press('Home');
+  await amount.press('Delete');
+  await amount.press('Tab');
+  await expect(amount).toHaveValue('50,00');
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.type('2400');
+  await expect(amount).toHaveValue('2 400');
+
+  await amount.press('ControlOrMeta+A');
+  await page.keyboard.insertText('Руб. 1,234,567.89');
+  await expect(amount).toHaveValue('1 234 567,89');
+  await amount.press('ControlOrMeta+A');
+  await amount.press('ControlOrMeta+X');
+  await expect(amount).toHaveValue('');
+  await page.evaluate(() => navigator.clipboard.writeText('1 200 рублей 05 копеек'));
+  await amount.press('ControlOrMeta+V');
+  await expect(amount).toHaveValue('1 200,05');
+});
+
 test('more than there is brings a warning that fills in what there is', async ({ page }) => {
   await page.goto('/kit/controls');
   await expect(page.getByText('Недостаточно средств на счете.')).toBeVisible();
@@ -50,6 +79,15 @@ test('a phone can be typed, pasted, filled in by the browser and deleted', async
     await phone.press('Backspace');
   }
   await expect(phone).toHaveValue('');
+
+  await phone.pressSequentially('84951234567');
+  await expect(phone).toHaveValue('+7 (495) 123-45-67');
+  await phone.press('Home');
+  for (const _ of '+7 (') {
+    await phone.press('ArrowRight');
+  }
+  await phone.press('Backspace');
+  expect(await caretIn(phone)).toBe('+7 (|495) 123-45-67');
 
   await page.keyboard.insertText('8 916 123-45-67');
   await expect(phone).toHaveValue('+7 (916) 123-45-67');

@@ -1,5 +1,5 @@
+import { editText } from '@/testing/edit-text';
 import { amountTyping } from './amount-field';
-import { retype } from './typing';
 
 const rubles = amountTyping({ MaxLengthInteger: 12, FractionSize: 2, WithSeparator: true });
 
@@ -10,6 +10,7 @@ describe('typing an amount', () => {
     ['|', ',', '0,|'],
     ['|', '.5', '0,5|'],
     ['|', '05', '5|'],
+    ['|', '00', '0|'],
     ['12,34|', '5', '12,34|'],
     ['12|3', '4', '1 24|3'],
     ['1 |234', '9', '19| 234'],
@@ -18,17 +19,35 @@ describe('typing an amount', () => {
     ['1 234|', '<', '123|'],
     ['|5', '0', '|5'],
     ['123 456 789 012|', '345', '123 456 789 012,45|'],
-  ])('%s and then %s gives %s', (start, keys, result) => {
-    let caret = start.indexOf('|');
-    let shown = start.replace('|', '');
-    for (const key of keys) {
-      const from = key === '<' ? caret - 1 : caret;
-      const to = key === '>' ? caret + 1 : caret;
-      const added = '<>'.includes(key) ? '' : key;
-      const typed = { text: shown.slice(0, from) + added + shown.slice(to), caret: from + added.length };
-      const inputType = { '<': 'deleteContentBackward', '>': 'deleteContentForward' }[key];
-      ({ text: shown, caret } = retype(shown, typed, rubles, inputType));
-    }
-    expect(`${shown.slice(0, caret)}|${shown.slice(caret)}`).toBe(result);
-  });
+    ['1| 050', '<', '|050'],
+    ['1| 050', '<2', '2| 050'],
+    ['1| 000 000', '<2', '2| 000 000'],
+    ['|1 000 000', '>2', '2| 000 000'],
+    ['1| 050', '<0', '|050'],
+    ['1| 050', '<-', '|050'],
+    ['0|50', '2', '2|50'],
+    ['1|,50', '<', '|,50'],
+    ['1|,50', '<2', '2|,50'],
+    ['1|,50', '<0', '0|,50'],
+    ['[1] 050', '2', '2| 050'],
+    ['[1 500]', '2400', '2 400|'],
+    ['[1 500]', '1400', '1 400|'],
+    ['[1 500]', '<', '|'],
+    ['[1 500]', 'a', '1 500|'],
+    ['1 250,[55]', '07', '1 250,07|'],
+  ])('%s and then %s gives %s', (start, keys, result) =>
+    expect(editText(rubles, start, ...keys)).toBe(result),
+  );
+
+  it.each([
+    ['|', '1,234,567.89', '1 234 567,89|'],
+    ['[1 000]', '1,234,567.89', '1 234 567,89|'],
+    ['[1 000]', 'по счету 15 от 1.12', '1 000|'],
+    ['1 2|34', '00', '120 0|34'],
+    ['12|', '345-67', '12 345,67|'],
+    ['1 250,5|', '1 200.50', '1 250,51|'],
+    ['|', '007', '7|'],
+  ])('%s with %s put in at once gives %s', (start, text, result) =>
+    expect(editText(rubles, start, text)).toBe(result),
+  );
 });

@@ -5,11 +5,13 @@ import {
   groupDigits,
   hideZeroFraction,
   keepAmount,
-  withoutGroupMarks,
+  readSum,
+  withoutLeadingZeros,
   writeAmount,
 } from '../models/amount-format';
 import type { AmountFormat } from '../models/amount-format';
 import { TypedFieldDirective } from './typed-field';
+import { join } from './typing';
 import type { TypingFormat } from './typing';
 
 /** How amounts are typed: digits in groups, one comma, no more kopecks than there are. */
@@ -17,7 +19,15 @@ export function amountTyping(format: AmountFormat): TypingFormat {
   return {
     keep: (text) => keepAmount(text, format),
     show: (kept) => groupDigits(kept, format),
-    pasted: withoutGroupMarks,
+    insert: ({ before, added, after }) => {
+      const sum = readSum(added);
+      if (sum === undefined) {
+        return undefined;
+      }
+      // Zeros behind the caret stay: the digit that they wait for may come next.
+      const start = withoutLeadingZeros(before + sum);
+      return join({ before: start === '0' && /^\d/.test(after) ? '' : start, added: '', after });
+    },
   };
 }
 
@@ -42,12 +52,21 @@ export class AmountFieldDirective extends TypedFieldDirective {
     if (this.field.readOnly) {
       return;
     }
-    this.show(hideZeroFraction(this.field.value, this.amountField()));
-    this.field.setSelectionRange(this.field.value.length, this.field.value.length);
+    const { value, selectionStart, selectionEnd } = this.field;
+    // Who comes with Tab types over the amount: the browser has selected it.
+    const isSelected = selectionStart === 0 && selectionEnd === value.length;
+    this.show(hideZeroFraction(value, this.amountField()));
+    const { length } = this.field.value;
+    this.field.setSelectionRange(isSelected ? 0 : length, length);
   }
 
   protected override leave(): void {
-    this.show(completeFraction(this.field.value, this.amountField()));
+    this.show(completeFraction(withoutLeadingZeros(this.field.value), this.amountField()));
     super.leave();
+  }
+
+  /** The form gets the amount as it will stand there at rest. */
+  protected override report(shown: string): void {
+    super.report(withoutLeadingZeros(shown));
   }
 }

@@ -1,23 +1,8 @@
+import { editText } from '@/testing/edit-text';
 import { Mask } from './mask';
-import { retype } from './typing';
 
 const phone = new Mask('+7 (999) 999-99-99', true);
 const date = new Mask('99.99.9999');
-
-/** Types, deletes and pastes as a browser does; "|" is the caret. */
-function edit(mask: Mask, start: string, ...edits: string[]): string {
-  let caret = start.indexOf('|');
-  let shown = start.replace('|', '');
-  for (const part of edits) {
-    const deletes = part === '<';
-    const text = deletes
-      ? shown.slice(0, Math.max(0, caret - 1)) + shown.slice(caret)
-      : shown.slice(0, caret) + part + shown.slice(caret);
-    const typed = { text, caret: deletes ? Math.max(0, caret - 1) : caret + part.length };
-    ({ text: shown, caret } = retype(shown, typed, mask, deletes ? 'deleteContentBackward' : 'insertText'));
-  }
-  return `${shown.slice(0, caret)}|${shown.slice(caret)}`;
-}
 
 describe('masks', () => {
   it.each([
@@ -37,14 +22,29 @@ describe('masks', () => {
     [phone, '|', ['+79161234567'], '+7 (916) 123-45-67|'],
     [phone, '+7 (9|16) 123-45', ['0'], '+7 (90|1) 612-34-5'],
     [phone, '+7 (9|16) 123-45-67', ['0'], '+7 (9|16) 123-45-67'],
+    [phone, '|', [...'84951234567'], '+7 (495) 123-45-67|'],
+    [phone, '|', [...'83431234567', '9'], '+7 (343) 123-45-67|'],
+    [phone, '|', [...'84952', '<', ...'1234567'], '+7 (495) 123-45-67|'],
+    [phone, '[+7 (916) 123-45-67]', [...'84951234567'], '+7 (495) 123-45-67|'],
+    [phone, '|', [...'81212345678'], '+7 (812) 123-45-67|'],
+    [phone, '+7 (843) 212-34-56|', ['7'], '+7 (843) 212-34-56|'],
+    [phone, '+7 (|', ['74951234567'], '+7 (495) 123-45-67|'],
+    [phone, '+7 (916) 123|', ['8 (495) 123-45-67'], '+7 (495) 123-45-67|'],
+    [phone, '+7 (|916) 123-45-67', ['<'], '+7 (|916) 123-45-67'],
+    [phone, '+7 (9|16) 123-45-67', ['<', '4'], '+7 (4|16) 123-45-67'],
+    [phone, '|+7 (916) 123-45-67', ['>'], '+7 (|161) 234-56-7'],
+    [phone, '+|7 (916) 123', ['5'], '+7 (5|91) 612-3'],
+    [phone, '+7 ([916]) 123-45-67', ['495'], '+7 (495|) 123-45-67'],
     [date, '|05.12.2024', ['1'], '|05.12.2024'],
+    [date, '0[5].12.2024', ['67'], '05|.12.2024'],
+    [date, '01.0|', ['05.12.2024'], '05.12.2024|'],
     [date, '|', ['1', '2'], '12|.'],
     [date, '12|.', ['3'], '12.3|'],
     [date, '12.|3', ['<'], '1|3.'],
     [date, '|', ['x'], '|'],
     [date, '|', ['01.02.2020'], '01.02.2020|'],
     [new Mask('aa-aa-aa'), '|', ['xy'], 'xy|-'],
-  ])('%# from %s', (mask, start, edits, result) => expect(edit(mask, start, ...edits)).toBe(result));
+  ])('%# from %s', (mask, start, edits, result) => expect(editText(mask, start, ...edits)).toBe(result));
 
   it.each([
     [phone, '79161234567', '+7 (916) 123-45-67'],

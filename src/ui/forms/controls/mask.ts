@@ -1,5 +1,6 @@
 import type { MaskOptions } from '../models/mask-options';
-import type { TypingFormat } from './typing';
+import { join } from './typing';
+import type { Insertion, Typed, TypingFormat } from './typing';
 
 /** Mask characters that stand for a typed one; any other is shown as it is. */
 const usualRules: Readonly<Record<string, RegExp>> = {
@@ -76,6 +77,23 @@ export class Mask implements TypingFormat {
     return this.lead.includes(text) ? this.lead : '';
   }
 
+  /** What fills the mask by itself takes the place of all that was there. */
+  insert(insertion: Insertion): Typed {
+    const { before, added, after, isTypedAnew } = insertion;
+    if (added.length > 1 && this.keep(added).length === this.room) {
+      return join({ before: '', added, after: '' });
+    }
+    const typed = before.slice(this.lead.length) + added;
+    if (isTypedAnew && !after && this.hasPrefix(typed)) {
+      return join({ before: '', added: typed, after: '' });
+    }
+    // What is typed into the beginning that the mask shows belongs behind it.
+    const rest = this.lead.slice(before.length);
+    return rest && after.startsWith(rest)
+      ? join({ before: this.lead, added, after: after.slice(rest.length) })
+      : join(insertion);
+  }
+
   /** What the form receives for the text that the field shows. */
   value(shown: string): string {
     const kept = this.keep(shown);
@@ -121,6 +139,12 @@ export class Mask implements TypingFormat {
       }
     }
     return kept;
+  }
+
+  /** A phone number was typed with its 7 or 8, which only its eleventh digit shows: 849 could begin a number too. */
+  private hasPrefix(typed: string): boolean {
+    const digits = typed.replace(/\D/g, '');
+    return !!this.code && digits.length === this.room + 1 && /^[78][347-9]/.test(digits);
   }
 
   /** The number without its country code, in whichever way it was written: +7…, 7…, 8… or bare. */

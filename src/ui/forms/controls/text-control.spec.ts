@@ -76,6 +76,18 @@ describe('a text field', () => {
     expect(model.CurrentValue).toBe('7707083893');
   });
 
+  it('leaves a word alone while a keyboard composes it, though the form reads it already', async () => {
+    const { input, model } = await draw({ vnMask: { mask: '+7 (999) 999-99-99', unMask: true } });
+    for (const word of ['8', '8495', '84951234567']) {
+      input.value = word;
+      const composed = { inputType: 'insertCompositionText', data: word, isComposing: true };
+      input.dispatchEvent(new InputEvent('input', composed));
+    }
+    expect([input.value, model.CurrentValue]).toEqual(['84951234567', '74951234567']);
+    input.dispatchEvent(new CompositionEvent('compositionend', { data: input.value }));
+    expect([input.value, model.CurrentValue]).toEqual(['+7 (495) 123-45-67', '74951234567']);
+  });
+
   it('shows what the page says of it, and keeps the rules of its model', async () => {
     const { element, model } = await draw({ required: true }, { label: 'Почтовый индекс' });
     expect(element.querySelector('label')?.textContent?.trim()).toBe('Почтовый индекс');

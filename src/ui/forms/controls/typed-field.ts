@@ -5,7 +5,7 @@ import { retype } from './typing';
 import type { TypingFormat } from './typing';
 
 /** Ties a text field to its form control and rewrites what is typed, with the caret kept in its place. */
-@Directive({ host: { '(input)': 'type($event)', '(blur)': 'leave()' } })
+@Directive({ host: { '(input)': 'type($event)', '(compositionend)': 'type($event)', '(blur)': 'leave()' } })
 export abstract class TypedFieldDirective implements ControlValueAccessor {
   protected readonly field =
     inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
@@ -14,6 +14,8 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
   protected change: (value: unknown) => void = () => {};
   private touch: () => void = () => {};
   private shown = '';
+  /** The user has typed all that stands here since the focus came. */
+  private isTypedAnew = false;
 
   writeValue(value: unknown): void {
     this.show(value == null ? '' : String(value));
@@ -34,24 +36,28 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
   protected type(event: Event): void {
     const before = this.shown;
     const format = this.format();
-    const { inputType } = event as InputEvent;
-    const pasted = inputType === 'insertFromPaste' ? format?.pasted?.(this.field.value) : undefined;
-    if (pasted !== undefined) {
-      this.show(pasted);
+    const { inputType, data, isComposing } = event as InputEvent;
+    const typed = { text: this.field.value, caret: this.field.selectionEnd ?? this.field.value.length };
+    this.isTypedAnew ||= typed.text.length === 1;
+    // While a word is composed, the browser names all of it at every key.
+    const details = { inputType, data: isComposing ? null : data, isTypedAnew: this.isTypedAnew };
+    const { text, caret } = format ? retype(before, typed, format, details) : typed;
+    if (isComposing) {
+      // The phone's keyboard would put the word in once more behind a text that we write.
+      return this.report(text);
     }
-    const typed = { text: this.field.value, caret: this.field.selectionStart ?? this.field.value.length };
-    const { text, caret } = format ? retype(before, typed, format, inputType) : typed;
     this.show(text);
     if (format) {
       this.field.setSelectionRange(caret, caret);
     }
     // A key that the format refuses changes nothing, so nobody need hear of it.
-    if (text !== before) {
+    if (text !== before || event.type === 'compositionend') {
       this.report(text);
     }
   }
 
   protected leave(): void {
+    this.isTypedAnew = false;
     this.touch();
   }
 

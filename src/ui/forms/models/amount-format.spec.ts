@@ -3,7 +3,8 @@ import {
   groupDigits,
   hideZeroFraction,
   keepAmount,
-  withoutGroupMarks,
+  readSum,
+  withoutLeadingZeros,
   writeAmount,
 } from './amount-format';
 
@@ -36,23 +37,18 @@ describe('amounts in fields', () => {
     ['100.000,50', '100,00'],
     ['-5', '5'],
     ['1a2b3', '123'],
-    [',5', '0,5'],
-    ['007', '7'],
     ['0', '0'],
     ['1234567890123', '123456789012,'],
     ['123456789012345', '123456789012,45'],
   ])('takes from %s what fits: %s', (typed, kept) => expect(keepAmount(typed, rubles)).toBe(kept));
 
   it.each([
-    ['1,234,567.89', '1234567,89'],
-    ['1.234.567,89', '1234567,89'],
-    ['1,234,567', '1234567'],
-    ['1 234,5', '1234,5'],
-    ['1.50', '1,50'],
-    ['5 000 руб. 50 коп.', '5000,50'],
-  ])('reads a pasted %s as %s', (text, kept) =>
-    expect(keepAmount(withoutGroupMarks(text), rubles)).toBe(kept),
-  );
+    ['007', '7'],
+    ['0 050', '50'],
+    ['000', '0'],
+    [',5', '0,5'],
+    ['0,05', '0,05'],
+  ])('begins %s as %s', (text, begun) => expect(withoutLeadingZeros(text)).toBe(begun));
 
   it('limits all digits together, or allows no kopecks', () => {
     expect(keepAmount('12,345', { MaxLengthNumbers: 4 })).toBe('12,34');
@@ -75,10 +71,36 @@ describe('amounts in fields', () => {
   });
 });
 
-it.each([
-  ['12345-67', '12345,67'],
-  ['12 345-67 руб.', '12 345,67 руб.'],
-  ['-67', '-67'],
-])('the pasted sum %s is read as %s', (pasted, read) => {
-  expect(withoutGroupMarks(pasted)).toBe(read);
+describe('a sum written elsewhere', () => {
+  it.each([
+    ['1,234,567.89', '1234567,89'],
+    ['1.234.567,89', '1234567,89'],
+    ['1,234,567', '1234567'],
+    ["1'234.50", '1234,50'],
+    ['1\u00a0234,5', '1234,5'],
+    ['1.50', '1,50'],
+    ['12,', '12,'],
+    ['-67', '67'],
+    ['12345-67', '12345,67'],
+    ['12 345-67 руб.', '12345,67'],
+    ['1200=', '1200'],
+    ['Руб. 1 200,50', '1200,50'],
+    ['Итого: 1 200,50 ₽', '1200,50'],
+    ['5 000 руб. 50 коп.', '5000,50'],
+    ['1 200 рублей 00 копеек', '1200,00'],
+    ['1 200 (Одна тысяча двести) рублей 05 копеек', '1200,05'],
+    ['1 200,50 (Одна тысяча двести рублей 50 копеек)', '1200,50'],
+  ])('%s is read as %s', (written, sum) => expect(readSum(written)).toBe(sum));
+
+  it.each([
+    '',
+    '-',
+    'сумма',
+    '1a2',
+    '1200 50',
+    '1,5 млн руб.',
+    '12.05.2026',
+    '1 200,50 руб. НДС 20%',
+    '+7 (916) 123-45-67',
+  ])('none is read from "%s"', (written) => expect(readSum(written)).toBeUndefined());
 });

@@ -29,12 +29,11 @@ export function writeAmount(value: number | string | null | undefined, format: A
 
 /** Of what was typed, the digits and the comma that the amount has room for: "1 234.567" gives "1234,56". */
 export function keepAmount(text: string, format: AmountFormat): string {
-  const [whole, ...rest] = text
+  const [integer, ...rest] = text
     .replace(/\./g, ',')
     .replace(/[^\d,]/g, '')
     .split(',');
   const fraction = rest.length ? rest.join('') : undefined;
-  const integer = whole.replace(/^0+(?=\d)/, '') || (fraction === undefined ? '' : '0');
   const {
     MaxLengthInteger: room = Infinity,
     FractionSize: size = Infinity,
@@ -54,15 +53,29 @@ export function keepAmount(text: string, format: AmountFormat): string {
   return fraction === undefined ? integer : `${integer},${fraction.slice(0, size)}`;
 }
 
-/** Of a sum written elsewhere, only the mark before its kopecks stays: "1,234,567.89" gives "1234567.89". */
-export function withoutGroupMarks(written: string): string {
-  // Payment orders print a hyphen before the kopecks.
-  const text = written.replace(/(\d)[-–](\d\d\D*)$/, '$1,$2');
-  const marks = [...text.matchAll(/\d([.,])(?=\d)/g)].map(([, mark]) => mark);
-  const isLastAndOnly = (mark: string) => marks.indexOf(mark) === marks.length - 1;
-  return text.replace(/(\d)([.,])(?=\d)/g, (both, digit: string, mark: string) =>
-    isLastAndOnly(mark) ? both : digit,
+/** An amount begins with a zero only before its comma: "0 050" gives "50", ",5" gives "0,5". */
+export function withoutLeadingZeros(text: string): string {
+  return text.replace(/^[0\s]+(?=\d)/, '').replace(/^(?=,)/, '0');
+}
+
+/**
+ * A sum as it would be typed, wherever it was written: "Руб. 1,234,567.89" and "1 234 567 рублей 89 копеек" give
+ * "1234567,89". Undefined for a text that isn't one sum, as its digits together would make another.
+ */
+export function readSum(written: string): string | undefined {
+  const text = written
+    .replace(/\([^)]*\p{L}[^)]*\)/gu, '')
+    .replace(/^\D*\p{L}\D*/u, '')
+    .replace(/(\d)\s*(?:₽|р\p{L}*\.?)\s*(\d\d)\s*к\p{L}*/iu, '$1,$2')
+    // Payment orders print a hyphen before the kopecks.
+    .replace(/(\d)[-–=](?=\d\d\D*$)/, '$1,');
+  const marks: string[] = text.match(/[.,](?=\d)/g) ?? [];
+  const isBeforeKopecks = (mark: string) => marks.includes(mark) && marks.indexOf(mark) === marks.length - 1;
+  const plain = text.replace(/(\d)([\s'’.,])(?=\d{3}(?!\d))/g, (both, digit: string, mark: string) =>
+    isBeforeKopecks(mark) ? both : digit,
   );
+  const [, sum] = /^[^\d.,]*(\d*[.,]?\d*)(?!\s*(?:тыс|млн|млрд))\D*$/i.exec(plain) ?? [];
+  return sum ? sum.replace('.', ',') : undefined;
 }
 
 /** "1234567,5" gives "1 234 567,5". */

@@ -1,4 +1,5 @@
 import { formatAmount, formatMoney, roundTo, toNumber } from '@/core/utilities';
+import { readSum } from '../models/amount-format';
 
 export interface SliderConfig {
   min: number;
@@ -27,7 +28,8 @@ export function steppedValue(value: number | string | null | undefined, config: 
 
 /** What a slider takes for a typed text. */
 export function typedValue(text: number | string | null | undefined, config: SliderConfig): number {
-  return keepWithin(roundTo(toNumber(text), config.applyDivisional ? 2 : 0), config);
+  const number = toNumber(typeof text === 'string' ? (readSum(text) ?? text) : text);
+  return keepWithin(roundTo(number, config.applyDivisional ? 2 : 0), config);
 }
 
 /** A value as a slider's field shows it. */
