@@ -7,7 +7,7 @@ interface Organization {
   fullName: string;
   intName: string;
   KPP?: string;
-  /** Those of its branches. */
+  /** The KPPs of the company's branches. */
   additionalKpp?: string[];
   OGRN: string;
   lawAddress: string;

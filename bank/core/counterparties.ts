@@ -20,7 +20,7 @@ function party(name: string, taxDigits: string, serial: string, bik: string, kin
 /** Whom the companies of this bank pay, and who pays them. */
 export const counterparties = {
   forest: party('ООО "Северный лес"', '780254011', '32000001107', '044030702'),
-  /** The same company at another bank. */
+  /** "Северный лес" once more, with an account at another bank. */
   forestNursery: party('ООО "Северный лес"', '780254011', '10000020874', '044525112'),
   kotov: party('ИП Котов Павел Андреевич', '7719430218', '10000004418', '044525237'),
   gardens: party('ООО "Городские сады"', '772261093', '38000012054', '044525112'),

@@ -52,7 +52,7 @@ export interface DocumentKind {
   recallable?: boolean;
   /** What can be done with such documents besides what their state allows. */
   actions?: readonly string[];
-  /** The same, only until they are signed. */
+  /** Actions that documents of this kind offer only until they are signed. */
   draftActions?: readonly string[];
 }
 

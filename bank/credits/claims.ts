@@ -25,7 +25,7 @@ function holder(bank: Bank, companyId: string, account: unknown): Party {
   return { name, inn, account: bank.get(Accounts).find(companyId, `${account}`).number };
 }
 
-/** Its money comes as soon as the bank has decided, whichever day it names. */
+/** A claim for a tranche: the money comes as soon as the bank has decided, whichever day the claim names. */
 export function trancheClaims(bank: Bank): DocumentKind {
   return {
     working: 'send',
@@ -61,7 +61,10 @@ export function trancheClaims(bank: Bank): DocumentKind {
   };
 }
 
-/** They are carried out as soon as the bank has decided; the payments that are planned stay as they are. */
+/**
+ * Claims for an early repayment: carried out as soon as the bank has decided; the payments that are planned stay as
+ * they are.
+ */
 export function earlyRepayments(bank: Bank): DocumentKind {
   const creditOf = ({ contractNum, creditType }: Fields, companyId: string): Credit | undefined =>
     bank

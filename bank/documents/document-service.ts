@@ -27,7 +27,7 @@ function ofKind({ bank, company, query }: Call): Document[] {
 
 const dayOf = ({ docDate }: Document) => docDate.slice(0, 10).replaceAll('-', '');
 
-/** Those dated within the days that the request names as 20260305. */
+/** The documents dated within the days that the request names as 20260305. */
 function ofPeriod(call: Call): Document[] {
   const [from, to, limit] = ['date_from', 'date_to', 'limit'].map((name) => call.query.get(name));
   return ofKind(call)

@@ -220,7 +220,7 @@ function openIvanova(bank: Bank): void {
   );
 }
 
-/** Its money is arrested, and nothing has moved for weeks. */
+/** The blocked company's account: its money is arrested, and nothing has moved for weeks. */
 function openLutik(bank: Bank): void {
   const accounts = bank.get(Accounts);
   const account = accounts.add('1003', 'Расчетный счет', {

@@ -40,7 +40,7 @@ export const singleTax: TaxFields = {
 const withVat = (purpose: string, { inn }: Party) =>
   `${purpose}. ${inn?.length === 12 ? 'НДС не облагается' : 'В том числе НДС 22%'}`;
 
-/** The same numbers at every start: tests and screenshots can rely on them. */
+/** Random numbers that are the same at every start: tests and screenshots can rely on them. */
 function randomNumbers(seed: number): () => number {
   let state = seed;
   return () => {

@@ -57,7 +57,7 @@ export class Employees {
     return this.of(companyId).filter(({ dismissedOn }) => !dismissedOn);
   }
 
-  /** The same people as the personnel records have them. */
+  /** The company's employees as its personnel records have them. */
   records(companyId: string) {
     return this.of(companyId).map((employee, index) => ({
       id: employee.id,

@@ -125,7 +125,7 @@ export const signatures: Routes = {
   }),
 };
 
-/** Those that the request names, if they are of the kind that it names. */
+/** The documents that the request names, if they are of the kind that it names. */
 function findDocuments({ bank, body, company }: Call): Document[] {
   const ids: string[] = body.docIds ?? [body.docId];
   const documents = ids.map((id) => bank.get(Documents).get(company.id, `${id}`));

@@ -20,7 +20,7 @@ export class Statements {
     this.bank = bank;
   }
 
-  /** Those of the accounts and deposits among the products; cards and credits have none of their own. */
+  /** The statements of the accounts and deposits among the products; cards and credits have none of their own. */
   make({ company, query }: Call): Statement[] {
     const { accounts, deposits, cards, credits, lines } = this.bank.get(Accounts);
     const withStatement = [...accounts, ...deposits];

@@ -23,7 +23,7 @@ const guests: Record<string, LoadRoutes> = {
   'settings/token': () => import('@/features/token/routes').then((m) => m.tokenRoutes),
 };
 
-/** The other features. */
+/** The features that are neither tabs nor guests below another one's address. */
 const features: Record<string, LoadRoutes> = {
   operations: () => import('@/features/payments/routes').then((m) => m.operationsRoutes),
   settings: () => import('@/features/settings/routes').then((m) => m.settingsRoutes),

@@ -133,7 +133,7 @@ export class HistoryService extends HistoryBaseService {
     );
   }
 
-  /** The same for several kinds in one question; without any, for all kinds that there are documents of. */
+  /** The documents of several kinds in one question; without any, of all kinds that there are documents of. */
   getDocumentListMulti(query: DocumentListMultiQuery, reload = false): Observable<DocumentListModel[]> {
     const { DocIdentities: asked, DateRange: range, NumberOfEntries } = query;
     const kinds = asked.map(({ DocType }) => DocType).join();

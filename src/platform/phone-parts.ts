@@ -60,7 +60,7 @@ export interface Push {
   isPermitted(): Promise<boolean>;
   /** Shows the system's question and gives the answer. */
   askPermission(): Promise<boolean>;
-  /** Empty as long as the push service has given none. */
+  /** The phone's address for push notices; empty as long as the push service has given none. */
   token(): Promise<string>;
   /** Notices as they arrive, and those that the user opens, the one that started the app included. */
   readonly notices: Observable<PushNotice>;
@@ -93,7 +93,7 @@ export interface PhoneFile {
 
 export interface Download {
   loaded: number;
-  /** 0 as long as the server hasn't said how much there is. */
+  /** How many bytes there are; 0 as long as the server hasn't said. */
   total: number;
   /** Present when the download is complete. */
   file?: PhoneFile;
@@ -129,7 +129,7 @@ export interface CachedFile {
 
 /** Folders of files that the app can fetch again. They outlive its run, until the phone needs the space. */
 export interface CacheFolders {
-  /** Empty for a folder that isn't there. */
+  /** The files of a folder; none for one that isn't there. */
   list(folder: string): Promise<CachedFile[]>;
   find(folder: string, name: string): Promise<CachedFile | undefined>;
   /** Makes the folder if need be. */

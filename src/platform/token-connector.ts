@@ -39,7 +39,7 @@ export class DeviceLockedError extends Error {}
 export interface CryptoProviderConnector {
   /** The bank's name for the kind, such as "AKTIV_RUTOKEN". */
   readonly Type: string;
-  /** That of the plug-in behind it, where there is one. */
+  /** The version of the plug-in behind the connector, where there is one. */
   readonly Version?: string;
   /** Gets ready to work as the bank's library for this kind wants. */
   initialize?(library: {

@@ -29,7 +29,7 @@ export class FileShareService {
     return this.export([{ url, fileName }], ['share', 'open', 'save']);
   }
 
-  /** The same for several files, which are sent or saved together. */
+  /** Asks what to do with several files, which are sent or saved together. */
   exportUrlFiles(files: readonly FileReference[]): Promise<void> {
     return this.export(files, ['share', 'save']);
   }

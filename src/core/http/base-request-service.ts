@@ -139,7 +139,7 @@ export abstract class BaseRequestService {
   }
 }
 
-/** The same text for the same question. No two files count as the same. */
+/** Names a question: equal questions have equal keys, but no two files count as equal. */
 function keyOf(question: unknown[]): string {
   return JSON.stringify(question, (_, value: unknown) => (value instanceof Blob ? newGuid() : value));
 }

@@ -12,7 +12,7 @@ export class OperationResult<T = unknown> {
     return OperationResult.handleResponseWithMap(answer, (data) => data);
   }
 
-  /** Also turns the answer's data into the result. */
+  /** Reads the answer and turns its data into the result. */
   static handleResponseWithMap<Data, T>(
     { Data }: ResponseEnvelope<Data>,
     read: (data: Data) => T,

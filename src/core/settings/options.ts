@@ -143,12 +143,12 @@ export function group<T extends OptionGroup>(key: string, type: new () => T): Op
   };
 }
 
-/** The same option under a settings key that differs from the reader's name. */
+/** Reads an option under a settings key that differs from the reader's name. */
 export function from<Stored, Value>(key: string, source: Option<Stored, Value>): Option<Stored, Value> {
   return { ...source, key };
 }
 
-/** The same option, converted each time it is read. */
+/** Converts an option each time it is read. */
 export function reading<Stored, Value, Result>(
   source: Option<Stored, Value>,
   convert: (value: Value) => Result,

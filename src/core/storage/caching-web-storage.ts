@@ -35,7 +35,7 @@ export class CachingWebStorage extends WebStorage {
       .forEach((key) => this.store.removeItem(key));
   }
 
-  /** Its own keys as callers name them, and those of others as they are. */
+  /** All keys of the storage: its own as callers name them, those of others as they are. */
   keys(): string[] {
     return this.storedKeys().map((key) =>
       key.startsWith(storagePrefix) ? key.slice(storagePrefix.length) : key,

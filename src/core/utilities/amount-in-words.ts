@@ -5,7 +5,7 @@ type Forms = readonly [one: string, few: string, many: string];
 
 interface Counted {
   forms: Forms;
-  /** Its number words are feminine: одна копейка, две тысячи. */
+  /** The unit's number words are feminine: одна копейка, две тысячи. */
   feminine?: boolean;
 }
 

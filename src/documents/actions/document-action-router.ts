@@ -54,7 +54,7 @@ export class DocumentActionRouter {
     }
   }
 
-  /** The same from a document's row: the user stays in the list when the document goes. */
+  /** Carries out an action from a document's row: the user stays in the list when the document goes. */
   toActionInList(document: ActedDocument, action: string): void {
     if (action === 'delete') {
       this.actions.deleteDocument(document.Id ?? '', document.Description).subscribe();

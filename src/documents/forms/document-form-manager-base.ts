@@ -72,7 +72,7 @@ export abstract class DocumentFormManagerBase<
   /** Where the kind is saved, below the bank's authorised interface, if not at the path that its name gives. */
   protected readonly savePath?: string;
 
-  /** By the clock that nobody can set. */
+  /** Until when the form's buttons do nothing, by the clock that nobody can set. */
   private lockedUntil = 0;
   /** Forms whose document the running action has saved for the first time. */
   private readonly newlySaved = new WeakSet<Form>();

@@ -12,7 +12,7 @@ export interface OutcomeTexts extends Readonly<Partial<Record<FormAction, string
   readonly sent: string;
   /** The heading over the reason why a signed document isn't sent. */
   readonly unsent: string;
-  /** That reason, for a user who has no right to send. */
+  /** Why a signed document isn't sent, for a user who has no right to send. */
   readonly forbidden: string;
 }
 

@@ -43,7 +43,7 @@ export class TransferFormModel<
 > extends DocumentFormModelBase<Model> {
   override NeedRefreshButtons = true;
 
-  /** What pays. */
+  /** The account that the money is taken from. */
   readonly account = new SelectProductControlModel<ProductSelectItem>('AccId', null, [], {
     required: true,
     label: 'Откуда списать',

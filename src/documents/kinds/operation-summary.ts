@@ -5,7 +5,7 @@ import type { AmountValue } from '@/core/utilities';
 export interface OperationSummary {
   readonly title?: string;
   readonly description?: string;
-  /** The other side, when it isn't the document's payee. */
+  /** Whom the operation concerns, when that isn't the document's payee. */
   readonly contragentName?: string;
   /** Below 0 when it leaves the company. */
   readonly amount?: AmountValue;

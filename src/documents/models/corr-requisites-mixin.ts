@@ -11,7 +11,10 @@ const written = {
   CorrBankRuAccId: 'corrBankRuAccId',
 } as const;
 
-/** The others come from the bank only; the payee's INN and KPP are written by the payee itself. */
+/**
+ * The payee's fields under the bank's keys. The payee itself writes its INN and KPP; the other fields come from the
+ * bank only.
+ */
 const keys = {
   ...written,
   CorrInn: 'corrInn',

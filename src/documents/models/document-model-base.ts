@@ -120,7 +120,7 @@ export class DocumentModelBase extends DocumentIdentity {
   }
 }
 
-/** The same document once more, of today: the bank gives it an id and a number of its own. */
+/** A copy of the document, of today: the bank gives it an id and a number of its own. */
 export function toNewDocument<Model extends DocumentModelBase>(document: Model): Model {
   const copy = Object.assign(Object.create(Object.getPrototypeOf(document) as object) as Model, document);
   return Object.assign(copy, { Id: undefined, DocNumber: undefined, DocDate: new Date() });

@@ -123,7 +123,7 @@ export class PaymentFormOptions extends options({
   AddDepositsSelfPayment: present(false),
   /** The amount's hint tells how much the deposit still takes. */
   ShowMaxAmountTip: present(true),
-  /** Their purpose: the first "%s" is the contract's number, the second the day of opening. */
+  /** The purpose of payments to a deposit: the first "%s" is the contract's number, the second the day of opening. */
   DepositDescription: present<string | null>(''),
 }) {}
 

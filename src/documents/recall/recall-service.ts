@@ -27,7 +27,7 @@ export class RecallService {
     return this.askAndSend(CancelDocumentModal, document, document);
   }
 
-  /** The same for a payroll, which has a dialog of its own. */
+  /** Recalls a payroll, which has a dialog of its own. */
   async recallPayroll(payroll: RecalledPayroll): Promise<DocumentIdentity | undefined> {
     const { SalaryCancelConfirmPage } = await import('./salary-cancel-confirm-page');
     return this.askAndSend(SalaryCancelConfirmPage, payroll, {

@@ -7,7 +7,7 @@ import { AccountModel, CardModel, ProductService, ProductType } from '@/products
 /** An account with the restrictions and waiting documents that the bank has told. */
 export interface CheckedAccount {
   readonly account: AccountModel;
-  /** Its restrictions or its waiting documents didn't come. */
+  /** The account's restrictions or its waiting documents didn't come. */
   readonly lacksRestrictions: boolean;
   /** The list of cards or that of overdrafts didn't come. */
   readonly lacksProducts: boolean;

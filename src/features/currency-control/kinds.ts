@@ -11,7 +11,10 @@ export const applicationKinds: readonly DocumentType[] = [
   'inq_conf_181',
 ];
 
-/** Also the bank's notices, and an older kind of change that has no form here. */
+/**
+ * All kinds that the list shows: those with a form, the bank's notices, and an older kind of change that has no form
+ * here.
+ */
 export const currencyControlKinds: readonly DocumentType[] = [
   ...applicationKinds,
   'transfer_to_transit',

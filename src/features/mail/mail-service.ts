@@ -95,7 +95,7 @@ export class MailService {
       : of([]);
   }
 
-  /** The same for the bank's departments. */
+  /** The bank's departments to which a letter can go. */
   getBankSection(): Observable<BankSectionModel[]> {
     const read = (record: object) => {
       const sent = new ServerRecord(record);

@@ -42,7 +42,9 @@ export class SettingsPage {
     this.link('Уведомления', 'bell', 'notifications'),
   ];
   protected readonly touchId = new TouchIdToggleForm(this.app.TouchIdEnabled);
-  /** Also where no finger is enrolled yet: the user may still do that. */
+  /**
+   * Whether the switch for biometrics shows: also where no finger is enrolled yet, since the user may still do that.
+   */
   protected readonly TouchIdControlVisible = toSignal(
     inject(SecurityService)
       .checkFingerPrintAvailable()

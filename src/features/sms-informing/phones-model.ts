@@ -26,7 +26,7 @@ export class SmsInformPhonesModel {
     this.record(phones);
   }
 
-  /** These are the bank's numbers from now on. */
+  /** Takes these phones for the ones that the bank has from now on. */
   record(phones: readonly string[]): void {
     this.editedRow.set(undefined);
     this.rows.set(phones.map(normalizePhone).filter(Boolean).map(createRow));

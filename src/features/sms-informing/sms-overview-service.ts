@@ -9,7 +9,7 @@ import { SettingNotificationContainer } from './setting-notification-container';
 export const clientRequests = new DocumentIdentity('qorsaul_req', 'client_request');
 
 export interface SmsOverview {
-  /** Those on which the bank offers the service. */
+  /** The accounts on which the bank offers the service. */
   readonly accounts: readonly AccountModel[];
   /** No account has it, and no claim is on its way. */
   readonly noConnectedSms: boolean;

@@ -10,7 +10,7 @@ export interface FilterBarItem {
   /** Tells it apart from the others. */
   readonly Name: string;
   readonly Caption: string;
-  /** That of amounts. */
+  /** The currency of the bounds of the amount. */
   readonly Currency?: string;
   /** The filter without it. */
   readonly Rest: HistoryRequestFilter;

@@ -127,7 +127,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     return this.isShown();
   }
 
-  /** That of the amount bounds; empty when the chosen products have different ones. */
+  /** The currency of the amount bounds; empty when the chosen products have different ones. */
   get AmountCurrency(): string {
     return this.amountFrom.Currency ?? '';
   }
@@ -169,7 +169,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     this.chooseProducts(chosen);
   }
 
-  /** The same object as long as the filter means the same. */
+  /** The filter as requests take it: the same object as long as it means the same. */
   override toModel(): HistoryRequestFilter {
     return this.current();
   }

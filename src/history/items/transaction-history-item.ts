@@ -70,7 +70,7 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly DocDate?: Date;
   /** The day under which lists show it. */
   readonly ListDate?: Date;
-  /** The same as YYYYMMDD. */
+  /** The day under which lists show the operation, as YYYYMMDD. */
   readonly Day: string;
   readonly DocNumber: string;
   readonly Actions: readonly HistoryActionItem[];
@@ -81,7 +81,7 @@ export class TransactionHistoryItem implements ActedDocument {
   readonly StatusClassCss: string;
   readonly SignStatus: string;
   readonly SignStatusCaption: string;
-  /** It waits for a signature. */
+  /** The operation waits for a signature. */
   readonly ForSign: boolean;
   readonly DeclineInfo: string;
   readonly DeclineVisible: boolean;
@@ -94,7 +94,7 @@ export class TransactionHistoryItem implements ActedDocument {
 
   constructor(
     { Document, Transaction, Product, ProductCorr, Date: operationDate }: HistoryMergeItem,
-    /** That of the list in which the operation stands. */
+    /** The selection of the list in which the operation stands. */
     private readonly selection?: ItemSelection,
   ) {
     const document: AnyDocument | undefined = Document;
@@ -172,7 +172,7 @@ export class TransactionHistoryItem implements ActedDocument {
     return this.IsIncoming && !this.Model?.IsOrder && (!!this.Transaction || !this.Summary.isRequested);
   }
 
-  /** It has been carried out, and counts in balances. */
+  /** The operation has been carried out, and counts in balances. */
   get Complete(): boolean {
     return !!this.Transaction || !!this.Model?.Status?.Complete;
   }

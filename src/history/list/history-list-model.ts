@@ -171,7 +171,7 @@ export class HistoryListModel {
     return this.shown();
   }
 
-  /** The same by day. */
+  /** The operations that show, in a group for each day. */
   get TransactionGroups(): readonly TransactionGroupModel[] {
     return this.groups();
   }

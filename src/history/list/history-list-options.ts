@@ -17,16 +17,16 @@ export interface HistoryListOptions {
   limit?: number;
 
   // Only documents with...
-  /** ...a payee whose INN contains this. */
+  /** Only payments to a payee whose INN contains this. */
   inn?: string;
-  /** ...this account of the payee, or one of these. */
+  /** Only payments to this account of the payee, or to one of these. */
   tgtAccNumber?: string;
   tgtAccPotentialNumbers?: readonly string[];
-  /** ...this template that they were made from. */
+  /** Only payments that were made from this template. */
   templateId?: string;
-  /** ...these codes, for requests of clients. */
+  /** Of the clients' requests, only those with these codes. */
   typeCodes?: readonly string[];
-  /** ...a payee of this kind. */
+  /** Only payments to a payee of this kind. */
   corrType?: ContragentType;
 
   // How its filter begins

@@ -3,7 +3,7 @@ import { uniqueBy } from '@/core/utilities';
 import type { HistoryActionItem } from '../items/history-action-item';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 
-/** These are done with one document at a time. */
+/** The actions that are done with one document at a time. */
 const singleActions = ['create', 'create_template', 'update', 'request_cancel', 'send'];
 
 /** The selected operations, and what can be done with all of them at once. */

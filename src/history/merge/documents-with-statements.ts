@@ -13,7 +13,7 @@ interface HistorySources {
   statementsFailed?: boolean;
   /** The products that the history is limited to; without any it isn't. */
   products?: readonly ProductBaseModel[];
-  /** Those in which operations look up theirs. */
+  /** The products among which an operation finds the ones that it moved money between. */
   productAll?: readonly ProductBaseModel[];
 }
 
@@ -63,7 +63,7 @@ export class DocumentsWithStatements {
     );
   }
 
-  /** The same, with what an earlier load of the period knew of each source that has failed now. */
+  /** This load, with what an earlier one of the period knew of each source that has failed now. */
   completeFrom(earlier: DocumentsWithStatements): DocumentsWithStatements {
     const lists = this.sources.lists?.map((list) => {
       const known = earlier.sources.lists?.find(

@@ -9,7 +9,7 @@ export class HistoryMergeItem {
     readonly Transaction?: StatementLine,
     /** The company's product whose balance it changes. */
     readonly Product?: ProductBaseModel,
-    /** The other one, when the company moves money between its own. */
+    /** The product that the money goes to, when the company moves it between its own. */
     readonly ProductCorr?: ProductBaseModel,
   ) {}
 

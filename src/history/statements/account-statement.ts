@@ -65,7 +65,7 @@ export class AccountStatement implements StatementValues {
     });
   }
 
-  /** The same with the lines that only another statement of the account has. */
+  /** This statement with the lines that only another one of the account has. */
   withLinesOf(other: AccountStatement): AccountStatement {
     const Transactions = uniqueBy([...other.Transactions, ...this.Transactions], ({ Id }) => Id);
     return this.copy({ Transactions });

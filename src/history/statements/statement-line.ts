@@ -72,7 +72,7 @@ const singleLineKeys = {
 /** What moved on an account. */
 export class StatementLine {
   readonly Id: string;
-  /** Never below 0. */
+  /** The sum without a sign, for money that goes out, too. */
   readonly Amount: number;
   readonly CharType: StatementCharType;
   readonly Currency: string;
@@ -139,7 +139,7 @@ export class StatementLine {
     return this.CharType === StatementCharType.Credit;
   }
 
-  /** The other side. On an incoming line the company itself is the payee. */
+  /** Who paid the company, or whom it paid: on an incoming line the company itself is the payee. */
   get Counterparty(): StatementParty {
     return this.IsIncoming ? this.Payer : this.Payee;
   }

@@ -5,10 +5,10 @@ import type { DocumentsWithStatements } from '../merge/documents-with-statements
 
 /** How the money of one product moved over a period, in its currency. */
 export class CashFlowSummary {
-  /** What it holds now. */
+  /** The money on the product now. */
   readonly Current: AmountValue;
   readonly Income: AmountValue;
-  /** 0 or below. */
+  /** All that went out in the period, as a number below 0. */
   readonly Outcome: AmountValue;
   /** "За ноябрь": the month in which the period begins. */
   readonly DateRange: string;

@@ -24,14 +24,14 @@ export class RkoService {
     return TariffSettings.Instance.EndPoints;
   }
 
-  /** Those of the company's branch. */
+  /** The tariffs of the company's branch. */
   getTariffs(): Observable<RkoTariff[]> {
     return this.userService
       .getOrganization()
       .pipe(switchMap(({ BranchCodeRef }) => this.getTariffsByOperDep(BranchCodeRef)));
   }
 
-  /** Those of an office; none for one that is unknown or lies in no zone. */
+  /** The tariffs of an office; none for one that is unknown or lies in no zone. */
   getTariffsByOperDep(absCode?: string): Observable<RkoTariff[]> {
     if (!absCode) {
       return of([]);
@@ -48,7 +48,7 @@ export class RkoService {
     );
   }
 
-  /** Those of the office that keeps an account, or the first account. */
+  /** The tariffs of the office that keeps an account, or the first account. */
   getTariffsByAcc(number?: string): Observable<RkoTariff[]> {
     return this.productService.getAccountList().pipe(
       map((accounts) => accounts.find(({ Number }) => !number || Number === number)),

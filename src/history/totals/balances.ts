@@ -7,9 +7,9 @@ import type { AccountStatement } from '../statements/account-statement';
 export interface Balances {
   readonly StartAmount: readonly AmountValue[];
   readonly EndAmount: readonly AmountValue[];
-  /** That of `EndAmount` which is rubles, euros or dollars. */
+  /** The sums of `EndAmount` in rubles, euros and dollars. */
   readonly BasicViewAmount: readonly AmountValue[];
-  /** By how much it changed. */
+  /** How much the money has grown from the beginning to the end; below 0 if it has shrunk. */
   readonly Balance: readonly AmountValue[];
   /** What came in, and what went out (below 0). */
   readonly BalanceCredit: readonly AmountValue[];

@@ -3,7 +3,7 @@ import type { TransactionHistoryItem } from '../items/transaction-history-item';
 
 /** The selected operations of one direction and currency. */
 export interface SelectedSum {
-  /** Never below 0. */
+  /** The sum without a sign, for money that goes out, too. */
   readonly Amount: number;
   readonly Currency: string;
   readonly Count: number;

@@ -49,7 +49,7 @@ export class CurrencyContractService {
     );
   }
 
-  /** The same contract with its payments, or without them when they can't be read. */
+  /** The contract with its payments, or without them when they can't be read. */
   loadPaymentDealPass(contract: CurrencyContractModel): Observable<CurrencyContractModel> {
     return this.getPaymentDealPass(contract.Id).pipe(
       map((payments) => {

@@ -52,7 +52,7 @@ export class CreditFields {
     return this.credit.ListItems.length > 1;
   }
 
-  /** By which the order names the credit, without a contract by its id; "" when none pays. */
+  /** The contract by which the order names the credit, or the credit's id where it has none; "" when no credit pays. */
   get contract(): string {
     const credit = this.isOffered && this.enabled.CurrentValue ? this.credit.CurrentValue : null;
     return credit?.ContractNumber || credit?.Id || '';

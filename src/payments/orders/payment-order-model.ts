@@ -59,7 +59,7 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
 
   /** The company pays what somebody else owes to the budget. */
   ThirdPartyEnabled = false;
-  /** The same, as tax payments say it. */
+  /** The company pays somebody else's tax, as tax payments say it. */
   PayNalogCorr = false;
 
   constructor() {

@@ -20,7 +20,7 @@ export class RubPaymentViewModel {
 
   constructor(
     readonly SourceModel: PaymentOrderModelBase,
-    /** What pays. */
+    /** The account that the payment is taken from. */
     readonly Product?: ProductBaseModel,
   ) {
     const { Actions, Contragent, CurrCodeIso, Status, TemplateId } = SourceModel;

@@ -16,7 +16,7 @@ export interface MapOptions {
   readonly behaviors: readonly string[];
   /** Markers nearer to each other than so many px make a cluster. */
   readonly gridSize: number;
-  /** Without it a cluster is a pie chart of its markers' colours. */
+  /** The picture of a cluster; without it a cluster is a pie chart of its markers' colours. */
   readonly clusterIcon?: MapIcon;
   readonly hideIconOnBalloonOpen: boolean;
   readonly hideIconOnClusterOpen: boolean;

@@ -56,7 +56,7 @@ export class ProductActionModel {
   readonly Title: string;
   readonly Description: string;
   readonly CssClass: string;
-  /** It can be chosen. */
+  /** The entry can be chosen. */
   Active: boolean;
   Order: number;
   Hidden = false;

@@ -14,7 +14,7 @@ export function describeCredit(credit: CreditInformation) {
     EndDate: DateUtils.toRelativeDayTitle(credit.EndDate, false),
     /** "сегодня" or DD.MM.YYYY. */
     NextPaymentTerm: DateUtils.toTodayTitleOrDate(credit.NextPaymentTerm).toLowerCase(),
-    /** DD.MM. */
+    /** The day of the next payment, as DD.MM. */
     NextPaymentDate: DateUtils.toShortDate(credit.NextPaymentTerm, false),
     NextPayDate: DateUtils.toShortDate(credit.NextPayDate, false),
   };
@@ -23,7 +23,7 @@ export function describeCredit(credit: CreditInformation) {
 /** What has to be paid next, and until when. */
 export class CreditNextPaymentModel {
   readonly Amount: AmountValue;
-  /** DD.MM.YYYY, as the next one. */
+  /** The day of the next payment, as DD.MM.YYYY. */
   readonly NextDate: string;
   readonly EndDate: string;
 

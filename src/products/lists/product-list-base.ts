@@ -26,7 +26,7 @@ export abstract class ProductListBase {
     this.data.value()?.IsComplete === false ? 'Загрузились не все продукты.' : '',
   );
 
-  /** Those of the products that this view shows. */
+  /** The products that this view shows, of all that the company has. */
   protected filterProducts(products: readonly ProductBaseModel[]): readonly ProductBaseModel[] {
     return products;
   }

@@ -19,7 +19,7 @@ import { AccountTableItemComponent } from './rows/account-table-item';
 import { CreditTableItemComponent } from './rows/credit-table-item';
 import { DepositTableItemComponent } from './rows/deposit-table-item';
 
-/** The other groups have their usual titles. */
+/** The titles of groups that are called otherwise here than on the main page. */
 const titles: Partial<Record<ProductType, string>> = {
   [ProductType.Account]: 'Счета и карты',
   [ProductType.CreditLine]: 'Кредитные Линии',

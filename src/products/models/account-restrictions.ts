@@ -21,7 +21,7 @@ export class AccountStayModel extends ServerModel {
   readonly Reason = this.sent.text('reason');
   readonly Ifns = this.sent.text('ifns');
   readonly StayOrganization = this.sent.text('stayOrganization');
-  /** DD.MM.YYYY, as the next one. */
+  /** The day of the restriction, as DD.MM.YYYY. */
   readonly StayDate = DateUtils.toShortDate(this.sent.date('stayDate'));
   readonly BeginDate = DateUtils.toShortDate(this.sent.date('beginDate'));
   readonly AvailablePaymentUrgents = this.sent.text('availablePaymentUrgents');
@@ -48,7 +48,7 @@ export class CardIndexDocumentModel extends ServerModel {
   readonly DocNumber = this.sent.text('docNumber');
   readonly DocDate = this.sent.date('docDate');
   readonly Amount = this.sent.number('amount') ?? 0;
-  /** Never above 0. */
+  /** What is still to be paid, as a number below 0. */
   readonly UnpaidAmount = -Math.abs(this.sent.number('unpaidAmount') ?? 0);
   readonly UnpaidNdsAmount = this.sent.text('unpaidNdsAmount');
   readonly CurrCode = this.sent.text('currCode');

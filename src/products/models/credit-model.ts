@@ -20,7 +20,7 @@ export class CreditModel extends ProductBaseModel {
   readonly InterestRate = this.sent.number('interestRate');
   readonly OutstandingCommission = this.sent.number('outstandingCommission') ?? 0;
   readonly CreditLineContract = this.sent.text('creditLineContract');
-  /** By which orders name the credit from which they are paid. */
+  /** The number by which an order names the credit that pays it. */
   readonly ContractNumber = this.CreditInformation?.ContractNum || this.Number;
 
   readonly RepaymentAccountNumber = this.informationText('repaymentAccount');

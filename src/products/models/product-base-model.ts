@@ -14,7 +14,7 @@ export interface BankingInformation {
   readonly payee?: string;
 }
 
-/** The same for payments in other currencies. */
+/** Where a product's money is kept, as the bank sends it for payments in other currencies. */
 export interface SwiftBankingInformation {
   readonly intermediaryBank?: string;
   readonly intermediarySwift?: string;

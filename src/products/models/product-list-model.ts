@@ -87,7 +87,7 @@ export class ProductListModel {
     return found as ProductOfType[Type] | undefined;
   }
 
-  /** The same products in lists of their own, without the credit lines. */
+  /** These products in new lists, without the credit lines. */
   copy(): ProductListModel {
     const { Accounts, Cards, Credits, Deposits } = this;
     return new ProductListModel({

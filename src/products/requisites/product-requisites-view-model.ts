@@ -88,13 +88,13 @@ export class ProductRequisitesViewModel<
     ]);
   }
 
-  /** Those for the product's own currency. */
+  /** The requisites for payments in the product's own currency. */
   getCurrencyCodeRequisites(): RequisitesRow[] {
     const isRuble = this.CurrencyCode ? rubleCodes.includes(this.CurrencyCode) : !this.IsCurrency;
     return isRuble ? this.Requisites : this.SwiftRequisites;
   }
 
-  /** The same as a text to copy. */
+  /** The requisites for payments in the product's own currency, as a text to copy. */
   getStringCurrencyCodeRequisites(): string {
     return this.getStringRequisites(this.getCurrencyCodeRequisites());
   }

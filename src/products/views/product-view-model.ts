@@ -25,7 +25,7 @@ const unnamed: Partial<Record<ProductType, string>> = {
 export interface ProductMonth {
   readonly Current: AmountValue;
   readonly Income: AmountValue;
-  /** Never above 0. */
+  /** All that went out this month, as a number below 0. */
   readonly Outcome: AmountValue;
   /** "За январь". */
   readonly DateRange: string;
@@ -65,7 +65,7 @@ export class ProductViewModel<Product extends ProductBaseModel = ProductBaseMode
 
   readonly RawBeginDate?: Date;
   readonly RawEndDate?: Date;
-  /** DD.MM.YYYY, as the next two. */
+  /** The first day of the product, as DD.MM.YYYY. */
   readonly BeginDate: string;
   readonly EndDate: string;
   readonly GracePeriodEndDate: string;
@@ -162,7 +162,7 @@ export class ProductViewModel<Product extends ProductBaseModel = ProductBaseMode
     return this.getTransformedActions(entriesOf(codes));
   }
 
-  /** Those of the entries that the product offers. */
+  /** Of a menu's entries, the ones that the product offers. */
   getTransformedActions<Entry extends ProductActionModel>(entries: readonly Entry[]): Entry[] {
     const offered: readonly ProductActionCode[] = this.Model.AvaibleActions;
     return entries.filter(({ Action }) => offered.includes(Action));

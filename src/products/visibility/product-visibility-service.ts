@@ -17,7 +17,7 @@ export class ProductVisibilityService {
   private readonly options = new ObservableValue(new ProductVisibilityOptions());
   private userKey = storageKey;
 
-  /** Those of the user for whom the products were last loaded. Templates follow them. */
+  /** What the user for whom the products were last loaded has hidden. Templates follow it. */
   getVisibilityOptions(): ObservableValue<ProductVisibilityOptions> {
     return this.options;
   }

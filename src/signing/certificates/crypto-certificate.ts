@@ -47,7 +47,7 @@ export function nameSigningWay(certificate: CryptoCertificate, libraries: readon
 export class DocumentSignature extends ServerModel {
   readonly SignId = this.sent.text('id');
   readonly SubjectName = this.sent.text('subjectName');
-  /** Those of the certificate. */
+  /** The serial number of the certificate that signed. */
   readonly Serial = this.sent.text('certSerial');
   readonly HexSerial = this.sent.text('certHexSerial');
   /** DD.MM.YYYY */

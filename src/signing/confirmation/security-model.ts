@@ -44,7 +44,7 @@ export class OtpSecurityModel extends SecurityModel {
 export class PayControlSecurityModel extends SecurityModel {
   /** What waits there for the user's word, as soon as the bank has sent it. */
   TransactionId?: string;
-  /** The same for a phone without a connection: a GIF in base64. */
+  /** The picture with which a phone without a connection confirms: a GIF in base64. */
   QrCode = '';
 
   constructor() {

@@ -1,6 +1,6 @@
 import { Subject } from 'rxjs';
 
-/** What every component shown by `ModalService.showModal` is. It may report a result. */
+/** What every component is that `ModalService` opens as a dialog. It may report a result. */
 export abstract class ModalComponentBase<Result = unknown> {
   /** Asks to be closed without a result. */
   readonly cancel = new Subject<void>();

@@ -24,7 +24,7 @@ export interface ModalOpenOptions {
 
 /** One dialog and the sheet it stands on, as its opener holds them: fill the component, listen to it, then open. */
 export class ModalContainer<T = unknown> {
-  /** Its `instance` is the component. */
+  /** The component that the sheet shows, as its `instance`. */
   readonly InnerComponent: ComponentRef<T>;
   /** The user left the dialog by its cross, the shade or the back button, or `closeAll` closed it. */
   readonly onClose = new Subject<void>();

@@ -55,8 +55,8 @@ abstract class ScreenLayer {
  * The PIN lock, over everything else. While it is shown nothing below it can be seen, used or reached with the back
  * button, and no dialog, question or message comes above it:
  *
- *     const lock = lockLayer.show(PinLoginModal);
- *     lock.submit.subscribe(() => lockLayer.hide());
+ *     const lock = lockLayer.show(PinCodeLoginComponent);
+ *     lock.login.subscribe(() => lockLayer.hide());
  */
 @Injectable({ providedIn: 'root' })
 export class LockLayer extends ScreenLayer {

@@ -16,7 +16,7 @@ import { asList } from '@/core/utilities';
 
 export enum CacheType {
   None,
-  /** The same for every company. */
+  /** Data that is the same for every company. */
   Public,
   /** Belongs to the company for which the user acts. */
   Personal,

@@ -41,7 +41,7 @@ export class ClientUserModel extends ServerModel {
   readonly Loyality = this.sent.flag('loyality');
   readonly DKBO = this.sent.text('DKBO');
 
-  /** Those parts of the name that the person has. */
+  /** The person's full name, without the parts that they don't have. */
   getFullName(): string {
     return [this.Surname, this.Firstname, this.Patronymic].filter(Boolean).join(' ');
   }

@@ -63,7 +63,7 @@ export class UserService extends BaseUserService {
     return this.read(employeeKey, UserSettings.Instance.EndPoints.GetEmployee, readEmployee, force);
   }
 
-  /** The same person as pages show them. */
+  /** The user as pages show them. */
   getUser(force = false): Observable<ClientUserModel> {
     return this.getEmployee(force).pipe(map((employee) => employee.toUser()));
   }

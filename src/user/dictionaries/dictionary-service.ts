@@ -38,7 +38,7 @@ export class DictionaryService {
     return this.requireDictionary(type, custom).pipe(catchError(() => of([])));
   }
 
-  /** The same for a form that can't do without them: it fails when the bank doesn't give them. */
+  /** Reads a dictionary for a form that can't do without it: fails when the bank doesn't give it. */
   requireDictionary<Type extends string>(type: Type, custom = false): Observable<ItemOf<Type>[]> {
     const key = `DICTIONARY_KEY_${custom ? 'cust_' : ''}${type}`;
     const Item = itemClasses[type] ?? DictionaryItem;

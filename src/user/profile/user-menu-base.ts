@@ -12,7 +12,7 @@ export abstract class UserMenuBase {
 
   protected readonly userService = inject(UserService);
 
-  /** Absent until the bank has answered, as what follows from it. */
+  /** The user; absent until the bank has answered, as is all that follows from it. */
   readonly User = new CompanyData({ load: () => this.userService.getUser() }).value;
   readonly UserModel = computed(() => {
     const user = this.User();

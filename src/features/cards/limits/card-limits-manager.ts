@@ -40,7 +40,10 @@ export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsForm
     return this.documentSaver.delete(form);
   }
 
-  /** One that the bank refuses to delete is gone already, or signed, and is no reason to stop. */
+  /**
+   * Deletes an earlier request. One that the bank refuses to delete is gone already, or signed, and is no reason to
+   * stop.
+   */
   private deleteEarlier({ Id }: DocumentModelBase): Observable<unknown> {
     if (!Id) {
       return of(undefined);

@@ -65,7 +65,9 @@ export class SmsInformFormModel extends FormManagerBase {
     return this.rows().length < maxInformPhones;
   }
 
-  /** Also while there is no account, so that the user sees why nothing can be sent. */
+  /**
+   * Whether the choice of the account shows: also while there is none, so that the user sees why nothing can be sent.
+   */
   get showSelectAcc(): boolean {
     return !this.usesCurrentAccount.getValue() || !this.feeAccount.CurrentValue;
   }

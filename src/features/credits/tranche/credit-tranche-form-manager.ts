@@ -21,7 +21,7 @@ import { CacheType, DataService } from '@/user';
 import { CreditTrancheClaimModel } from './credit-tranche-claim-model';
 import { CreditTrancheFormModel } from './credit-tranche-form-model';
 
-/** One more than the highest number that can be read. */
+/** The number for a new claim: one more than the highest that can be read. */
 export function incrementDocNumber(claims: readonly Pick<DocumentModelBase, 'DocNumber'>[]): number {
   return Math.max(0, ...claims.map(({ DocNumber }) => Number(DocNumber)).filter(Number.isFinite)) + 1;
 }

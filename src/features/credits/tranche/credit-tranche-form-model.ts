@@ -84,7 +84,7 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
 
   private readonly checked = computed(() => this.Documents().filter(({ IsChecked }) => IsChecked));
   private sources: TrancheSources = { lines: [], accounts: [], purposes: [], orders: [] };
-  /** That of the repeated claim, which goes before the line's. */
+  /** The interest rate of the repeated claim, which goes before the credit line's. */
   private interestRate?: string;
 
   /** `trancheId` names the line by its account's number or its id; a repeated claim names its own. */

@@ -6,7 +6,7 @@ import { ApplicationForm } from './application-form';
 import { ButtonRowField } from './fields';
 import { FormLines } from './form-lines';
 
-/** Those of the fields that are in sight, under each other. */
+/** The fields of a form that aren't hidden, under each other. */
 @Component({
   selector: 'vn-fields',
   imports: [GenericControlComponent, SelectButtonControlComponent],

@@ -2,7 +2,7 @@ import { Field, text as textOrEmpty } from '@/documents/fields';
 
 // Currency control writes texts and flags otherwise than the bank's other documents.
 
-/** One that isn't set stays out of the body. */
+/** A text that stays out of the body as long as it isn't set. */
 export const text: Field<string> = { ...textOrEmpty, write: (value) => value };
 
 /** Written as a boolean, not as a text. */

@@ -33,7 +33,7 @@ const written = {
   QuoteId: 'quoteId',
 } as const;
 
-/** The others come from the bank only. */
+/** The texts of an order: those above are written, too, the others come from the bank only. */
 const texts = { ...written, RequestRate: 'requestRate', Fullname: 'fullname' } as const;
 
 type OwnAccount = Pick<AccountModel, 'Id' | 'Currency'>;

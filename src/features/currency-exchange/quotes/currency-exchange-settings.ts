@@ -23,7 +23,7 @@ export class CurrencyExchangeEndPoints extends options({ ...paths, prefix: text(
   }
 }
 
-/** They are only held: no page reads them. */
+/** Settings of the exchange that are only held: no page reads them. */
 export class CurrencyExchangeOptions extends options({
   OnCurrencyExchangeType: flag(),
   /** Given in seconds, read in milliseconds. */

@@ -5,7 +5,7 @@ export class ExchangeCommission extends ServerModel {
   readonly Code = this.sent.text('code');
   readonly Error = this.sent.text('error');
   readonly CommissionAmount = this.sent.number('commissionAmount');
-  /** The same in rubles. */
+  /** The commission in rubles. */
   readonly CommissionAmountNatCurr = this.sent.number('commissionAmountNatCurr');
   readonly ChargeAmountSend = this.sent.text('chargeAmountSend') || '0';
   readonly ShowCommissionAmount = !!this.CommissionAmount;

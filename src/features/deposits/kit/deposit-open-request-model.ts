@@ -9,7 +9,7 @@ export class DepositOpenRequestModel {
   EndProduct?: ProductBaseModel;
 
   constructor(
-    /** What pays the deposit. */
+    /** The account that pays the deposit. */
     readonly Product: ProductBaseModel,
     readonly ProgCode: string,
     readonly Amount: number,

@@ -4,7 +4,7 @@ import { ServerModel, ServerRecord } from '@/core/utilities';
 export class MailCounters extends ServerModel {
   readonly Count = this.sent.number('count') ?? 0;
   readonly Ids = this.sent.list<string | number>('ids').map(String);
-  /** Those that must be read; only the second counter names them. */
+  /** The ids of the letters that must be read; only the second counter names them. */
   readonly RequiredIds = this.sent
     .list('unreadMails')
     .map((entry) => new ServerRecord(entry))

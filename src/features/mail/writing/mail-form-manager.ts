@@ -20,7 +20,7 @@ import { MailSender } from './mail-sender';
 export interface MailFormParams extends DocumentFormParams {
   /** What is done with the letter `docId`: "update", "answer" or "copy". */
   mode?: string;
-  /** That letter is the bank's. */
+  /** The letter that is answered or copied is the bank's. */
   isFromBank?: boolean;
 }
 

@@ -82,7 +82,7 @@ export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> 
     return `/cabinet/mail/list/${result === 'saved' || form.IsPartlySigned ? 'drafts' : 'outbox'}`;
   }
 
-  /** That list also takes the place of the mail's page from which the user came. */
+  /** The list that opens next also takes the place of the mail's page from which the user came. */
   protected override replaceWith(url: string): void {
     if (this.history.getHistory().at(-2)?.startsWith('/cabinet/mail')) {
       this.history.clearLastHistory(1);

@@ -56,7 +56,7 @@ export class AtmFilterModel {
   readonly FilterList = computed(() => this.Filters().filter((service) => this.services().includes(service)));
   /** The points that pass, in the bank's order. */
   readonly Found = computed(() => this.ofActiveTypes().filter((item) => this.passes(item)));
-  /** The same, the nearest first. */
+  /** The points that the filter lets through, the nearest first. */
   readonly AtmItems = computed(() => {
     const origin = this.MyPosition();
     if (!origin) {

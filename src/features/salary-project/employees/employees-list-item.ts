@@ -3,7 +3,7 @@ import type { PayrollLineModel } from '../models/payroll-line-model';
 import { SalaryActionModel } from '../models/salary-action-model';
 import { SalaryProjectSettings } from '../salary-project-settings';
 
-/** Those of these actions that the settings offer for employees. */
+/** Of the actions with these codes, the ones that the settings offer for employees. */
 export function employeeActions(...codes: string[]): SalaryActionModel[] {
   return SalaryActionModel.prepareDataWithFilter(
     codes,

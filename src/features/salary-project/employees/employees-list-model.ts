@@ -17,7 +17,7 @@ export class EmployeesListModel<Row extends EmployeesListItemBase> {
   }
 }
 
-/** By the codes of the letters. */
+/** Orders employees by name: by the codes of its letters. */
 function byName(one: EmployeesListItemBase, other: EmployeesListItemBase): number {
   const [a, b] = [one, other].map(({ FullName }) => FullName.trim().toLowerCase());
   return Number(a > b) - Number(a < b);

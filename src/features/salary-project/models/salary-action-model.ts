@@ -18,7 +18,7 @@ export class SalaryActionModel extends ActionButtonModel {
     );
   }
 
-  /** Those of the codes that the settings enable, in the order of the codes. */
+  /** The actions with these codes that the settings enable, in the order of the codes. */
   static prepareDataWithFilter(codes: readonly string[], options: ActionOptions): SalaryActionModel[] {
     const enabled = SalaryActionModel.prepareData(options).filter(({ Disabled }) => !Disabled);
     return codes.flatMap((code) => enabled.filter(({ Action }) => Action === code));

@@ -42,7 +42,7 @@ export class PayrollListModel {
     ),
   );
 
-  /** Those of the period that pay somebody who is looked for, whatever the tab. */
+  /** The payrolls of the period that pay somebody who is looked for, whatever the tab. */
   private readonly found = computed(() => {
     const { DateRange: period, Search } = this.FilterModel.toModel();
     const wanted = toSearchUpperCase(Search);

@@ -22,7 +22,7 @@ import { templateList } from '../template-urls';
 export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormModelBase> {
   protected abstract readonly editMode: boolean;
 
-  /** Known once the template is. */
+  /** Fills and saves the form of the template's kind; absent until the template is loaded. */
   protected override manager!: DocumentFormManagerBase;
   protected readonly formComponent = signal<Type<DocumentFormComponent> | null>(null);
   protected readonly templateId = routeParameters().params['id'] ?? '';

@@ -33,7 +33,7 @@ export function getPlatporDetails(item: TransactionHistoryItem): DocumentDetailR
   return frame(item, { Реквизиты: requisites });
 }
 
-/** The same for a currency transfer. */
+/** A currency transfer as one table, without empty rows. */
 export function getCurrDetails(item: TransactionHistoryItem, transfer: ForeignPayee): DocumentDetailRow[] {
   const { CorrCountryCode: countryNameByCode } = transfer;
   const country = new DocumentDetailRow({ title: 'Страна', loadExtraOptions: { countryNameByCode } });

@@ -31,7 +31,7 @@ import { DefaultAction, HistoryOperationsComponent } from './history-operations'
 export class SimpleCorporateHistoryListComponent {
   readonly options = input<Partial<HistoryListOptions>>({});
   readonly defaultActions = input<readonly DefaultAction[]>([]);
-  /** Its documents have no numbers that the user would know. */
+  /** The list holds documents without a number that the user would know. */
   readonly isNotificationHistory = input(false, { transform: booleanAttribute });
 
   /** The link of the action that the user chose in the empty list. */

@@ -25,7 +25,7 @@ export class ContractOperationModel {
 
 /** A contract under which a transfer is made, as currency control knows it. */
 export class UniqueContractNumberModel {
-  /** Its digits, without the slashes. */
+  /** The contract's number without its slashes. */
   UniqueContractNumber: string;
   /** When the goods are expected. */
   RepatriationEstimate?: Date;

@@ -30,7 +30,7 @@ export interface CurrencyTransferOptions {
   readonly testMode?: boolean;
   /** False: the form neither asks for the payer's name and address nor sends them. */
   readonly requiredPayer?: boolean;
-  /** False: the same for the account that pays for currency control. */
+  /** False: the form neither asks for the account that pays for currency control nor sends it. */
   readonly requiredComissionAccNumber?: boolean;
   readonly requiredToggleSwift?: boolean;
   readonly requiredUrgenttype?: boolean;

@@ -20,6 +20,6 @@ export abstract class ProductSelectDirective<
 
   private readonly visibility = inject(ProductVisibilityService).getVisibilityOptions();
 
-  /** Its `ProductActions` are the row's menu. */
+  /** Makes what the row draws; the view's `ProductActions` are the row's menu. */
   protected abstract createViewModel(product: Product): View;
 }

@@ -23,7 +23,7 @@ export class ModalPositionDirective {
   readonly upRatio = input(0.1, { transform: numberAttribute });
   readonly defaultMarginTop = input(leastTop, { transform: numberAttribute });
   readonly visible = input(false, { transform: booleanAttribute });
-  /** It stays where it is when its size changes. */
+  /** The window stays where it is when its size changes. */
   readonly disabled = input(false, { transform: booleanAttribute });
 
   protected readonly marginTop = signal<number | undefined>(undefined);

@@ -23,7 +23,7 @@ import { whileSeen } from './while-seen';
 export class ChoiceFieldComponent<Item extends Choice> {
   readonly control = input.required<FieldOwner>();
   readonly items = input<readonly Item[]>([]);
-  /** Those of the items that are ticked. */
+  /** The items that are ticked. */
   readonly chosen = input<readonly Item[]>([]);
   readonly multiple = input(false, { transform: booleanAttribute });
   /** The caption of the row that stands for all items. */

@@ -20,7 +20,7 @@ export function toggleChoice<Item>(
   return after.length ? after : whenNone;
 }
 
-/** Those of the items that a value means; a missing value means all, and items loaded anew are found again. */
+/** The items that a value means: a missing value means all, and items loaded anew are found again. */
 export function chosenOf<Item>(
   items: readonly Item[],
   value: readonly Item[] | null | undefined,

@@ -27,7 +27,7 @@ export class DateRange {
     return new DateRange({ from: startOfMonth(new Date()), to: new Date() });
   }
 
-  /** Yesterday. */
+  /** The period of yesterday alone. */
   static getLastDay(): DateRange {
     const yesterday = subDays(new Date(), 1);
     return new DateRange({ from: yesterday, to: yesterday });

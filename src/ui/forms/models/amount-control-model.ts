@@ -51,7 +51,7 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
     return this.settings.inputMode ?? 'decimal';
   }
 
-  /** Never less than nothing. */
+  /** The least amount that the field takes: 0 where the options name none or less. */
   get minValue(): number | undefined {
     const { minValue } = this.settings;
     return minValue === undefined ? undefined : Math.max(minValue, 0);

@@ -7,7 +7,7 @@ import type { TextOptions } from './text-control-model';
 
 let known = { mask: '', unMask: true };
 
-/** The same object while the settings stay, as templates bind it. */
+/** The mask of the settings: one object as long as they stay, since templates bind it. */
 function phoneMask(): typeof known {
   const mask = SettingsRegistry.Instance.PhoneMask || '+7 (999) 999-99-99';
   if (mask !== known.mask) {

@@ -63,7 +63,7 @@ export function groundListEmptyValidator(list?: readonly unknown[] | null): Vali
 
 export const statListEmptyValidator = groundListEmptyValidator;
 
-/** The same value in another field; both are checked when either changes. */
+/** Another field must have this one's value; both are checked when either changes. */
 export function getControlCompareValidator(
   other: AbstractControl,
   compare: (other: unknown, own: unknown) => boolean = Object.is,

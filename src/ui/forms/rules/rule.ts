@@ -6,7 +6,7 @@ export function rule<Value>(allows: (value: Value) => boolean, errors: Validatio
   return ({ value }: AbstractControl) => (isBlank(value) || allows(value as Value) ? null : errors);
 }
 
-/** The same for what is written in the field. */
+/** A rule about the text that stands in the field, which an empty field passes. */
 export function textRule(allows: (text: string) => boolean, errors: ValidationErrors): ValidatorFn {
   return rule<unknown>((value) => allows(String(value)), errors);
 }

@@ -16,7 +16,7 @@ const slip = 10;
 export class LongPressDirective {
   /** The event that began the press. */
   readonly onLongPress = output<PointerEvent>();
-  /** The same, every 50 ms while the press goes on. */
+  /** The event that began the press, every 50 ms while the press goes on. */
   readonly onLongPressing = output<PointerEvent>();
 
   protected readonly pressing = signal(false);

@@ -4,7 +4,7 @@ type Offset = Partial<Pick<RelativeDate, 'Sign' | 'Years' | 'Months' | 'Days'>>;
 
 /** A shift by years, months and days, forward or back, written "+1.0.15". */
 export class RelativeDate {
-  /** True for forward. */
+  /** Whether the date lies ahead of today; otherwise it lies behind. */
   Sign = true;
   Years = 0;
   Months = 0;

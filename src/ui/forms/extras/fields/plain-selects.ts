@@ -15,7 +15,7 @@ export class SelectInMapComponent extends SelectControlComponent {
   protected readonly isFramed = true;
 }
 
-/** The same without caption, hint and message: it stands for a row of tabs. */
+/** A select without caption, hint and message: it stands for a row of tabs. */
 @Component({
   selector: 'tab-select-control',
   imports: [ChoiceFieldComponent, FormControlContainerComponent, ItemNamePipe, NgTemplateOutlet],
