@@ -6,11 +6,17 @@ const config: CapacitorConfig = {
   webDir: 'dist/app',
   // Its log would show what goes to the bank and to the secure store, passwords included.
   loggingBehavior: 'none',
+  experimental: {
+    // Its folder's name alone doesn't tell Swift's package manager which plug-in it is.
+    ios: { spm: { packageOptions: { '@capacitor-firebase/messaging': { symlink: true } } } },
+  },
   plugins: {
     // The phone itself sends the page's requests: the bank answers it from any address.
     CapacitorHttp: { enabled: true },
     // On iOS, too, the page shrinks for the keyboard, so that it covers no field and no button of a sheet.
     Keyboard: { resize: 'native' },
+    // The pages are light also on a phone that is set to dark.
+    SystemBars: { style: 'LIGHT' },
     SplashScreen: { launchAutoHide: false, backgroundColor: '#333E48' },
   },
 };

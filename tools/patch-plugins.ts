@@ -5,7 +5,6 @@ import { readFileSync, writeFileSync } from 'node:fs';
 const shrinkRules = { from: "'proguard-android.txt'", to: "'proguard-android-optimize.txt'" };
 
 const patches = [
-  { file: 'capacitor-plugin-webview-cache/android/build.gradle', ...shrinkRules },
   { file: '@capacitor-community/device-security-detect/android/build.gradle', ...shrinkRules },
 ];
 

@@ -6,7 +6,14 @@ import { FileOpener } from '@capacitor-community/file-opener';
 import type { FirebaseMessagingPlugin, Notification } from '@capacitor-firebase/messaging';
 import { App } from '@capacitor/app';
 import { Clipboard } from '@capacitor/clipboard';
-import { Capacitor, PluginListenerHandle, registerPlugin } from '@capacitor/core';
+import {
+  Capacitor,
+  PluginListenerHandle,
+  SystemBarType,
+  SystemBars,
+  SystemBarsStyle,
+  registerPlugin,
+} from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { FileTransfer, ProgressStatus } from '@capacitor/file-transfer';
 import { FileViewer } from '@capacitor/file-viewer';
@@ -17,8 +24,6 @@ import { Share } from '@capacitor/share';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
 import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
-import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings';
-import { WebViewCache } from 'capacitor-plugin-webview-cache';
 import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
 import { forgetFormerInstall } from './former-install';
@@ -43,6 +48,9 @@ const placeOf = (name: string) => ({ ...storedFiles, path: `${storedFiles.path}/
 
 /** Only the phone's side of this plug-in is used. Its own script would bring the push service for browsers along. */
 const FirebaseMessaging = registerPlugin<FirebaseMessagingPlugin>('FirebaseMessaging');
+
+/** Our own plug-in, in the folder `phones`. */
+const Vornet = registerPlugin<{ clearCache(): Promise<void>; openSettings(): Promise<void> }>('Vornet');
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
@@ -160,7 +168,7 @@ export class NativePhone implements Phone {
   readonly sharing = {
     share: async ({ text, title, files }: SharedContent) => {
       try {
-        await Share.share({ text, title, files: files?.map(({ uri }) => uri) });
+        await Share.share({ text, title, files: files?.map(({ uri }) => uri), dialogTitle: 'Поделиться' });
         return true;
       } catch (error) {
         if ((error as Error).message !== 'Share canceled') {
@@ -198,6 +206,10 @@ export class NativePhone implements Phone {
   readonly statusBar = {
     setColor: (color: string) => {
       void StatusBar.setStyle({ style: Style.Dark });
+      if (this.system === 'android') {
+        // When the phone turns, Capacitor sets the style that it knows itself.
+        void SystemBars.setStyle({ style: SystemBarsStyle.Dark, bar: SystemBarType.StatusBar });
+      }
       // From Android 15 on these two do nothing: the page reaches under the bar and paints its ground itself.
       void StatusBar.setOverlaysWebView({ overlay: false });
       void StatusBar.setBackgroundColor({ color });
@@ -209,24 +221,14 @@ export class NativePhone implements Phone {
     hide: () => void SplashScreen.hide(),
   };
 
-  readonly webCache = {
-    clear: async () => {
-      if (this.system === 'android') {
-        await WebViewCache.clearCache();
-      }
-    },
-  };
+  readonly webCache = { clear: () => Vornet.clearCache() };
 
   readonly application = {
     paused: listen<void>((heard) => App.addListener('pause', heard)),
     resumed: listen<void>((heard) => App.addListener('resume', heard)),
     back: listen<void>((heard) => App.addListener('backButton', () => heard())),
     exit: () => void (this.system === 'android' && App.exitApp()),
-    openSecuritySettings: () =>
-      void NativeSettings.open({
-        optionAndroid: AndroidSettings.Security,
-        optionIOS: IOSSettings.App,
-      }),
+    openSecuritySettings: () => void Vornet.openSettings(),
   };
 
   private readonly client = inject(HttpClient);

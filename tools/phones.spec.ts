@@ -1,0 +1,104 @@
+import assert from 'node:assert/strict';
+import { execFileSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, globSync, readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { JSDOM } from 'jsdom';
+import plist from 'plist';
+import xcode from 'xcode';
+
+// What `npm run phones` has made is read here, for only a machine with Android's and Apple's tools can compile it.
+
+const read = (path: string) => readFileSync(path, 'utf8');
+const { version } = JSON.parse(read('package.json'));
+const resources = '{android/app,phones/android}/src/main';
+/** The folders with the Android halves of the plug-ins, our own included. */
+const plugins = [...read('android/capacitor.settings.gradle').matchAll(/new File\('\.\.\/(.+)'\)/g)]
+  .map(([, folder]) => folder)
+  .filter((folder) => folder !== 'node_modules/@capacitor/android/capacitor');
+
+test("Android's files can be read, and what the manifests name is there", () => {
+  const files = globSync(`${resources}/**/*.xml`);
+  const texts = files.map(read);
+  texts.forEach((text) => new JSDOM(text, { contentType: 'text/xml' }));
+  const named = texts
+    .filter((text) => text.includes('<manifest'))
+    .flatMap((text) => [...text.matchAll(/"@(\w+)\/(\w+)"/g)]);
+  assert.ok(named.length > 5);
+  for (const [reference, kind, name] of named) {
+    const isFile = globSync(`${resources}/res/${kind}*/${name}.*`).length > 0;
+    assert.ok(isFile || texts.some((text) => text.includes(`<${kind} name="${name}"`)), reference);
+  }
+  const application = read('android/app/src/main/AndroidManifest.xml');
+  assert.match(application, /allowBackup="false"/);
+});
+
+test("Xcode's project can be read, and what it lists is there", () => {
+  const { objects } = xcode.project('ios/App/App.xcodeproj/project.pbxproj').parseSync().hash.project;
+  const entries = <T>(section: object = {}) =>
+    Object.values(section).filter((entry) => typeof entry === 'object') as T[];
+
+  const files = entries<{ path: string; sourceTree: string }>(objects.PBXFileReference)
+    .filter(({ sourceTree }) => sourceTree === '"<group>"')
+    .map(({ path }) => path);
+  assert.ok(files.includes('PrivacyInfo.xcprivacy') && files.includes('PushNotices.swift'));
+  const missing = files.filter((path) => !existsSync(`ios/App/App/${path}`));
+  assert.deepEqual(missing, []);
+
+  const settings = entries<{ buildSettings: Record<string, string> }>(objects.XCBuildConfiguration)
+    .map(({ buildSettings }) => buildSettings)
+    .filter(({ INFOPLIST_FILE }) => INFOPLIST_FILE);
+  assert.equal(settings.length, 2);
+  for (const { IPHONEOS_DEPLOYMENT_TARGET, MARKETING_VERSION, ...lists } of settings) {
+    assert.deepEqual([IPHONEOS_DEPLOYMENT_TARGET, MARKETING_VERSION], ['17.0', version]);
+    for (const file of [
+      lists['INFOPLIST_FILE'],
+      lists['CODE_SIGN_ENTITLEMENTS'],
+      'App/PrivacyInfo.xcprivacy',
+    ]) {
+      assert.ok(Object.keys(plist.parse(read(`ios/App/${file}`))).length, file);
+    }
+  }
+});
+
+test('every plug-in finds in the installed Capacitor what it imports', () => {
+  const core = 'node_modules/@capacitor/android/capacitor/src/main/java';
+  const isThere = (name: string) =>
+    [name, name.replace(/\/\w+$/, '')].some((path) => existsSync(`${core}/${path}.java`)) ||
+    existsSync(`${core}/${name}`);
+  const sources = plugins.flatMap((folder) => globSync(`${folder}/src/main/**/*.{java,kt}`));
+  assert.ok(sources.length > plugins.length);
+  const missing = sources.flatMap((file) =>
+    [...read(file).matchAll(/^import (?:static )?(com\.getcapacitor[\w.]*\w)/gm)]
+      .filter(([, name]) => !isThere(name.replaceAll('.', '/')))
+      .map(([line]) => `${file}: ${line}`),
+  );
+  assert.deepEqual(missing, []);
+});
+
+test("no plug-in names the rules that Android's build tools refuse", () => {
+  const refused = plugins.filter((folder) =>
+    read(`${folder}/build.gradle`).includes("'proguard-android.txt'"),
+  );
+  assert.deepEqual(refused, []);
+});
+
+test('the versions agree', () => {
+  const capacitor = ['core', 'cli', 'android', 'ios'].map(
+    (name) => JSON.parse(read(`node_modules/@capacitor/${name}/package.json`)).version,
+  );
+  assert.equal(new Set(capacitor).size, 1, `Capacitor's parts have the versions ${capacitor.join()}`);
+  assert.match(read('android/app/build.gradle'), new RegExp(`versionName "${version}"`));
+});
+
+test('a second run changes nothing', () => {
+  const sum = () =>
+    globSync('{android,ios}/**/*', { withFileTypes: true })
+      .filter((entry) => entry.isFile())
+      .map((entry) => `${entry.parentPath}/${entry.name}`)
+      .sort()
+      .map((path) => `${path} ${createHash('sha1').update(readFileSync(path)).digest('hex')}`);
+  const first = sum();
+  execFileSync(process.execPath, ['tools/phones.ts']);
+  assert.deepEqual(sum(), first);
+});
