@@ -15,7 +15,7 @@ import { expect, test } from './test.ts';
 // A trace takes a picture of the page at every step, which the test of speed would measure.
 test.use({ trace: 'off' });
 
-const { forest, forestNursery, landlord } = counterparties;
+const { customs, forest, forestNursery, landlord } = counterparties;
 const saving = 'POST rest/corp/dic/corr/v2';
 // The bank doesn't always name a code.
 const refusal = new Answer(200, { errorText: 'Справочник закрыт' });
@@ -137,6 +137,16 @@ test('an account is added and removed, and the one that is chosen is paid', asyn
   await press(page, 'О контрагенте');
   await page.getByRole('button', { name: 'Создать платёж' }).nth(1).click();
   await expect(page).toHaveURL(new RegExp(`payment-order-rub-contragent/\\d+/${forestNursery.account}$`));
+});
+
+test('customs are paid in their own form, with their ground and office', async ({ page }) => {
+  await openDirectory(page);
+  await row(page, customs.name).getByRole('button').first().click();
+  await press(page, 'Создать платеж');
+  await expect(page.getByRole('link', { name: 'Таможенный' })).toHaveAttribute('aria-current', 'page');
+  await press(page, 'Изменить');
+  await expect(page.getByRole('combobox', { name: 'Основание платежа' })).toContainText('00');
+  await expect(field(page, 'Таможенный орган (107)')).toHaveValue('10000010');
 });
 
 test('a check by INN can be repeated after a failure, and adds the counterparty once', async ({

@@ -58,10 +58,11 @@ export class ContragentActionService {
     }
   }
 
-  private createTransfer({ Id, Accounts }: ContragentModel, account = Accounts.at(0)): void {
+  private createTransfer({ Id, Accounts, TypeId }: ContragentModel, account = Accounts.at(0)): void {
     if (account) {
+      const budget = TypeId === ContragentType.TAMOZH ? 'tamozh' : 'nalog';
       const isBudget = account.AccType === ContragentType.BUDGET;
-      const form = isBudget ? 'payment-order-budget/nalog/contragent' : 'payment-order-rub-contragent';
+      const form = isBudget ? `payment-order-budget/${budget}/contragent` : 'payment-order-rub-contragent';
       void this.router.navigate([`/cabinet/operations/${form}`, Id, account.Id ?? '']);
     }
   }

@@ -52,6 +52,11 @@ export const operationsRoutes: Routes = [
     ContragentType.TAMOZH,
   ),
   {
+    path: 'payment-order-budget/tamozh/contragent/:contragentId/:accId',
+    loadComponent: budgetPage,
+    data: { breadcrumb: 'Таможенный', contragent: ContragentType.TAMOZH },
+  },
+  {
     path: 'payment-order-budget',
     children: [{ path: '**', redirectTo: '/cabinet/operations/payment-order-budget/nalog' }],
   },

@@ -35,6 +35,6 @@ it('offers each form its payees', () => {
   const names = (kind: typeof UL | typeof NALOG | typeof TAMOZH) =>
     offeredPayees(kind, directory).map(({ Fullname }) => Fullname);
   expect(names(UL)).toEqual(['Лес', 'Школа']);
-  expect(names(NALOG)).toEqual(['ФНС', 'Таможня', 'Школа']);
+  expect(names(NALOG)).toEqual(['ФНС', 'Школа']);
   expect(names(TAMOZH)).toEqual(['Таможня', 'Школа']);
 });

@@ -27,13 +27,17 @@ export function isBudgetKind(kind: ContragentType): boolean {
   return kind === NALOG || kind === TAMOZH;
 }
 
-/** The payees of the directory that a form offers: for the budget those whose accounts may belong to it. */
+/**
+ * The payees of the directory that a form offers: for the budget those whose accounts may belong to it. The accounts of
+ * taxes and customs look alike, so there the payee's own kind decides first.
+ */
 export function offeredPayees(kind: FormKind, directory: readonly Contragent[]): Contragent[] {
-  return directory.filter(({ CorrType = UNKNOWN, CorrSubType = UNKNOWN }) =>
-    isBudgetKind(kind)
-      ? [kind, MIXED, UNKNOWN].includes(CorrSubType) || CorrType === kind
-      : [UL, IP, FL, MIXED, UNKNOWN].includes(CorrType),
-  );
+  return directory.filter(({ CorrType = UNKNOWN, CorrSubType = UNKNOWN }) => {
+    if (!isBudgetKind(kind)) {
+      return [UL, IP, FL, MIXED, UNKNOWN].includes(CorrType);
+    }
+    return isBudgetKind(CorrType) ? CorrType === kind : [kind, MIXED, UNKNOWN].includes(CorrSubType);
+  });
 }
 
 /** Banks in which the treasury has its accounts. */
