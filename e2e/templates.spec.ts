@@ -231,6 +231,19 @@ test('templates in other currencies: a transfer is changed and paid, an exchange
   await exchange.getByRole('button', { name: 'Назад' }).click();
   await expect(exchange).toHaveCount(0);
 
+  await chooseAction(page, 'Покупка долларов', 'Редактировать');
+  await expect(page.getByText('Здесь меняется только название.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toHaveCount(0);
+  await press(page, 'Действия');
+  await press(page, 'Редактировать название');
+  await page.getByLabel('Название шаблона').fill('Доллары');
+  await press(page, 'Сохранить');
+  await expect(page.getByRole('heading', { name: 'Доллары' })).toBeVisible();
+  await press(page, 'Удалить');
+  await press(page, 'Да, удалить');
+  await closeMessage(page, 'Шаблон удален.');
+  await expect(row(page, 'Доллары')).toHaveCount(0);
+
   await chooseAction(page, name, 'Редактировать');
   await changeAmount(page, '120', 'Сумма списания');
   await press(page, 'Сохранить изменения');

@@ -21,7 +21,6 @@ export const templatesRoutes: Routes = [
   },
   {
     path: 'details/:id/edit',
-    canActivate: [ownPageGuard],
     loadComponent: () => import('./details/template-edit-page').then((m) => m.TemplateEditPage),
     data: { breadcrumb: 'Редактирование шаблона' },
   },

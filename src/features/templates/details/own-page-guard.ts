@@ -5,7 +5,7 @@ import { DocumentFormFactoryRegistry, getPaymentParams } from '@/documents';
 import { TemplateService } from '@/payments/templates';
 
 /**
- * A template whose form stands only on the page of its kind, such as an exchange, opens there. This is decided before
+ * A payment whose form stands only on the page of its kind, such as an exchange, is made there. This is decided before
  * the navigation ends, so that back doesn't lead to a page that sends the user on again.
  */
 export const ownPageGuard: CanActivateFn = ({ paramMap }) => {

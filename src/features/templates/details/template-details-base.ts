@@ -9,7 +9,6 @@ import {
   DocumentFormModelBase,
   DocumentFormPage,
   DocumentModelBase,
-  getTemplatePaymentPage,
 } from '@/documents';
 import { TransferPaymentOrderFormModel } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
@@ -58,7 +57,8 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
       })),
       switchMap(({ doc, component, manager, form }) => {
         if (!component || !manager || !form) {
-          return this.openPaymentPage(doc);
+          this.showWithoutForm(doc);
+          return NEVER;
         }
         this.manager = manager;
         this.formComponent.set(component);
@@ -77,9 +77,6 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
   /** The payee's account belongs in the form of another kind, and the user goes there with what is filled in. */
   protected abstract goOnInOtherForm(order: PaymentOrderModelBase): void;
 
-  /** For kinds whose form stands only on their own page, when the template came too late for `ownPageGuard`. */
-  private openPaymentPage(document: DocumentModelBase): Observable<never> {
-    this.replaceWith(getTemplatePaymentPage(document, this.templateId).join('/'));
-    return NEVER;
-  }
+  /** Payments of this kind, such as an exchange, have a form only on the page on which they are made. */
+  protected abstract showWithoutForm(payment: DocumentModelBase): void;
 }

@@ -1,5 +1,5 @@
-import { NgComponentOutlet } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
 import {
   ActionOutcome,
   DocumentFormFrameComponent,
@@ -8,7 +8,8 @@ import {
   TemplateActionService,
 } from '@/documents';
 import { PaymentOrderModelBase } from '@/payments/orders';
-import { ActionButtonModel, UiButtonComponent } from '@/ui/kit';
+import { ActionButtonModel, AlertComponent, UiButtonComponent } from '@/ui/kit';
+import { PageComponent } from '@/ui/shell';
 import { BegunTemplate } from '../create/begun-template';
 import { templateList } from '../template-urls';
 import { TemplateChanger } from './template-changer';
@@ -18,23 +19,49 @@ import { TemplateEditFullComponent } from './template-edit-full';
 /** Changes the payment of a template, renames it or deletes it. */
 @Component({
   selector: 'vn-template-edit-page',
-  imports: [DocumentFormFrameComponent, NgComponentOutlet, TemplateEditFullComponent, UiButtonComponent],
+  imports: [
+    AlertComponent,
+    DocumentFormFrameComponent,
+    NgComponentOutlet,
+    NgTemplateOutlet,
+    PageComponent,
+    TemplateEditFullComponent,
+    UiButtonComponent,
+  ],
   template: `
-    <vn-document-form-frame title="Редактирование" [page]="this">
-      <div class="stack">
-        @if (template.value(); as template) {
-          <template-edit-full [template]="template" [isEditing]="true" (deleted)="leaveDeleted()" />
-        }
-        @if (data.value(); as form) {
-          <ng-container *ngComponentOutlet="formComponent(); inputs: { Model: form }" />
-        }
-        <vn-ui-button type="secondary" (onClick)="deleteTemplate()">Удалить</vn-ui-button>
-      </div>
-    </vn-document-form-frame>
+    <ng-template #header>
+      @if (template.value(); as template) {
+        <template-edit-full [template]="template" [isEditing]="true" (deleted)="leaveDeleted()" />
+      }
+    </ng-template>
+    <ng-template #deletion>
+      <vn-ui-button type="secondary" (onClick)="deleteTemplate()">Удалить</vn-ui-button>
+    </ng-template>
+
+    @if (hasForm()) {
+      <vn-document-form-frame title="Редактирование" [page]="this">
+        <div class="stack">
+          <ng-container *ngTemplateOutlet="header" />
+          @if (data.value(); as form) {
+            <ng-container *ngComponentOutlet="formComponent(); inputs: { Model: form }" />
+          }
+          <ng-container *ngTemplateOutlet="deletion" />
+        </div>
+      </vn-document-form-frame>
+    } @else {
+      <vn-page title="Редактирование">
+        <div class="stack">
+          <ng-container *ngTemplateOutlet="header" />
+          <vn-alert>Здесь меняется только название. Сам платеж можно исправить при оплате.</vn-alert>
+          <ng-container *ngTemplateOutlet="deletion" />
+        </div>
+      </vn-page>
+    }
   `,
 })
 export class TemplateEditPage extends TemplateDetailsBase {
   protected override readonly editMode = true;
+  protected readonly hasForm = signal(true);
 
   private readonly changer = inject(TemplateChanger);
   private readonly actions = inject(TemplateActionService);
@@ -63,6 +90,10 @@ export class TemplateEditPage extends TemplateDetailsBase {
 
   protected override getNextPage(): string {
     return templateList;
+  }
+
+  protected override showWithoutForm(): void {
+    this.hasForm.set(false);
   }
 
   /** What is filled in becomes a new template: this one stays as it is. */

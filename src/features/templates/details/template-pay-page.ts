@@ -3,7 +3,9 @@ import { Component } from '@angular/core';
 import {
   DocumentFormFrameComponent,
   DocumentFormModelBase,
+  DocumentModelBase,
   documentTexts,
+  getTemplatePaymentPage,
   paymentOrderPage,
 } from '@/documents';
 import { PaymentOrderModelBase } from '@/payments/orders';
@@ -40,6 +42,11 @@ export class TemplatePayPage extends TemplateDetailsBase {
   protected override getNextPage({ DocType, Id }: DocumentFormModelBase): string {
     const kind = DocType === 'doc_platpor_curr' ? 'payment-order-curr' : 'payment-order';
     return `/cabinet/operations/${kind}/info/${Id}`;
+  }
+
+  /** `ownPageGuard` has missed it, since the template came too late. */
+  protected override showWithoutForm(payment: DocumentModelBase): void {
+    this.replaceWith(getTemplatePaymentPage(payment, this.templateId).join('/'));
   }
 
   protected override goOnInOtherForm(order: PaymentOrderModelBase): void {
