@@ -1,4 +1,5 @@
 import { BudgetPayeeDetails, ContragentType } from '@/documents';
+import { SelectItem } from '@/ui/forms';
 import { ClassicRequisitesForm } from './classic-requisites-form';
 
 const { NALOG, TAMOZH, UL } = ContragentType;
@@ -23,4 +24,16 @@ it.each([
   const form = new ClassicRequisitesForm(UL);
   form.fromModel(Object.assign(new BudgetPayeeDetails(), { Fullname: 'Сад' }, more));
   expect(form.checkValid()).toBe(isValid);
+});
+
+it('has no document for a current payment', () => {
+  vi.useFakeTimers();
+  const form = new ClassicRequisitesForm(NALOG);
+  form.onChagePayGround.next([new SelectItem('ТП', 'ТП')]);
+  form.ground.setValue('ТП');
+  vi.advanceTimersByTime(10);
+  expect(form.documentNumber.getValue()).toBe('0');
+  form.documentNumber.setValue('12');
+  expect(form.documentNumber.Control.valid).toBe(false);
+  vi.useRealTimers();
 });

@@ -145,8 +145,16 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     }
   }
 
-  protected applyGround({ withDate }: GroundRules): void {
+  protected applyGround({ withDate, withoutDocument }: GroundRules): void {
     this.documentDate.replaceOptions({ regexp: getDatePattern(withDate) });
+    if (this.CorrType === ContragentType.NALOG) {
+      this.documentNumber.replaceOptions({
+        regexp: withoutDocument ? /^0$/ : PaymentFormSettings.Instance.Form.TaxDocNumRegexp,
+      });
+      if (withoutDocument && this.documentNumber.getValue() !== '0') {
+        this.documentNumber.setValue('0');
+      }
+    }
   }
 
   protected override updateModel(payee: BudgetPayeeDetails): void {

@@ -1,4 +1,4 @@
-import { BudgetPayeeDetails, ContragentType, PaymentFormSettings } from '@/documents';
+import { BudgetPayeeDetails, ContragentType } from '@/documents';
 import { SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
 import { BudgetRequisitesForm, textOf } from './budget-requisites-form';
 import { GroundRules, getMonthPattern } from './budget-rules';
@@ -70,12 +70,6 @@ export class TaxRequisitesForm extends BudgetRequisitesForm {
 
   protected override applyGround(rules: GroundRules): void {
     super.applyGround(rules);
-    this.documentNumber.replaceOptions({
-      regexp: rules.withoutDocument ? /^0$/ : PaymentFormSettings.Instance.Form.TaxDocNumRegexp,
-    });
-    if (rules.withoutDocument && this.documentNumber.getValue() !== '0') {
-      this.documentNumber.setValue('0');
-    }
     this.period.ListItems = rules.withoutPeriod
       ? this.periods.filter(({ Value }) => Value === withoutPeriod)
       : this.periods;
