@@ -10,7 +10,8 @@ import { ApplicationForm } from './application-form';
 /** The base of currency control's form managers: each only loads what its form offers. */
 export abstract class ApplicationFormManager<
   Form extends ApplicationForm,
-> extends DocumentFormManagerBase<Form> {
+  Params extends DocumentFormParams = DocumentFormParams,
+> extends DocumentFormManagerBase<Form, Params> {
   protected override readonly UseDeleteOnCancel = true;
 
   protected readonly controlService = inject(CurrencyControlService);
@@ -18,7 +19,7 @@ export abstract class ApplicationFormManager<
   protected readonly dictionaryService = inject(DictionaryService);
   private readonly productService = inject(ProductService);
 
-  override initialize(form: Form, params?: DocumentFormParams): Observable<Form> {
+  override initialize(form: Form, params?: Params): Observable<Form> {
     return super.initialize(form, params).pipe(tap(() => this.subscriberForDeleteAttach(form)));
   }
 
