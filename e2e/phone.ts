@@ -48,9 +48,19 @@ export function codeField(page: Page): Locator {
   return page.getByLabel('Пароль из SMS');
 }
 
-/** Chooses SMS among the ways to sign, and types its code. */
+/**
+ * Chooses SMS among the ways to sign, and types its code. Whatever is signed, the dialog names it, and the same sum as
+ * the SMS.
+ */
 export async function confirmBySms(page: Page, bank: Bank): Promise<void> {
+  const subject = page.locator('cm-signing vn-operation-subject p').first();
+  await expect(subject).toHaveText(/\p{L}{3}/u);
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(codeField(page)).toBeEditable();
+  const sums = [...(bank.messages[0]?.text ?? '').matchAll(/Сумма: ([\d\s]+,\d\d)/g)];
+  if (sums.length === 1) {
+    await expect(page.locator('cm-signing vn-operation-subject')).toContainText(sums[0][1]);
+  }
   await typeCode(page, bank);
 }
 

@@ -3,6 +3,7 @@ import type { Bank } from '../bank.ts';
 import { isoDay } from './days.ts';
 import type { Paper } from './paper.ts';
 import { Serials } from './serials.ts';
+import type { Sum } from './sums.ts';
 
 /** A document's members as the app sent them: nothing about them is checked yet. */
 export type Fields = Record<string, unknown>;
@@ -34,6 +35,8 @@ export interface DocumentKind {
   complete?(fields: Record<string, unknown>, companyId: string): object;
   /** What the bank would charge for it, in the currency of its account; nothing if left out. */
   commission?(fields: Record<string, unknown>, companyId: string): number;
+  /** Its sum as the user signs it, where that isn't simply its `amount` in rubles. */
+  sum?(fields: Fields, companyId: string): Sum;
   /** Such documents are confirmed without a code. */
   withoutCode?: boolean;
   /** It can't be carried out yet, for example for want of money: the bank looks again every second. */
@@ -91,6 +94,11 @@ export class Documents {
 
   kindOf(docType: string): DocumentKind {
     return this.kinds.get(docType) ?? {};
+  }
+
+  sumOf(document: Fields, companyId: string): Sum {
+    const { sum } = this.kindOf(`${document['docType']}`);
+    return sum?.(document, companyId) ?? [Number(document['amount'] ?? 0), 'RUR'];
   }
 
   /** Saves a new document, or one that is there already and not signed yet. */

@@ -7,10 +7,15 @@ const currencies = [
   { codes: ['156'], iso: 'CNY', rubles: 12.8 },
 ];
 
+/** By its number or its letters. */
+export function findCurrency(code: unknown) {
+  return currencies.find(({ codes, iso }) => iso === code || codes.includes(`${code}`));
+}
+
 /** What an amount comes to in another currency. Currencies are named by their numbers or their letters. */
 export function convert(amount: unknown, from: unknown, to: unknown) {
   const [base, counter] = [from, to].map((code) => {
-    const currency = currencies.find(({ codes, iso }) => iso === code || codes.includes(`${code}`));
+    const currency = findCurrency(code);
     if (!currency) {
       throw new Refusal('5201', 'Курс для этой валюты не установлен');
     }

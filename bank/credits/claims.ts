@@ -86,6 +86,7 @@ export function earlyRepayments(bank: Bank): DocumentKind {
   return {
     working: 'send',
     recallable: true,
+    sum: (claim) => [Number(claim['payAmount']), 'RUR'],
     check: (claim, companyId) => {
       demand(Number(claim['payAmount']) > 0, 'Не указана сумма погашения');
       demand(isoDay(new Date(`${claim['payDate']}`)) >= isoDay(new Date()), 'Дата погашения уже прошла');

@@ -154,6 +154,10 @@ export function transitOrders(bank: Bank): DocumentKind {
         throw new Warning(`${shortOfMoney}.`);
       }
     },
+    sum: (order) => [
+      Number(order['amountSellCurr'] ?? 0) + Number(order['amountCredit'] ?? 0),
+      transitAccount.currency,
+    ],
     execute: (order) => {
       let parts: Part[];
       try {

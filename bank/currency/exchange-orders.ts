@@ -66,6 +66,11 @@ export function exchangeOrders(bank: Bank, deal: 'buy' | 'sell'): DocumentKind {
       };
     },
 
+    sum: (order, companyId) => {
+      const { account, amount } = sidesOf(order, companyId).debit;
+      return [amount, account.currency];
+    },
+
     print: (order) => {
       const { credit, debit } = sidesOf(order, order.companyId);
       return {

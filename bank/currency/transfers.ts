@@ -83,6 +83,11 @@ export function currencyTransfers(bank: Bank): DocumentKind {
       };
     },
 
+    sum: (transfer) =>
+      isOn(transfer['isMultiCurr'])
+        ? [Number(transfer['amount']), `${transfer['currCode']}`]
+        : [Number(transfer['payAmount']), `${transfer['accCurrIso']}`],
+
     print: paperOf,
 
     execute: (transfer) => {

@@ -92,6 +92,7 @@ export function applications(bank: Bank): DocumentKind {
         throw new Warning('На счете недостаточно средств. Заявка может быть отклонена.');
       }
     },
+    sum: (application) => [Number(application['amount']), programOf(application).currIsoCode],
     complete: (fields, companyId) => {
       const { code, caption, percentValue } = programOf(fields);
       return {

@@ -5,6 +5,7 @@ import type { Fields } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { accountNumber, isAccountOf, ownBank, taxNumber } from '../core/requisites.ts';
 import { Serials } from '../core/serials.ts';
+import { sumUp } from '../core/sums.ts';
 import { Users } from '../core/users.ts';
 import { type Account, Accounts } from '../products/accounts.ts';
 import { canBePaid, checkContract } from './employees.ts';
@@ -66,6 +67,7 @@ export function payrollKind(bank: Bank): DocumentKind {
         ...Object.fromEntries(receiverKeys.map((key) => [key, fields[key]])),
       };
     },
+    sum: (payroll) => [totalOf(payroll), 'RUR'],
     waits: (payroll) => !findFault(payroll) && ledger.balance(sourceOf(payroll)) < totalOf(payroll),
     execute: (payroll) => findFault(payroll) ?? payOut(bank, payroll),
     print: (payroll) => ({
@@ -121,9 +123,7 @@ function sourceOf(fields: Fields): string {
 }
 
 function totalOf(fields: Fields): number {
-  return (
-    linesOf(fields).reduce((kopecks, { amount }) => kopecks + Math.round(Number(amount ?? 0) * 100), 0) / 100
-  );
+  return sumUp(linesOf(fields));
 }
 
 function findFault(fields: Fields): string | undefined {

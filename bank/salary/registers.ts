@@ -4,6 +4,7 @@ import type { Call, Routes } from '../core/area.ts';
 import { type DocumentKind, Documents } from '../core/documents.ts';
 import type { Fields } from '../core/documents.ts';
 import { saving } from '../core/saving.ts';
+import { sumUp } from '../core/sums.ts';
 import { Employees } from './employees.ts';
 
 const rowsOf = (fields: Fields) => [fields['employees'] ?? []].flat() as Fields[];
@@ -28,6 +29,7 @@ export function registerKinds(bank: Bank): Record<string, DocumentKind> {
         id: `${index + 1}`,
       })),
     }),
+    sum: (register) => [sumUp(rowsOf(register)), 'RUR'],
   };
   return { salary_reg_trans_money: kind, salary_reg_dismissal: kind };
 }

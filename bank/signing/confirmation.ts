@@ -3,6 +3,7 @@ import type { Call, Routes } from '../core/area.ts';
 import { SentCode } from '../core/codes.ts';
 import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
+import { describeDocument } from './describe-document.ts';
 
 /** The codes that saved documents wait for, by the document's id. */
 class Confirmations {
@@ -21,7 +22,7 @@ export const confirmation: Routes = {
     const code = new SentCode(
       bank,
       user.phone,
-      (digits) => `Код подтверждения: ${digits}. Документ № ${document.docNumber}`,
+      (digits) => `Код подтверждения: ${digits}. ${describeDocument(bank, document).replaceAll('\n', ', ')}`,
     );
     bank.get(Confirmations).codes.set(document.id, code);
     const attempts = `${code.attemptsLeft}`;

@@ -6,6 +6,7 @@ import type { Document } from '../core/documents.ts';
 import { verifySignature } from '../token/tokens.ts';
 import { Certificates } from './certificates.ts';
 import type { Certificate } from './certificates.ts';
+import { describeDocument } from './describe-document.ts';
 import { PayControl, drawQrCode } from './pay-control.ts';
 
 interface Signature {
@@ -70,11 +71,11 @@ export const signatures: Routes = {
       return withPayControl(
         call,
         documents[0].id,
-        documents.map((one) => describe(call, one)),
+        documents.map((one) => describeDocument(bank, one)),
         sign,
       );
     }
-    const purpose = documents.map((one) => describe(call, one)).join('\n');
+    const purpose = documents.map((one) => describeDocument(bank, one)).join('\n');
     const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
     return certificate.cryptoTypeCode === 'OTP_TOKEN' ? { tokens: otpTokens, ...answer } : answer;
   },
@@ -97,7 +98,7 @@ export const signatures: Routes = {
       document.signStatus = remaining.length > 0 ? 2 : 0;
     };
     if (!body.signedData) {
-      const purpose = `Удаление подписи\n${describe(call, document)}`;
+      const purpose = `Удаление подписи\n${describeDocument(bank, document)}`;
       const certificate = bank
         .get(Certificates)
         .of(call.user)
@@ -178,20 +179,4 @@ function withCode({ bank, body, user }: Call, key: string, purpose: string, act:
   }
   act();
   return { signed: { [key]: 'true' } };
-}
-
-/** A title, and rows of a name and a value. A recall tells of the document that it takes back. */
-function describe({ bank, company }: Call, document: Document): string {
-  const { cancelDocId } = document;
-  const { amount, corrAccNumber, corrFullname, docNumber } = cancelDocId
-    ? bank.get(Documents).get(company.id, `${cancelDocId}`)
-    : document;
-  return [
-    `${cancelDocId ? 'Отзыв документа' : 'Документ'} № ${docNumber}`,
-    corrFullname && `Получатель: ${corrFullname}`,
-    corrAccNumber && `Счёт получателя: ${corrAccNumber}`,
-    amount && `Сумма: ${Number(amount).toLocaleString('ru', { minimumFractionDigits: 2 })} ₽`,
-  ]
-    .filter(Boolean)
-    .join('\n');
 }

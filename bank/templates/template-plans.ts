@@ -1,4 +1,4 @@
-import { dayOf } from '../core/days.ts';
+import { dayOf, dottedDay } from '../core/days.ts';
 
 /** When a company wants the bank to pay by a template, as the app asks for it. */
 export interface PlanOrder {
@@ -28,6 +28,28 @@ export function describePlan(plan?: PlanOrder): object {
         nearest_execution_date: nextPayment(plan)?.toISOString(),
       }
     : { planed: 'false' };
+}
+
+const weekDays = [
+  'понедельникам',
+  'вторникам',
+  'средам',
+  'четвергам',
+  'пятницам',
+  'субботам',
+  'воскресеньям',
+];
+
+/** "ежемесячно, 5-го числа, в 10:00". */
+export function writeRhythm({ triggerType, month, day, hour, endDate }: PlanOrder): string {
+  const rhythm: Record<string, string | undefined> = {
+    onetime: `один раз, ${dottedDay(dayOf(endDate ?? ''))}`,
+    day: 'ежедневно',
+    week: `еженедельно, по ${weekDays[Number(day) - 1]}`,
+    month: `ежемесячно, ${day}-го числа`,
+    quarter: `ежеквартально, ${day}-го числа ${month}-го месяца`,
+  };
+  return `${rhythm[triggerType] ?? triggerType}, в ${hour}:00`;
 }
 
 /** The first hour from now on for which the plan has a payment; none when it is over. */

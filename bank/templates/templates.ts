@@ -5,8 +5,9 @@ import { SentCode } from '../core/codes.ts';
 import { isoDay } from '../core/days.ts';
 import { Documents } from '../core/documents.ts';
 import type { Fields } from '../core/documents.ts';
+import { writeSum } from '../core/sums.ts';
 import { firstTemplates } from './first-templates.ts';
-import { describePlan, nextPayment } from './template-plans.ts';
+import { describePlan, nextPayment, writeRhythm } from './template-plans.ts';
 import type { PlanOrder } from './template-plans.ts';
 
 /** What belongs to one payment and not to the next by the same template. */
@@ -234,10 +235,11 @@ export const templateRoutes: Routes = {
       throw new Refusal('3205', 'По этому графику не будет ни одного платежа');
     }
     const docId = records.newId();
+    const sum = writeSum(bank.get(Documents).sumOf(template.document, company.id));
     const code = new SentCode(
       bank,
       user.phone,
-      (digits) => `Код для автоплатежа "${template.name}": ${digits}`,
+      (digits) => `Код для автоплатежа "${template.name}": ${digits}. ${sum} ${writeRhythm(plan)}`,
     );
     records.requests.set(docId, { template, plan, code });
     return {

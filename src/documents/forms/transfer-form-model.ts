@@ -234,6 +234,7 @@ export class TransferFormModel<
 
   protected override updateModel(document: Model): void {
     document.AccId = this.account.CurrentValue?.Id;
+    document.CurrCodeIso = this.account.CurrentValue?.Currency;
     document.Amount = this.amount.CurrentValue;
     document.DocDate = this.DocDate ?? new Date();
     document.AgreeRules = this.getFormValue<boolean>('AgreeRules');

@@ -1,7 +1,7 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { firstValueFrom, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { AmountValue, firstValueIfAny } from '@/core/utilities';
+import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
@@ -24,22 +24,18 @@ export class RecallService {
 
   /** Resolves to the request when the bank has it signed, and to nothing when the user gave up. */
   recall(document: RecalledDocument): Promise<DocumentIdentity | undefined> {
-    return this.askAndSend(CancelDocumentModal, document, document);
+    return this.askAndSend(CancelDocumentModal, document);
   }
 
   /** Recalls a payroll, which has a dialog of its own. */
   async recallPayroll(payroll: RecalledPayroll): Promise<DocumentIdentity | undefined> {
     const { SalaryCancelConfirmPage } = await import('./salary-cancel-confirm-page');
-    return this.askAndSend(SalaryCancelConfirmPage, payroll, {
-      ContragentName: `Зарплатная ведомость №${payroll.DocNumber ?? ''}`,
-      MoneyAmount: new AmountValue(payroll.getAmount(), 'RUB'),
-    });
+    return this.askAndSend(SalaryCancelConfirmPage, payroll);
   }
 
   private async askAndSend<Document extends DocumentReference>(
     component: Type<RecallDialogBase<Document>>,
     document: Document,
-    subject: RecalledDocument,
   ): Promise<DocumentIdentity | undefined> {
     const container = this.modalService.show(component, {}, { sheetClass: 'modal_with-footer' });
     container.instance.initialize(document);
@@ -62,7 +58,7 @@ export class RecallService {
     }
     const signing = this.signingService.openSigning(created, {
       title: 'Подтвердите отмену операции',
-      subject,
+      subject: document,
     });
     if ((await firstValueFrom(signing)) !== 'signed') {
       return undefined;

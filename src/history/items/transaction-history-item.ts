@@ -5,10 +5,10 @@ import {
   DocumentDetailRow,
   DocumentModelBase,
   DocumentRowKind,
-  MoneyDocumentModel,
   SignStatus,
+  describeDocument,
 } from '@/documents/basic';
-import type { ActedDocument, DocumentStatus, OperationSummary } from '@/documents';
+import type { ActedDocument, AnyDocument, DocumentStatus, OperationSummary } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { DocumentSignature } from '@/signing/certificates';
 import type { HistoryMergeItem } from '../merge/history-merge-item';
@@ -16,9 +16,6 @@ import type { StatementLine } from '../statements/statement-line';
 import type { HistoryActionItem } from './history-action-item';
 import { getOperationActions } from './operation-actions';
 import { getOperationStatus, isRefusalShown } from './operation-status';
-
-/** A document of any kind: most kinds lack some of this. */
-type AnyDocument = DocumentModelBase & Partial<Omit<MoneyDocumentModel, keyof DocumentModelBase>>;
 
 /** What a row needs of its list's selection. */
 interface ItemSelection {
@@ -106,11 +103,11 @@ export class TransactionHistoryItem implements ActedDocument {
     this.Model = document;
     this.Transaction = Transaction;
     this.Summary = document?.createSummary() ?? {};
-    const { amount, contragentName, creditAmount, description, title } = this.Summary;
+    const { contragentName, creditAmount, description } = this.Summary;
+    const subject = document && describeDocument(document, other?.Name || undefined);
 
-    this.Amount = Transaction?.DeltaBalance ?? amount?.Amount ?? getAmount(document);
-    const currency =
-      Transaction?.Currency || amount?.Currency || document?.CorrAccCurrIso || Product?.Currency || '';
+    this.Amount = Transaction?.DeltaBalance ?? subject?.money?.Amount;
+    const currency = Transaction?.Currency || subject?.money?.Currency || Product?.Currency || '';
     this.MoneyAmount = this.Amount === undefined ? undefined : new AmountValue(this.Amount, currency);
     this.CreditAmount = creditAmount;
     this.CurrCodes = [Product, ProductCorr].flatMap((product) => product?.CurrencyCode || []);
@@ -130,13 +127,7 @@ export class TransactionHistoryItem implements ActedDocument {
     this.CorrBankName = other?.BankName ?? direction?.CorrBankName ?? '';
     this.CorrBankCorrAccount = other?.BankAccount ?? direction?.CorrBankCorrAccount ?? '';
 
-    this.Title =
-      title ||
-      (document?.IsOrder && document.Title) ||
-      other?.Name ||
-      payee?.Fullname ||
-      document?.Title ||
-      '';
+    this.Title = subject?.title ?? other?.Name ?? '';
     this.Description = description || Transaction?.Details || document?.Description || '';
     this.DocDate = document?.DocDate ?? operationDate;
     this.ListDate = getLastChange(document) ?? this.DocDate;
@@ -279,9 +270,10 @@ export class TransactionHistoryItem implements ActedDocument {
   }
 }
 
-/** "Основной *4821". */
-function nameProduct({ Title, Info, Number }: ProductBaseModel): string {
-  return [Title || Info, maskTail(Number)].filter(Boolean).join(' ');
+/** "Основной *4821". The words before it say already that it is an account, or a credit. */
+function nameProduct({ Title, Info, Number, ProductType: type }: ProductBaseModel): string {
+  const said = type === ProductType.Credit ? /^кредит\s+/i : /^сч[её]т\s+/i;
+  return [(Title || Info).replace(said, ''), maskTail(Number)].filter(Boolean).join(' ');
 }
 
 /** When the bank last did something with a document, where lists go by that. */
@@ -289,17 +281,6 @@ function getLastChange(document?: DocumentModelBase): Date | undefined {
   return HistorySettings.Instance.HistoryList.SortListOnlyDocDate
     ? undefined
     : (document?.ExecuteStampClient ?? document?.ChangeStampClient ?? document?.DeclineStampClient);
-}
-
-function getAmount(document?: AnyDocument): number | undefined {
-  if (!(document instanceof MoneyDocumentModel)) {
-    return Number(document?.Amount) || undefined;
-  }
-  const amount = Math.abs(document.Amount);
-  if (document.IsOrder && !amount) {
-    return undefined;
-  }
-  return document.DocType === 'doc_payment_request_outgoing' ? amount : -amount;
 }
 
 /** The row of a document's signatures; without a list the bank didn't tell them. */

@@ -1,4 +1,6 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
+import type { ConfirmationRequisites } from '@/documents';
+import { InfoRowModel } from '@/ui/kit';
 
 /** How often a regular payment is made. */
 export enum TemplateTriggerType {
@@ -114,6 +116,11 @@ export class TemplatePlanModel {
       ...(this.NotifyCount &&
         this.NotifyType && { notifyCount: `${this.NotifyCount}`, notifyType: this.NotifyType }),
     };
+  }
+
+  /** What the user confirms: a payment by the template, and its rhythm. */
+  toRequisites(payment: ConfirmationRequisites): ConfirmationRequisites {
+    return { ...payment, Fields: [new InfoRowModel('График', this.PlanInfo)] };
   }
 
   private describeTrigger(): PlanRow[] {

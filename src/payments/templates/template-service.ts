@@ -14,6 +14,7 @@ import {
   findName,
   toNewDocument,
 } from '@/documents';
+import type { ConfirmationRequisites } from '@/documents';
 import {
   ConfirmationAnswer,
   ConfirmationData,
@@ -187,9 +188,10 @@ export class TemplateService extends TemplateServiceBase {
   }
 
   /** Asks the bank for regular payments (`TemplatePlanModel.toDto`). Ends without a value when the user gives up. */
-  createAndConfirmRegularTemplate(plan: object): Observable<void> {
+  createAndConfirmRegularTemplate(plan: object, requisites?: ConfirmationRequisites): Observable<void> {
     const confirmation = this.confirmationLoop.run({
       title: 'Подтверждение операции',
+      requisites,
       ask: () => this.requestPlan(plan),
       check: (request) => this.confirmPlan(request),
       alwaysChecks: true,

@@ -111,6 +111,7 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
       ? [...this.fields.values()].map((field) => ({ key: field.Name, value: readField(field) }))
       : this.values;
     const entities = values.filter(({ key }) => type?.EntityNames.includes(key));
+    request.Title = this.Title;
     Object.assign(request, this.findBranch());
     request.TypeId = type?.Id;
     request.ParamValues = values.filter((value) => !entities.includes(value));

@@ -1,4 +1,5 @@
-import type { DocumentDetailRow } from '@/documents';
+import { AmountValue } from '@/core/utilities';
+import type { DocumentDetailRow, OperationSummary } from '@/documents';
 import { offForCards } from './card-request';
 import { rublesRow, tableRow, textRow } from './detail-rows';
 import {
@@ -36,6 +37,11 @@ export class CorpCardFundsRequest extends withFields(Order, {
   override fromDto(record: object): void {
     super.fromDto(record);
     this.Description = 'Зачисление денежных средств на счет бизнес-карты, без НДС';
+  }
+
+  override createSummary(): OperationSummary {
+    const total = (this.Cards ?? []).reduce((sum, { Amount = 0 }) => sum + Amount, 0);
+    return total ? { amount: new AmountValue(-total, 'RUB') } : {};
   }
 
   /** The cards stand between the account and the signatures, the last one first. */

@@ -1,3 +1,4 @@
+export * from './acting-company';
 export * from './code-dialog';
 export * from './code-dialog-service';
 export * from './confirmation-data';

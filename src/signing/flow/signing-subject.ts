@@ -1,13 +1,21 @@
 import { AmountValue, pluralForm, sumByCurrency } from '@/core/utilities';
-import { DocumentFormModelBase, DocumentReference, MoneyDocumentModel } from '@/documents';
+import {
+  DocumentFormModelBase,
+  DocumentModelBase,
+  DocumentReference,
+  DocumentSubject,
+  describeDocument,
+} from '@/documents';
 
-/** What the user signs, in a few words: who gets how much. */
+/** What the user signs, in a few words: who gets how much, or what is asked of the bank. */
 export interface SigningSubject {
   readonly title: string;
   readonly amounts: readonly AmountValue[];
+  /** Money leaves the company. */
+  readonly isPaid: boolean;
 }
 
-/** Rows of the history know who is paid and how much; other things at least how they are called. */
+/** What a row of the history, or something else that isn't a document itself, knows of its document. */
 interface Described {
   readonly Title?: string;
   readonly ContragentName?: string;
@@ -16,28 +24,24 @@ interface Described {
 
 /** Reads it from forms, documents, rows of the history and whatever else has a title. */
 export function describeSubject(documents: readonly DocumentReference[]): SigningSubject | undefined {
-  const known = documents.map(describe).filter((subject) => subject !== undefined);
-  if (known.length < 2) {
-    return known[0];
+  const known = documents.map(describe).filter(({ money, title }) => title || money?.Amount);
+  if (known.length === 0) {
+    return undefined;
   }
   const noun = pluralForm(known.length, ['документ', 'документа', 'документов']);
+  const sums = known.flatMap(({ money }) => (money?.Amount ? [money] : []));
   return {
-    title: `${known.length} ${noun}`,
-    amounts: sumByCurrency(known.flatMap(({ amounts }) => amounts)),
+    title: known.length > 1 ? `${known.length} ${noun}` : known[0].title,
+    amounts: sumByCurrency(sums.map(({ Amount, Currency }) => new AmountValue(Math.abs(Amount), Currency))),
+    isPaid: sums.some(({ Amount }) => Amount < 0),
   };
 }
 
-function describe(document: DocumentReference): SigningSubject | undefined {
+function describe(document: DocumentReference): DocumentSubject {
   const model: unknown = document instanceof DocumentFormModelBase ? document.toModel() : document;
-  if (model instanceof MoneyDocumentModel) {
-    const { Amount, Contragent, CurrCode, CurrCodeIso, Title } = model;
-    return toSubject(Contragent.Fullname || Title, new AmountValue(Amount, CurrCodeIso || CurrCode || 'RUR'));
+  if (model instanceof DocumentModelBase) {
+    return describeDocument(model);
   }
   const { ContragentName, MoneyAmount, Title } = model as Described;
-  return toSubject(ContragentName || Title, MoneyAmount);
-}
-
-function toSubject(title = '', money?: AmountValue): SigningSubject | undefined {
-  const amounts = money?.Amount ? [new AmountValue(Math.abs(money.Amount), money.Currency)] : [];
-  return title || amounts.length > 0 ? { title, amounts } : undefined;
+  return { title: Title || ContragentName || '', money: MoneyAmount };
 }

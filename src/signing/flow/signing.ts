@@ -1,5 +1,9 @@
 import { Component, input } from '@angular/core';
-import { OperationSubjectComponent, SecurityFormComponent } from '@/signing/confirmation';
+import {
+  ActingCompanyComponent,
+  OperationSubjectComponent,
+  SecurityFormComponent,
+} from '@/signing/confirmation';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
 import { SigningFormModel } from './signing-form-model';
@@ -7,7 +11,7 @@ import { SigningFormModel } from './signing-form-model';
 /** The signing dialog: what is signed, the ways to do it, and what the chosen way asks for. */
 @Component({
   selector: 'cm-signing',
-  imports: [IconComponent, OperationSubjectComponent, SecurityFormComponent],
+  imports: [ActingCompanyComponent, IconComponent, OperationSubjectComponent, SecurityFormComponent],
   templateUrl: './signing.html',
   styleUrl: './signing.css',
 })

@@ -48,6 +48,12 @@ export class UserService extends BaseUserService {
     return this.dataService.getCached(organizationKey.key);
   }
 
+  /** The active one of the user's companies. Nothing for who has only one, or before they are loaded. */
+  get ActingCompany(): Company | undefined {
+    const companies = this.dataService.getCached<Company[]>(companiesKey.key) ?? [];
+    return companies.length > 1 ? companies.find(({ Active }) => Active) : undefined;
+  }
+
   /** The active company's requisites. With `force` the bank is asked again. */
   getOrganization(force = false): Observable<OrganizationModel> {
     return this.read(

@@ -3,6 +3,8 @@ import { DocumentModelBase } from '@/documents';
 
 /** The order of a card for an employee. The scan of their document travels as its `Files`. */
 export class CardOpenRequestModel extends DocumentModelBase {
+  override IsOrder = true;
+  override Title = 'Заявление на выпуск карты';
   /** By the bank's keys. */
   Fields: Readonly<Record<string, unknown>> = {};
 

@@ -102,6 +102,10 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     return this.action.CurrentValue as SellAction;
   }
 
+  private get currency(): string | undefined {
+    return (this.Transit ?? this.transitAccount.CurrentValue)?.Currency;
+  }
+
   setUp({ debitAccounts, creditAccounts, dealPass, currOperTypes, transit }: TransitSetup): void {
     this.Transit = transit;
     this.transitAccount.offer(debitAccounts);
@@ -129,19 +133,20 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
 
   protected override applyRules(): void {
     const action = this.SellAction;
+    const isPart = action === 'part-sell-enroll';
     const isOwn = this.creditType.CurrentValue === ownAccount;
     showIf(!this.Transit, ...this.receipt);
     showIf(action !== 'enroll', this.rubleAccount);
     showIf(action !== 'sell', this.creditType);
     showIf(action !== 'sell' && isOwn, this.creditAccount);
     showIf(action !== 'sell' && !isOwn, this.otherAccount, this.swift);
-    showIf(action === 'part-sell-enroll', this.sold, this.credited);
-    requireIf(action === 'sell', this.rubleAccount);
-    requireIf(action === 'enroll', this.creditAccount);
+    showIf(isPart, this.sold, this.credited);
+    // Either part may be left out.
+    requireIf(isPart ? !!this.sold.CurrentValue : action === 'sell', this.rubleAccount);
+    requireIf(isPart ? !!this.credited.CurrentValue : action === 'enroll', this.creditAccount);
     showIf(this.notifies.CurrentValue, ...this.notification);
     this.contract.applyRules();
-    const currency = (this.Transit ?? this.transitAccount.CurrentValue)?.Currency;
-    [this.total, this.sold, this.credited].forEach((amount) => amount.setCurrency(currency));
+    [this.total, this.sold, this.credited].forEach((amount) => amount.setCurrency(this.currency));
   }
 
   protected override restore({ SellAction, AccCredit, RecvCurrSwift, DpNum }: TransitOrderModel): void {
@@ -171,6 +176,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     } else if (this.SellAction === 'sell') {
       Object.assign(order, { AmountSellCurr: order.TransAmountTotal, AmountSellOver: '0' });
     }
+    order.Currency = this.currency;
     order.AccCreditSelfBnk = !!order.AccCreditId;
     order.NotifyPrintFormEnabled ??= false;
     order.DpNum = this.contract.DpNum;

@@ -1,4 +1,6 @@
+import { AmountValue } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
+import type { OperationSummary } from '@/documents';
 import { day, numberAsText, optional, writeFields } from '@/documents/fields';
 import { applicationWith, textRow } from '../records/application-model';
 import { flag, text } from '../records/record-fields';
@@ -47,6 +49,9 @@ export type SellAction = 'enroll' | 'sell' | 'part-sell-enroll';
 
 /** Says what becomes of currency on the transit account: it is credited as it is, sold for rubles, or some of both. */
 export class TransitOrderModel extends applicationWith({ ...order, ...rublesHere, ...rublesElsewhere }) {
+  /** That of the transit account, which the bank's record only names. */
+  Currency?: string;
+
   constructor() {
     super('doc_transit_pay_doc', 'Распоряжение на списание средств с транзитного счета');
   }
@@ -67,6 +72,11 @@ export class TransitOrderModel extends applicationWith({ ...order, ...rublesHere
       ...writeFields(this, { ...order, ...(this.TransferRurAnotherBank ? rublesElsewhere : rublesHere) }),
       ignoreWarnings: !!this.IgnoreWarnings,
     };
+  }
+
+  override createSummary(): OperationSummary {
+    const amount = (this.AmountSellCurr ?? 0) + (this.AmountCredit ?? 0);
+    return this.Currency && amount ? { amount: new AmountValue(-amount, this.Currency) } : {};
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

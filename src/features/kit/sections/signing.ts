@@ -40,7 +40,8 @@ export class SigningSection {
 
   protected sign(): void {
     const document = new DocumentIdentity('qorsaul', 'doc_platpor', '1');
-    const subject = { title: 'ООО «Северный лес»', amounts: [new AmountValue(48_200, 'RUR')] };
+    const amounts = [new AmountValue(48_200, 'RUR')];
+    const subject = { title: 'ООО «Северный лес»', amounts, isPaid: true };
     const [group] = DocumentIdsGroup.create(document);
     const model = new SigningFormModel(new SampleBank(), group, 'Подтверждение операции', subject);
     const container = this.modalService.show(SigningComponent, { model });

@@ -1,5 +1,6 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
 import { DocumentAttachment, DocumentModelBase, SignStatus } from '@/documents/basic';
+import type { OperationSummary } from '@/documents/basic';
 
 export type MailKind = 'mail2bank' | 'mail2client';
 
@@ -81,6 +82,10 @@ export class MailMessage extends DocumentModelBase {
       ...(this.MailType && { mailType: this.MailType }),
       ...(this.SectionId && { sectionId: this.SectionId }),
     };
+  }
+
+  override createSummary(): OperationSummary {
+    return { title: this.Caption ? `Письмо "${this.Caption}"` : 'Письмо' };
   }
 
   /** The same letter with what became known of it: the one in the cache stays as the bank sent it. */

@@ -25,6 +25,7 @@ export function payrollIdentity(id?: string): DocumentIdentity {
 
 /** A payroll sheet: whom the bank is to pay, and how much. */
 export class PayrollDocumentModel extends SalaryRegisterModel<PayrollLineModel> {
+  override Title = 'Зарплатная ведомость';
   Platpors: PayrollPaymentOrder[] = [];
   ReceiverBankBik?: string;
   ReceiverBankName?: string;

@@ -1,6 +1,7 @@
 import type { ActionOptions } from '@/core/settings';
-import { DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
+import { AmountValue, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase } from '@/documents';
+import type { OperationSummary } from '@/documents';
 import { SalaryProjectSettings } from '../salary-project-settings';
 import { SalaryLineModelBase, sumAmounts } from './salary-line-model-base';
 
@@ -55,6 +56,15 @@ export abstract class SalaryRegisterModel<
     const barred = this.getBarredActions();
     const actions = Object.entries(SalaryProjectSettings.Instance.BasicOptions.PayrollActions);
     return barred === 'all' ? {} : Object.fromEntries(actions.filter(([code]) => !barred.includes(code)));
+  }
+
+  override createSummary(): OperationSummary {
+    const number = this.DocNumber && ` № ${this.DocNumber}`;
+    const total = this.Amount || this.getAmount();
+    return {
+      title: [this.Title, number].join(''),
+      amount: total ? new AmountValue(-total, 'RUB') : undefined,
+    };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

@@ -1,6 +1,7 @@
 import { DateUtils, ServerRecord, cleanDto, maskTail } from '@/core/utilities';
 import { SalaryLineModelBase, getFullName } from '../models/salary-line-model-base';
 import { SalaryRegisterModel } from '../models/salary-register-model';
+import { createState } from './register-state-model';
 
 const paymentTypes: Readonly<Partial<Record<string, string>>> = {
   '01': 'Зачисление заработной платы',
@@ -59,8 +60,8 @@ export class SalaryPaymentDocument extends SalaryRegisterModel<SalaryPaymentLine
   }
 
   setState(state: SalaryRegisterModel['State']): void {
-    this.State = state;
-    this.DocType = state === 'dismissal' ? 'salary_reg_dismissal' : 'salary_reg_trans_money';
+    const { DocType, Title } = createState(state);
+    Object.assign(this, { State: state, DocType, Title });
   }
 
   override fromDto(record: object): void {

@@ -26,10 +26,11 @@ export class TemplateChanger {
         await this.stopPlan(id);
       }
       // The plan is off by now, so a failure of the description must not keep it from being renewed.
-      const failure = await this.saveDescription(template, document).catch((error: unknown) =>
+      const payment = document instanceof MoneyDocumentModel ? document : undefined;
+      const failure = await this.saveDescription(template, payment).catch((error: unknown) =>
         ErrorModel.safeCast(error),
       );
-      if (template.IsPlanned && !(await this.renewPlan(template, isLeft))) {
+      if (template.IsPlanned && !(await this.renewPlan(template, payment, isLeft))) {
         return true;
       }
       if (failure) {
@@ -56,20 +57,30 @@ export class TemplateChanger {
     });
   }
 
-  private async saveDescription(template: TemplateModel, document: DocumentModelBase): Promise<void> {
+  private async saveDescription(template: TemplateModel, payment?: MoneyDocumentModel): Promise<void> {
     if (!TemplateSettings.Instance.TemplateOptions.OffUpdateDescriptionWhenEditing) {
-      const payment = document instanceof MoneyDocumentModel ? document : undefined;
       await firstValueFrom(this.templateService.changeDescription(template.getDescription(payment)));
     }
   }
 
   /** Whether the plan runs again. If it doesn't, the user is told. */
-  private async renewPlan({ Id = '', Plan }: TemplateModel, isLeft: () => boolean): Promise<boolean> {
+  private async renewPlan(
+    { Id = '', Plan, TemplateDescription }: TemplateModel,
+    payment: MoneyDocumentModel | undefined,
+    isLeft: () => boolean,
+  ): Promise<boolean> {
     let text = 'Изменения в шаблоне сохранены, но автоплатеж отключен: его график не подтвержден.';
     try {
       // After the user has left the page, a dialog asking for a code would be mistaken for something else.
       if (!isLeft()) {
-        const confirmation = this.templateService.createAndConfirmRegularTemplate(Plan.toDto(Id));
+        const confirmation = this.templateService.createAndConfirmRegularTemplate(
+          Plan.toDto(Id),
+          Plan.toRequisites({
+            Title: TemplateDescription.Name,
+            Amount: payment?.Amount,
+            Currency: payment?.CurrCodeIso,
+          }),
+        );
         if (await firstValueFrom(confirmation.pipe(map(() => true)), { defaultValue: false })) {
           return true;
         }

@@ -15,6 +15,11 @@ import { autopayList, templateList } from '../template-urls';
 import { TemplatePlanComponent } from './template-plan';
 import { TemplatePlanFormModel } from './template-plan-form-model';
 
+interface PlannedTemplate {
+  readonly item: TemplateListItemModel;
+  readonly form: TemplatePlanFormModel;
+}
+
 /** Asks the bank to pay by a template on its own, or changes when it does. */
 @Component({
   selector: 'vn-autopay-edit-page',
@@ -34,7 +39,7 @@ import { TemplatePlanFormModel } from './template-plan-form-model';
       </vn-loaded>
       <div page-footer class="side-by-side">
         @if (data.value(); as plan) {
-          <vn-ui-button [enabled]="plan.form.Valid" [loading]="isSending()" (onClick)="submitPlan(plan.form)">
+          <vn-ui-button [enabled]="plan.form.Valid" [loading]="isSending()" (onClick)="submitPlan(plan)">
             {{ IsEdit() ? 'Сохранить' : 'Применить' }}
           </vn-ui-button>
         }
@@ -61,15 +66,21 @@ export class AutopayEditPage {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected submitPlan(form: TemplatePlanFormModel): void {
+  protected submitPlan({ form, item }: PlannedTemplate): void {
     if (this.isSending() || !form.checkValid()) {
       form.markAsTouched();
       return;
     }
     const isStillHere = markPage(this.router);
+    const plan = form.toModel();
+    const requisites = plan.toRequisites({
+      Title: item.Info,
+      Amount: item.Balance,
+      Currency: item.Currency,
+    });
     this.isSending.set(true);
     this.templateService
-      .createAndConfirmRegularTemplate(form.toModel().toDto(this.id))
+      .createAndConfirmRegularTemplate(plan.toDto(this.id), requisites)
       .pipe(
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isSending.set(false)),
@@ -95,7 +106,7 @@ export class AutopayEditPage {
   }
 }
 
-function toForm(template: TemplateModel): { item: TemplateListItemModel; form: TemplatePlanFormModel } {
+function toForm(template: TemplateModel): PlannedTemplate {
   const form = new TemplatePlanFormModel();
   form.fromModel(template.Plan);
   form.planned.setValue(true);
