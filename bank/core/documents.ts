@@ -57,6 +57,8 @@ export interface DocumentKind {
   actions?: readonly string[];
   /** Actions that documents of this kind offer only until they are signed. */
   draftActions?: readonly string[];
+  /** What the company has to do while the bank works on it: this comes first. */
+  pendingActions?: readonly string[];
 }
 
 /** Every document of every company, from the first save to its end. */

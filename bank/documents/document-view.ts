@@ -27,8 +27,11 @@ export function describe(document: Document, kind: DocumentKind): object {
   };
 }
 
-function stateActions(document: Document, { recallable, draftActions = [] }: DocumentKind): string[] {
-  const common = ['view', 'create', 'print'];
+function stateActions(
+  document: Document,
+  { recallable, draftActions = [], pendingActions = [] }: DocumentKind,
+): string[] {
+  const common = [...(isWorkedOn(document) ? pendingActions : []), 'view', 'create', 'print'];
   if (document.status === 'new' || document.status === 'imported') {
     return document.signStatus === 2
       ? [...common, 'send', 'delete_sign']

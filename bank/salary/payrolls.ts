@@ -52,6 +52,8 @@ export function payrollKind(bank: Bank): DocumentKind {
   return {
     recallable: true,
     draftActions: ['sign_and_send'],
+    // The employees get nothing before the company has paid the sum.
+    pendingActions: ['create_transfer'],
     check: (fields, companyId) => {
       checkContract(bank, companyId);
       const fault = findFault(fields);
