@@ -15,7 +15,6 @@ export * from './forms/stored-files';
 export * from './forms/transfer-form-model';
 export * from './actions/document-action-router';
 export * from './actions/document-action-service';
-export * from './actions/document-routes';
 export * from './actions/template-action-service';
 export * from './recall/cancel-document-modal';
 export * from './recall/recall-service';

@@ -6,11 +6,14 @@ import { ContractDeregistrationModel } from './deregistration/contract-deregistr
 import { currencyControlKinds } from './kinds';
 import { CurrencyReceiptNoticeModel } from './notices/currency-receipt-notice-model';
 import { CurrencyOperationInfoModel } from './operations/currency-operation-info-model';
+import { applicationWith } from './records/application-model';
 import {
   ContractDetailsModel,
   CreditAgreementDetailsModel,
 } from './registration/contract-registration-model';
 import { TransitOrderModel } from './transit/transit-order-model';
+
+const Application = applicationWith({});
 
 const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
   transfer_to_transit: () => new CurrencyReceiptNoticeModel('transfer_to_transit'),
@@ -22,6 +25,9 @@ const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
   doc_transit_pay_doc: () => new TransitOrderModel(),
   dealpass_renew_181: () => new ContractRenewModel(),
   dealpass_close_181: () => new ContractDeregistrationModel(),
+  // The bank's former application for changes, which has no form here.
+  dealpass_change_181: () =>
+    new Application('dealpass_change_181', 'Заявление на изменение контракта/кредитного договора'),
 };
 
 @Injectable({ providedIn: 'root' })
@@ -29,6 +35,6 @@ export class CurrencyControlDocumentFactory extends DocumentFactoryBase {
   readonly Types = currencyControlKinds;
 
   createModel(kind: DocumentType): DocumentModelBase {
-    return models[kind]?.() ?? new DocumentModelBase('qorsaul_curr', kind);
+    return models[kind]!();
   }
 }

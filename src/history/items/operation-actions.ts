@@ -1,5 +1,6 @@
 import { HistorySettings } from '@/core/settings';
-import type { DocumentModelBase, MoneyDocumentModel } from '@/documents';
+import { getPaymentParams } from '@/documents/basic';
+import type { AnyDocument } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { StatementLine } from '../statements/statement-line';
 import { HistoryActionItem } from './history-action-item';
@@ -13,7 +14,7 @@ const paymentKinds = ['01', '02'];
 
 /** What can be done with an operation: what the bank allows for its document, or what its line is good for. */
 export function getOperationActions(
-  document?: DocumentModelBase,
+  document?: AnyDocument,
   line?: StatementLine,
   product?: ProductBaseModel,
 ): HistoryActionItem[] {
@@ -31,10 +32,14 @@ export function getOperationActions(
   );
 }
 
-function getDocumentCodes(document: DocumentModelBase & Partial<MoneyDocumentModel>): string[] {
-  return document.Actions.filter(
-    (code) => !hidden.includes(code) && !(code === 'create_template' && document.OriginTemplateId),
-  );
+function getDocumentCodes(document: AnyDocument): string[] {
+  const isPossible: Partial<Record<string, boolean>> = {
+    create_template: !document.OriginTemplateId,
+    // Not every kind has a form here.
+    create: !!getPaymentParams(document, 'repeat'),
+    update: !!getPaymentParams(document, 'update'),
+  };
+  return document.Actions.filter((code) => !hidden.includes(code) && (isPossible[code] ?? true));
 }
 
 /** No page makes a template of a line. */

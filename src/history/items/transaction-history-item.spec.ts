@@ -96,6 +96,11 @@ it.each([
   expect(codes(ofDocument(record))).toBe(expected);
 });
 
+it('offers neither to repeat nor to change a document that has no form here', () => {
+  const notice = new DocumentModelBase('qorsaul_curr', 'transfer_to_transit');
+  expect(codes(ofDocument({ actions: ['create', 'update', 'print'] }, notice))).toBe('print');
+});
+
 it.each([
   ['a payment', undefined, { amount: 500 }, -500],
   ['a payment that the bank writes with its sign', undefined, { amount: -500 }, -500],
@@ -167,13 +172,18 @@ it('tells a currency transfer as one table, with its country by name', () => {
 });
 
 it.each([
-  [true, '1', 'Со счёта Расчетный *1234 на счёт Резервный *5678'],
-  [true, '0', 'На счёт Расчетный *1234 со счёта Резервный *5678'],
+  [true, '1', 'Со счёта Расчетный *1234 на счёт резервный *5678'],
+  [true, '0', 'На счёт Расчетный *1234 со счёта резервный *5678'],
   [false, '1', 'Со счёта Расчетный *1234'],
 ])('names the other own account only for a kind that asks for it (%s, debit %s)', (asks, debit, expected) => {
   const transfer = new MoneyDocumentModel('qorsaul', 'doc_platpor');
   transfer.createSummary = () => ({ showProductCorrInfo: asks });
-  const other = new AccountModel({ id: '2', number: '407028105678', currency: 'RUR', info: 'Резервный' });
+  const other = new AccountModel({
+    id: '2',
+    number: '407028105678',
+    currency: 'RUR',
+    info: 'Счет резервный',
+  });
   const line = new StatementLine({ amount: 5, line_is_debet: debit }, account);
   const item = new TransactionHistoryItem(new HistoryMergeItem(transfer, line, account, other));
   expect(item.FromAccount).toBe(expected);

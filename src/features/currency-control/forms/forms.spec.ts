@@ -419,3 +419,13 @@ it('lets the resident’s account and the foreign bank’s country exclude each 
   form.bankCountry.setValue('Казахстан');
   expect([form.account.Readonly, form.bankCountry.Readonly]).toEqual([true, false]);
 });
+
+it('asks for the account of each part of a receipt that has a sum', () => {
+  const form = transit();
+  form.action.setValue('part-sell-enroll');
+  const missing = () => [form.rubleAccount, form.creditAccount].map(({ Control }) => Control.invalid);
+  form.sold.setValue(30);
+  expect(missing()).toEqual([true, false]);
+  form.credited.setValue(70);
+  expect(missing()).toEqual([true, true]);
+});

@@ -1,4 +1,5 @@
-import { CurrencyCodes, DateUtils, maskTail, pluralForm } from '@/core/utilities';
+import { AmountValue, CurrencyCodes, DateUtils, maskTail, pluralForm } from '@/core/utilities';
+import type { OperationSummary } from '@/documents';
 import { day, number } from '@/documents/fields';
 import { ActionButtonModel } from '@/ui/kit';
 import { applicationWith } from '../records/application-model';
@@ -60,6 +61,10 @@ export class CurrencyReceiptNoticeModel extends applicationWith({
 
   get DocDateString(): string {
     return this.DocDate ? DateUtils.toTodayTitleOrDate(this.DocDate) : '';
+  }
+
+  override createSummary(): OperationSummary {
+    return { amount: new AmountValue(this.Amount ?? 0, this.Currency ?? '') };
   }
 
   override fromDto(record: object): void {

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { AmountValue } from '@/core/utilities';
+import { describeDocument } from '@/documents';
 import { HistoryService } from '@/history';
 import { CurrencyContractService } from '@/payments/contracts';
 import { TestRequests, logInFor } from '@/testing';
@@ -122,8 +124,12 @@ it.each([
   const notice = new CurrencyReceiptNoticeModel('transfer_to_transit');
   notice.fromDto({
     accNumber: '40702840900002901',
+    amount: '8400',
+    currCode: '840',
     docsuntil: new Date(Date.now() + days * 86_400_000).toISOString(),
   });
   expect([notice.LeftDayString, notice.IsExpired]).toEqual([text, days < 0]);
-  expect(notice.Title).toMatch(/выручки на счет \*2901$/);
+  const { money, title } = describeDocument(notice);
+  expect(title).toMatch(/выручки на счет \*2901$/);
+  expect(money).toEqual(new AmountValue(8400, 'USD'));
 });
