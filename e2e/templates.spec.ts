@@ -138,6 +138,7 @@ test('a plan of each kind is confirmed by code, and cancelled only when the bank
       await page.getByRole('textbox', { name: 'Дата выполнения' }).fill('01.06.2099');
     }
     await press(page, index > 0 ? 'Сохранить' : 'Применить');
+    await expect(page.locator('vn-code-dialog')).toContainText(line);
     await typeCode(page, bank);
     await closeMessage(page, 'Операция прошла успешно');
     await expect(row(page, 'Связь и интернет')).toContainText(line);

@@ -2,7 +2,7 @@ import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import { Organizations } from '../companies/companies.ts';
 import { counterparties } from '../core/counterparties.ts';
-import type { Document, DocumentKind, Fields } from '../core/documents.ts';
+import type { Document, DocumentKind } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Party } from '../core/ledger.ts';
 import { sumUp } from '../core/sums.ts';
@@ -125,7 +125,7 @@ export function orderKinds(bank: Bank): Record<string, DocumentKind> {
     card_funds_distrib_request: order(['accId']),
     corp_card_acc_repl: {
       ...order(['accId', 'accCardId', 'cards']),
-      sum: ({ cards }) => [sumUp([cards ?? []].flat() as Fields[]), 'RUR'],
+      sum: ({ cards }) => [sumUp([cards ?? []].flat()), 'RUR'],
     },
     cash_order: { ...order(['accId', 'amount', 'issueDate', 'officeCode'], giveCash), recallable: true },
     acquiring_request: order(['acquiringType', 'outlet']),

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { Documents } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
+import { describe } from '../documents/document-view.ts';
 import { openBank } from '../open-bank.ts';
 import { personalAccount } from './first-data.ts';
 import { readExchangeFile, readTextFile } from './payroll-files.ts';
@@ -20,6 +21,8 @@ test('a payroll waits for its money and is then paid out to the kopeck', ({ mock
   documents.send('1001', payroll.id);
   mock.timers.tick(documents.processing);
   assert.equal(payroll.status, 'for_send');
+  const { actions } = describe(payroll, documents.kindOf('payroll')) as { actions: string[] };
+  assert.equal(actions[0], 'create_transfer');
 
   ledger.open(account, 157_500.5, new Date());
   mock.timers.tick(1000);

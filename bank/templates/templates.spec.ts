@@ -4,7 +4,7 @@ import type { Call } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
 import { openBank } from '../open-bank.ts';
 import { savingWithTemplates } from './saving-with-templates.ts';
-import { nextPayment } from './template-plans.ts';
+import { nextPayment, writeRhythm } from './template-plans.ts';
 import { Templates } from './templates.ts';
 
 test('a plan names the next day on which it pays', (context) => {
@@ -22,6 +22,19 @@ test('a plan names the next day on which it pays', (context) => {
   for (const [plan, expected] of cases) {
     assert.deepEqual(nextPayment(plan as Parameters<typeof nextPayment>[0]), expected, JSON.stringify(plan));
   }
+});
+
+test('a plan tells its rhythm', () => {
+  const rhythms = [
+    { triggerType: 'week', day: '3', hour: '9' },
+    { triggerType: 'quarter', month: '2', day: '20', hour: '15' },
+    { triggerType: 'onetime', hour: '9', endDate: '2026-05-20' },
+  ].map(writeRhythm);
+  assert.deepEqual(rhythms, [
+    'еженедельно, по средам, в 9:00',
+    'ежеквартально, 20-го числа 2-го месяца, в 15:00',
+    'один раз, 20.05.2026, в 9:00',
+  ]);
 });
 
 test('saving a template, new or changed, makes no payment', () => {
