@@ -35,7 +35,7 @@ export interface DocumentKind {
   complete?(fields: Record<string, unknown>, companyId: string): object;
   /** What the bank would charge for it, in the currency of its account; nothing if left out. */
   commission?(fields: Record<string, unknown>, companyId: string): number;
-  /** Its sum as the user signs it, where that isn't simply its `amount` in rubles. */
+  /** The sum that the signer of a document reads, where that isn't simply its `amount` in rubles. */
   sum?(fields: Fields, companyId: string): Sum;
   /** Such documents are confirmed without a code. */
   withoutCode?: boolean;
@@ -57,7 +57,7 @@ export interface DocumentKind {
   actions?: readonly string[];
   /** Actions that documents of this kind offer only until they are signed. */
   draftActions?: readonly string[];
-  /** What the company has to do while the bank works on it: this comes first. */
+  /** Actions that such documents offer first while the bank works on them, since it waits for the company. */
   pendingActions?: readonly string[];
 }
 
@@ -98,6 +98,7 @@ export class Documents {
     return this.kinds.get(docType) ?? {};
   }
 
+  /** The sum that a document moves or asks for; 0 when it is about something else. */
   sumOf(document: Fields, companyId: string): Sum {
     const { sum } = this.kindOf(`${document['docType']}`);
     return sum?.(document, companyId) ?? [Number(document['amount'] ?? 0), 'RUR'];

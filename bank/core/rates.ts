@@ -7,7 +7,7 @@ const currencies = [
   { codes: ['156'], iso: 'CNY', rubles: 12.8 },
 ];
 
-/** By its number or its letters. */
+/** Finds a currency by its number or its letters. */
 export function findCurrency(code: unknown) {
   return currencies.find(({ codes, iso }) => iso === code || codes.includes(`${code}`));
 }

@@ -25,7 +25,7 @@ const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
   doc_transit_pay_doc: () => new TransitOrderModel(),
   dealpass_renew_181: () => new ContractRenewModel(),
   dealpass_close_181: () => new ContractDeregistrationModel(),
-  // The bank's former application for changes, which has no form here.
+  // An older application for changes, which the app only shows.
   dealpass_change_181: () =>
     new Application('dealpass_change_181', 'Заявление на изменение контракта/кредитного договора'),
 };

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { UserService } from '@/user';
 
-/** For which of the user's companies something is signed. Who has only one isn't told. */
+/** Says for which of the user's companies something is signed. A user who has only one isn't told. */
 @Component({
   selector: 'vn-acting-company',
   template: `

@@ -48,7 +48,7 @@ export class UserService extends BaseUserService {
     return this.dataService.getCached(organizationKey.key);
   }
 
-  /** The active one of the user's companies. Nothing for who has only one, or before they are loaded. */
+  /** The active company of a user who has several; nothing before they are loaded. */
   get ActingCompany(): Company | undefined {
     const companies = this.dataService.getCached<Company[]>(companiesKey.key) ?? [];
     return companies.length > 1 ? companies.find(({ Active }) => Active) : undefined;

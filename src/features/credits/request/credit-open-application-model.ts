@@ -23,11 +23,6 @@ export class CreditOpenApplicationModel extends DocumentModelBase {
     super('qorsaul', 'request_open_credit_velk');
   }
 
-  /** What the signing dialog repeats. */
-  get MoneyAmount(): AmountValue {
-    return new AmountValue(this.Amount, 'RUB');
-  }
-
   override fromDto(record: object): void {
     super.fromDto(record);
     const sent = new ServerRecord(record);
@@ -53,7 +48,7 @@ export class CreditOpenApplicationModel extends DocumentModelBase {
   }
 
   override createSummary(): OperationSummary {
-    return { amount: this.MoneyAmount, isRequested: true };
+    return { amount: new AmountValue(this.Amount, 'RUB'), isRequested: true };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

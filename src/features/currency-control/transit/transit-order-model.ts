@@ -49,7 +49,7 @@ export type SellAction = 'enroll' | 'sell' | 'part-sell-enroll';
 
 /** Says what becomes of currency on the transit account: it is credited as it is, sold for rubles, or some of both. */
 export class TransitOrderModel extends applicationWith({ ...order, ...rublesHere, ...rublesElsewhere }) {
-  /** That of the transit account, which the bank's record only names. */
+  /** The currency of the receipt, as the form knows it: the bank's record of an order has none. */
   Currency?: string;
 
   constructor() {

@@ -97,7 +97,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
     return this.currencyOf(this.CreditAccId);
   }
 
-  // The names under which the history and the signing dialog read every document
+  // The names under which the history reads every document
 
   get AccId(): string | undefined {
     return this.DebitAccId;
@@ -109,10 +109,6 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
 
   get Amount(): number {
     return -this.AmountDebit;
-  }
-
-  get MoneyAmount(): AmountValue {
-    return new AmountValue(this.Amount, this.DebitAccCurrIso);
   }
 
   setProduct(accounts: readonly OwnAccount[]): void {
@@ -145,7 +141,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
   override createSummary(): OperationSummary {
     // Once it is carried out, its lines of the statement give the row's title.
     const description = this.Status?.Complete ? this.Title : undefined;
-    return { description, amount: this.MoneyAmount };
+    return { description, amount: new AmountValue(this.Amount, this.DebitAccCurrIso) };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

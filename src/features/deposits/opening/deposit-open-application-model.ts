@@ -60,11 +60,6 @@ export class DepositOpenApplicationModel extends withFields(DocumentModelBase, {
     super('qorsaul', 'request_open_contr');
   }
 
-  /** What the signing dialog repeats. */
-  get MoneyAmount(): AmountValue {
-    return new AmountValue(this.Amount ?? 0, this.Currency ?? '');
-  }
-
   override fromDto(record: object): void {
     super.fromDto(record);
     this.CorrAccNumber = new ServerRecord(record).text('resAccNumber') || undefined;

@@ -44,7 +44,7 @@ export class TemplatePayPage extends TemplateDetailsBase {
     return `/cabinet/operations/${kind}/info/${Id}`;
   }
 
-  /** `ownPageGuard` has missed it, since the template came too late. */
+  /** Sends the user on when the template came too late for `ownPageGuard`. */
   protected override showWithoutForm(payment: DocumentModelBase): void {
     this.replaceWith(getTemplatePaymentPage(payment, this.templateId).join('/'));
   }
