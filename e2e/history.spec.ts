@@ -76,12 +76,15 @@ test('a history that the bank keeps back says so, and comes when it is asked for
   page,
   bank,
 }) => {
-  const refusal = { answer: new Answer(500) };
+  const refusal = { answer: new Answer(500), delay: 500 };
   const repairs = ['document/visual/fordates', 'statement/offline/ul_get_stmt'].map((path) =>
     bank.disturb(`GET rest/corp/${path}`, refusal),
   );
   await openHistory(page);
+  const openFilter = history(page).getByRole('button', { name: 'Фильтр операций' });
+  await expect(openFilter).toBeDisabled();
   await expect(history(page)).toContainText('Во время загрузки произошла ошибка.');
+  await expect(openFilter).toBeEnabled();
   repairs.forEach((repair) => repair());
   await press(page, 'Повторить');
   await rows(page).first().waitFor();

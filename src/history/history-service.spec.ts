@@ -259,6 +259,9 @@ describe('a watch', () => {
     answerWith('decline', 'end');
     vi.advanceTimersByTime(1100);
     expect(seen.mock.calls).toMatchObject([[{ Id: '7' }]]);
+    // A page that shows the document learns it too.
+    history.getDocument(watched[1]).subscribe((document) => history.noticeExecuted([document!]));
+    vi.advanceTimersByTime(200);
     expect(balances).toHaveBeenCalledOnce();
   });
 

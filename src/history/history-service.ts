@@ -85,6 +85,8 @@ export class HistoryService extends HistoryBaseService {
   private readonly dataService = inject(DataService);
   private readonly statementService = inject(StatementService);
   private readonly events = inject(GlobalEventService);
+  /** The documents that are known to have been carried out. */
+  private readonly executed = new Set<string>();
 
   private get endpoints() {
     return HistorySettings.Instance.EndPoints;
@@ -245,6 +247,18 @@ export class HistoryService extends HistoryBaseService {
     this.dataService.dataChangeTag(DataService.BALANCE_TAG);
   }
 
+  /** Whoever learns that the bank has carried out a document tells it here; only the first time it is news. */
+  noticeExecuted(documents: readonly DocumentModelBase[]): void {
+    const news = documents
+      .filter(({ Status }) => Status?.Complete)
+      .map(detailsKey)
+      .filter((key) => !this.executed.has(key));
+    if (news.length) {
+      news.forEach((key) => this.executed.add(key));
+      this.toBalanceChange();
+    }
+  }
+
   /** Every list of documents is read anew, and who follows this kind hears it. `keepCache`: lists only draw anew. */
   toDocumentListChange(kind?: DocumentType, keepCache = false): void {
     if (kind) {
@@ -300,8 +314,8 @@ export class HistoryService extends HistoryBaseService {
         // The next question would go out in nobody's name, or in another company's.
         takeUntil(merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany())),
         tap((documents) => {
-          if (checkBalance && documents.some(({ Status }) => Status?.Complete)) {
-            this.toBalanceChange();
+          if (checkBalance) {
+            this.noticeExecuted(documents);
           }
           documents.forEach((document) => this.documentChangeInCache(document));
         }),

@@ -29,6 +29,7 @@ import { DocumentsContainerService } from './documents-container-service';
           type="button"
           class="icon-button"
           aria-label="Фильтр операций"
+          [disabled]="list.Loading"
           (click)="directToFilter()"
         >
           <vn-icon name="filter" />

@@ -62,9 +62,11 @@ export class PaymentInfoComponent {
 
   constructor() {
     const historyService = inject(HistoryService);
-    const isExecuted = computed(() => !!this.item()?.Model?.Status?.Complete);
-    // The page may learn it long before the watch of the status does.
-    effect(() => isExecuted() && untracked(() => historyService.toBalanceChange()));
+    // The page may learn long before the watch of the status that the payment has been carried out.
+    effect(() => {
+      const document = this.item()?.Model;
+      untracked(() => document && historyService.noticeExecuted([document]));
+    });
   }
 
   protected close(): void {
