@@ -52,12 +52,12 @@ export function getLineCodes(
   { IsIncoming, Currency, LineOperationKind }: StatementLine,
   product?: ProductBaseModel,
 ): string[] {
-  if (IsIncoming) {
-    const isRuble = Currency === 'RUB' || Currency === 'RUR';
-    return isRuble && product?.ProductType !== ProductType.Deposit ? ['create_opposite'] : [];
-  }
-  if (LineOperationKind === unrepeatableKind) {
+  // A line has too little for a transfer abroad.
+  if ((Currency !== 'RUB' && Currency !== 'RUR') || LineOperationKind === unrepeatableKind) {
     return [];
+  }
+  if (IsIncoming) {
+    return product?.ProductType !== ProductType.Deposit ? ['create_opposite'] : [];
   }
   const onlyPayments = HistorySettings.Instance.HistoryList.AddCreateActionForSpecificLineKind;
   const isRepeatable = !onlyPayments || paymentKinds.includes(LineOperationKind);

@@ -82,6 +82,7 @@ it.each([
   ['received dollars', incoming, dollars, 'print'],
   ['money that a deposit received', incoming, deposit, 'print'],
   ['a payment', { line_is_debet: '1', line_operation_kind: '01' }, account, 'create_without_doc,print'],
+  ['a payment in dollars', { line_is_debet: '1', line_operation_kind: '01' }, dollars, 'print'],
   ['a fee', { line_is_debet: '1', line_operation_kind: '17' }, account, 'print'],
 ])('offers for a statement line with %s what makes sense', (_, record, product, expected) => {
   expect(codes(ofLine(record, product))).toBe(expected);
