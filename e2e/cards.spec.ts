@@ -28,7 +28,7 @@ async function claimBlocking(page: Page, bank: RunningBank): Promise<void> {
   await press(page, 'Действия');
   await press(page, 'Заблокировать');
   await choose(page, 'Причина блокировки', 'Утрата карты');
-  await page.getByLabel('Время утраты').fill('0705');
+  await page.getByLabel('Время утраты').fill('0000');
   await page.getByLabel('Место и обстоятельство утраты').fill('В такси');
   await page.getByLabel('Номер телефона').fill('9123456789');
   await page.getByRole('checkbox', { name: 'Я соглашаюсь' }).check();

@@ -37,7 +37,7 @@ export class CardLimits {
     const limits = this.byCard.get(cardId) ?? [
       { kind: cash, value: 50_000, used: 12_000 },
       { kind: purchases, value: 1_000_000, used: 30_160.5 },
-      { kind: count, value: 10, used: 6 },
+      { kind: count, value: 7, used: 3 },
     ];
     this.byCard.set(cardId, limits);
     return limits;

@@ -9,6 +9,8 @@ export enum ErrorCodeKind {
   Unknown = -1,
   CryptoProviderNotLoggedIn = -2,
   CryptoTokenNotFound = -3,
+  /** There is no such thing: asking again doesn't help. */
+  NotFound = -4,
 }
 
 export function isUserBlocked(code: number | undefined): boolean {

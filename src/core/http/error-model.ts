@@ -73,6 +73,11 @@ export class ErrorModel {
     });
   }
 
+  /** The bank has answered, and there is no such thing. */
+  static notFound(text: string): ErrorModel {
+    return ErrorModel.create(text, ErrorCodeKind.NotFound);
+  }
+
   /** The model of any failure at all. */
   static safeCast(failure: unknown): ErrorModel {
     if (failure instanceof ErrorModel) {

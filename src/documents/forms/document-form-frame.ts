@@ -1,5 +1,5 @@
 import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
-import { ErrorModel } from '@/core/http';
+import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
 import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -34,9 +34,10 @@ export class DocumentFormFrameComponent {
   readonly page =
     input.required<Pick<DocumentFormPage<DocumentFormModelBase>, 'data' | 'submit' | 'toBack'>>();
 
-  protected readonly reason = computed(() => {
+  protected readonly notFound = ErrorCodeKind.NotFound;
+  protected readonly failure = computed(() => {
     const error = this.page().data.error();
-    return error ? ErrorModel.safeCast(error).ErrorText || 'Сервис временно недоступен.' : undefined;
+    return error ? ErrorModel.safeCast(error) : undefined;
   });
   /** The button that was pressed last. */
   protected readonly pressed = signal('');

@@ -177,7 +177,7 @@ export abstract class DocumentFormManagerBase<
   }
 
   protected initializeModelWithTemplate(_form: Form, _params: Params): Observable<Form> {
-    return throwError(() => ErrorModel.create('Шаблон не найден'));
+    return throwError(() => ErrorModel.notFound('Шаблон не найден'));
   }
 
   /** Hands the form's `fromModel` the document itself in edit mode, otherwise a copy without its id and files. */
@@ -185,7 +185,7 @@ export abstract class DocumentFormManagerBase<
     return forkJoin([this.fillModel(form, params), this.findDocument(form, params)]).pipe(
       map(([filled, found]) => {
         if (!found) {
-          throw ErrorModel.create('Документ не найден');
+          throw ErrorModel.notFound('Документ не найден');
         }
         const document = params.editMode ? found : toNewDocument(found);
         filled.setAttachments(params.editMode ? found.Attachments : []);

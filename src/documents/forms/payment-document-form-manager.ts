@@ -124,7 +124,7 @@ export abstract class PaymentDocumentFormManager<
     return forkJoin([this.fillModel(form, params), template]).pipe(
       map(([filled, found]) => {
         if (!found) {
-          throw ErrorModel.create('Шаблон не найден');
+          throw ErrorModel.notFound('Шаблон не найден');
         }
         filled.fromTemplate(found, params.editMode);
         return filled;

@@ -30,7 +30,7 @@ export class CardService {
     return this.getCard(id, refresh).pipe(
       map((card) => {
         if (!card) {
-          throw ErrorModel.create('Карта не найдена');
+          throw ErrorModel.notFound('Карта не найдена');
         }
         return card;
       }),

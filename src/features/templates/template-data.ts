@@ -17,7 +17,7 @@ export function requireTemplate(found: Observable<TemplateModel | undefined>): O
   return found.pipe(
     map((template) => {
       if (!template) {
-        throw ErrorModel.create('Шаблон не найден');
+        throw ErrorModel.notFound('Шаблон не найден');
       }
       return template;
     }),

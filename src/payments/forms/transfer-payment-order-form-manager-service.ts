@@ -139,7 +139,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     return this.historyService.getStatementDocumentById(lineId).pipe(
       switchMap((found) => {
         if (!(found instanceof PaymentOrderModelBase)) {
-          throw ErrorModel.create('Документ не найден');
+          throw ErrorModel.notFound('Документ не найден');
         }
         const corrType = found.CorrType ?? params.corrType;
         return this.fillModel(form, { ...params, corrType }).pipe(
@@ -163,7 +163,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     return forkJoin([this.contragentService.getById(payeeId), this.fillModel(form, params)]).pipe(
       map(([payee]) => {
         if (!payee) {
-          throw ErrorModel.create('Контрагент не найден');
+          throw ErrorModel.notFound('Контрагент не найден');
         }
         form.payee.choose(payee, params.contragentAcc);
         return form;

@@ -18,7 +18,7 @@ export class ClientRequestService {
     return this.get(encodeURIComponent(id)).pipe(
       map((record) => {
         if (!record || !new ServerRecord(record).has('id')) {
-          throw ErrorModel.create('Документ не найден');
+          throw ErrorModel.notFound('Документ не найден');
         }
         return new ClientRequestDocument(record);
       }),

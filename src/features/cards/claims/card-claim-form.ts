@@ -1,3 +1,6 @@
+import type { ValidationErrors } from '@angular/forms';
+import { isSameDay } from 'date-fns';
+import { DateUtils } from '@/core/utilities';
 import { DocumentFormModelBase, DocumentSetting, DocumentSettings } from '@/documents';
 import {
   AppValidators,
@@ -39,6 +42,7 @@ export class CardClaimFormModel extends DocumentFormModelBase<CardClaimModel> {
     inputMode: 'numeric',
     vnMask: { mask: '99:99', unMask: false },
     regexp: /^([01]\d|2[0-3]):[0-5]\d$/,
+    customValidators: [({ value }) => this.checkPast(`${value}`)],
   });
   readonly description = new TextControlModel('Description', '', {
     label: 'Место и обстоятельство утраты',
@@ -75,6 +79,7 @@ export class CardClaimFormModel extends DocumentFormModelBase<CardClaimModel> {
     this.ConditionsUrl = this.isBlocking && /^https?:\/\//i.test(url) ? url : '';
     this.isAgree.Visible = !this.isBlocking || new DocumentSettings(setup).AgreeRulesEnabled;
     this.initialize();
+    this.lossDate.ValueChanges.subscribe(() => this.lossTime.Control.updateValueAndValidity());
     return this;
   }
 
@@ -96,5 +101,13 @@ export class CardClaimFormModel extends DocumentFormModelBase<CardClaimModel> {
     claim.LossTime = this.lossTime.getValue() ?? undefined;
     claim.Description = this.description.getValue() ?? undefined;
     claim.Phone = this.phone.getValue() ?? undefined;
+  }
+
+  /** A card can't have been lost later today. */
+  private checkPast(time: string): ValidationErrors | null {
+    const isToday = isSameDay(this.lossDate.getValue() ?? 0, new Date());
+    return isToday && time > DateUtils.toTime(new Date())
+      ? { time: { message: 'Это время ещё не наступило' } }
+      : null;
   }
 }

@@ -79,7 +79,7 @@ export class CardClaimPage extends DocumentFormPage<CardClaimFormModel> {
   protected override fillForm(): Observable<CardClaimFormModel> {
     const { claim } = this;
     if (!claim) {
-      return throwError(() => ErrorModel.create('Такого заявления нет'));
+      return throwError(() => ErrorModel.notFound('Такого заявления нет'));
     }
     return this.cardService.requireCard(routeParameters(this.route).params['cardId'] ?? '').pipe(
       switchMap((card) => {

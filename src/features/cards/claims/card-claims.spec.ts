@@ -42,6 +42,19 @@ describe('the claim to block a card', () => {
     form.lossTime.setValue(time);
     expect(form.checkValid()).toBe(false);
   });
+
+  it.each([
+    ['07:05', false],
+    ['07:04', true],
+  ])('at 07:04 a loss today at %s is taken: %s', (time, expected) => {
+    vi.useFakeTimers({ now: new Date(2026, 11, 26, 7, 4) });
+    onTestFinished(() => void vi.useRealTimers());
+    const form = filledBlocking();
+    form.lossTime.setValue(time);
+    expect(form.checkValid()).toBe(true);
+    form.lossDate.setValue(new Date());
+    expect(form.checkValid()).toBe(expected);
+  });
 });
 
 it('the claim to unblock a card always needs consent', () => {

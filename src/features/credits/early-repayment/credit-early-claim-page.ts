@@ -94,7 +94,7 @@ export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormMod
     ]).pipe(
       switchMap(([product, accounts]) => {
         if (!product) {
-          throw ErrorModel.create('Кредит не найден');
+          throw ErrorModel.notFound('Кредит не найден');
         }
         return this.manager.initialize(new EarlyRepaymentFormModel(describeRepaid(product), type, accounts));
       }),

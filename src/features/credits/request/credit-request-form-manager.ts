@@ -21,7 +21,7 @@ export class CreditRequestFormManager extends DocumentFormManagerBase<CreditRequ
       switchMap(([{ DocSettings }, programs]) => {
         const program = programs.find(({ Id }) => Id === programId);
         if (!program) {
-          throw ErrorModel.create('Кредитная программа не найдена');
+          throw ErrorModel.notFound('Кредитная программа не найдена');
         }
         const rules = DocSettings.AgreeRulesEnabled ? DocSettings.AgreeRulesText : '';
         return this.initialize(new CreditRequestFormModel(program, rules));

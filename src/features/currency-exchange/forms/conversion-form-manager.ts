@@ -35,7 +35,7 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
     return forkJoin([this.fillModel(form), this.injector.get(TemplateServiceBase).getById(templateId)]).pipe(
       map(([, template]) => {
         if (!template?.DocumentDetail) {
-          throw ErrorModel.create('Шаблон не найден');
+          throw ErrorModel.notFound('Шаблон не найден');
         }
         form.fromModel(toNewDocument(template.DocumentDetail) as CurrencyConversionDocument);
         return form;
