@@ -1,4 +1,4 @@
-import { ServerRecord } from '@/core/utilities';
+import { DateUtils, ServerRecord } from '@/core/utilities';
 
 /** How much of one currency another one gives. */
 export interface ConversionRequest {
@@ -64,12 +64,13 @@ export class RateResult {
 /** Whether money may be returned on a day. */
 export class TrancheDateResult {
   readonly IsCorrect: boolean;
-  /** The days that the bank offers instead, as it writes them. */
-  readonly CorrectDates: readonly string[];
+  /** The day that the bank offers in place of one that it doesn't accept. */
+  readonly Offered?: Date;
 
   constructor(answer: object | null) {
     const sent = new ServerRecord(answer);
     this.IsCorrect = sent.flag('correct');
-    this.CorrectDates = sent.list<string>('correctDates');
+    const [offered] = sent.list<string>('correctDates');
+    this.Offered = (!this.IsCorrect && DateUtils.parseDateOfFormats(offered)) || undefined;
   }
 }

@@ -10,4 +10,7 @@ export function joinCabinet(): void {
   const lookUps = () => import('./request/program-look-ups');
   inject(HistoryLookUps).add('creditNameById', () => lookUps().then((m) => m.creditNameById));
   inject(HistoryLookUps).add('creditNameByCode', () => lookUps().then((m) => m.creditNameByCode));
+  inject(HistoryLookUps).add('creditPurposesByCodes', () =>
+    import('./tranche/credit-purposes').then((m) => m.creditPurposesByCodes),
+  );
 }

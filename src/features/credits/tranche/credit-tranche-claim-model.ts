@@ -67,7 +67,10 @@ export class CreditTrancheClaimModel extends CreditClaimModel {
     return super.createDetailsTable([
       DocumentDetailRow.text('№ кредитной линии', this.CreditLineNumber),
       DocumentDetailRow.money('Сумма', this.Amount, 'RUR'),
-      DocumentDetailRow.text('Назначение', this.TranchePurpose),
+      new DocumentDetailRow({
+        title: 'Назначение',
+        loadExtraOptions: this.TranchePurpose ? { creditPurposesByCodes: this.TranchePurpose } : undefined,
+      }),
     ]);
   }
 }

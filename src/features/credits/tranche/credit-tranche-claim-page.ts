@@ -49,10 +49,23 @@ import { CreditTrancheFormModel } from './credit-tranche-form-model';
   ],
   templateUrl: './credit-tranche-claim-page.html',
   styles: `
-    li {
-      padding: var(--s2);
-      border-radius: var(--r-field);
-      overflow-wrap: anywhere;
+    section {
+      overflow: clip;
+    }
+    [table-head] {
+      padding-block: 0;
+      background: none;
+    }
+    .order {
+      display: block;
+      padding: var(--s2) var(--s4);
+      border-top: 1px solid var(--line);
+    }
+    .order__payee {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 var(--s3);
     }
     .is-selected {
       background: var(--accent-soft);

@@ -2,10 +2,16 @@ import { TestBed } from '@angular/core/testing';
 import { addDays } from 'date-fns';
 import { Subject, firstValueFrom, of } from 'rxjs';
 import { DateUtils } from '@/core/utilities';
-import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
+import {
+  AbstractConfirmationManager,
+  DocumentDetailRow,
+  HistoryBaseService,
+  SignDocumentService,
+} from '@/documents';
 import { HistoryService } from '@/history';
 import { AccountModel, CreditLineModel, ProductService } from '@/products';
 import { TestRequests } from '@/testing';
+import { creditPurposesByCodes } from './credit-purposes';
 import { CreditTrancheClaimModel } from './credit-tranche-claim-model';
 import { CreditTrancheFormManager } from './credit-tranche-form-manager';
 import { CreditTrancheFormModel } from './credit-tranche-form-model';
@@ -59,7 +65,7 @@ it('takes only the verdict on the day that was chosen last', async () => {
   const { providingDate } = await open();
   providingDate.setValue(addDays(new Date(), 5));
   providingDate.setValue(addDays(new Date(), 20));
-  verdicts[1].next({ correct: false, correctDates: inDays(22) });
+  verdicts[1].next({ correct: false, correctDates: DateUtils.toShortDate(addDays(new Date(), 22)) });
   verdicts[0].next({ correct: 'false', correctDates: inDays(7) });
   expect(DateUtils.toIsoDate(providingDate.getValue())).toBe(inDays(22));
 });
@@ -71,4 +77,15 @@ it.each([
   const body = (await open(copy)).toModel()?.toDto();
   expect(body?.['id']).toBe(id);
   expect(body).toMatchObject({ docNumber, amount: '500', account: '4072', accountBIK: '042' });
+});
+
+it('calls the purposes of a filed claim by their names', async () => {
+  await open();
+  const filed = new CreditTrancheClaimModel();
+  filed.fromDto({ tranchePurpose: 'TAXES;UNKNOWN' });
+  const [{ Body: rows }] = filed.createDetailsTable();
+  const options = (rows as readonly DocumentDetailRow[]).find(({ Title }) => Title === 'Назначение');
+  const { creditPurposesByCodes: codes = '' } = options?.LoadExtraOptions ?? {};
+  const names = TestBed.runInInjectionContext(() => creditPurposesByCodes(codes));
+  expect(await firstValueFrom(names)).toBe('Налоги, UNKNOWN');
 });

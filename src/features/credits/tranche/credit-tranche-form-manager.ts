@@ -1,11 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { subDays } from 'date-fns';
 import { EMPTY, Observable, catchError, forkJoin, map, switchMap } from 'rxjs';
-import { AnonymousRequestService, ErrorModel, readData } from '@/core/http';
-import { DocumentEndpoints, ProductSettings } from '@/core/settings';
+import { ErrorModel } from '@/core/http';
+import { DocumentEndpoints } from '@/core/settings';
 import { DateUtils } from '@/core/utilities';
 import {
-  BusinessProductTypeModel,
   DocumentFormManagerBase,
   DocumentFormParams,
   DocumentIdentity,
@@ -17,7 +16,7 @@ import { HistoryService } from '@/history';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { ProductService } from '@/products';
 import { DateRange } from '@/ui/forms';
-import { CacheType, DataService } from '@/user';
+import { CreditPurposes } from './credit-purposes';
 import { CreditTrancheClaimModel } from './credit-tranche-claim-model';
 import { CreditTrancheFormModel } from './credit-tranche-form-model';
 
@@ -31,15 +30,14 @@ export function incrementDocNumber(claims: readonly Pick<DocumentModelBase, 'Doc
 export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTrancheFormModel> {
   private readonly history = inject(HistoryService);
   private readonly productService = inject(ProductService);
-  private readonly dataService = inject(DataService);
-  private readonly anonymous = inject(AnonymousRequestService);
+  private readonly purposes = inject(CreditPurposes);
   private readonly documentSaver = inject(DocumentSaver);
 
   protected override fillModel(form: CreditTrancheFormModel): Observable<CreditTrancheFormModel> {
     return forkJoin({
       lines: this.productService.getCreditLines({ fresh: true, catchErrors: false }),
       accounts: this.productService.getAccountList({ catchErrors: false }),
-      purposes: this.getCreditsPurpose(),
+      purposes: this.purposes.getAll(),
       orders: this.getDocumentsLast2Weeks('doc_platpor').pipe(map((orders) => orders.filter(waitsForCredit))),
       claims: this.getDocumentsLast2Weeks(form.DocType),
     }).pipe(
@@ -64,7 +62,7 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
       switchMap((copyId) => this.findDocument(form, { docId: copyId || docId })),
       map((claim) => {
         if (!(claim instanceof CreditTrancheClaimModel)) {
-          throw ErrorModel.create('Документ не найден');
+          throw ErrorModel.notFound('Документ не найден');
         }
         const nextNumber = form.DocNumber;
         form.fromModel(claim);
@@ -98,24 +96,14 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
         .checkTrancheDate('check_tranche_date', DateUtils.toIsoDate(day), url)
         .pipe(catchError(() => EMPTY));
     form.providingDate.ValueChanges.pipe(switchMap((day) => (day ? check(day) : EMPTY))).subscribe(
-      ({ IsCorrect, CorrectDates }) => {
-        const offered = DateUtils.parseDateValue(CorrectDates.at(0));
-        const isOther = DateUtils.toIsoDate(offered) !== DateUtils.toIsoDate(form.providingDate.getValue());
-        if (!IsCorrect && offered && isOther) {
-          form.providingDate.setValue(offered);
+      ({ Offered }) => {
+        const chosen = form.providingDate.getValue();
+        if (Offered && DateUtils.toIsoDate(Offered) !== DateUtils.toIsoDate(chosen)) {
+          form.providingDate.setValue(Offered);
         }
       },
     );
     return form;
-  }
-
-  private getCreditsPurpose(): Observable<BusinessProductTypeModel[]> {
-    const url = ProductSettings.Instance.ProductEndPoints.GetServiceEndPoints('credit_purpose');
-    return this.dataService.runCached({ key: 'CREDIT_PURPOSE', type: CacheType.Public }, () =>
-      readData(this.anonymous.getLocked<object>(url)).pipe(
-        map((data) => BusinessProductTypeModel.prepareData(data)),
-      ),
-    );
   }
 
   private getDocumentsLast2Weeks(kind: DocumentType): Observable<readonly DocumentModelBase[]> {

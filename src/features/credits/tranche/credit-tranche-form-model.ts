@@ -26,12 +26,9 @@ export interface TrancheSources {
 
 /** A payment order that the tranche may pay. */
 export class TranchePayDocItem {
-  readonly Checkbox: CheckboxControlModel;
+  readonly Checkbox = new CheckboxControlModel('Checkbox', false, { showMessage: false });
 
-  constructor(readonly Document: MoneyDocumentModel) {
-    const label = `Платёжное поручение № ${Document.DocNumber ?? ''}`;
-    this.Checkbox = new CheckboxControlModel('Checkbox', false, { label });
-  }
+  constructor(readonly Document: MoneyDocumentModel) {}
 
   get IsChecked(): boolean {
     return this.Checkbox.getValue();
@@ -66,7 +63,10 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
   readonly addOrders = new CheckboxControlModel('AddPlatPor', false, {
     label: 'Выбрать платёжные поручения из списка',
   });
-  readonly selectAll = new CheckboxControlModel('SelectAll', false, { label: 'Выбрать всё' });
+  readonly selectAll = new CheckboxControlModel('SelectAll', false, {
+    label: 'Выбрать всё',
+    showMessage: false,
+  });
   override readonly files = new FileDialogModel('Files', {
     label: 'Вложения',
     isMultiple: true,

@@ -36,7 +36,7 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
       switchMap(([programs, info, accounts, banks]) => {
         const program = programs.find(({ Id }) => Id === Number(programId));
         if (!program) {
-          throw ErrorModel.create('Депозит не найден');
+          throw ErrorModel.notFound('Депозит не найден');
         }
         const offered = (list: ProductListModel) =>
           chooseAccounts(list.Accounts, accounts, program.CurrIsoCode);
@@ -73,10 +73,9 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
     return this.documentService
       .checkTrancheDate('check_tranche_date', DateUtils.toIsoDate(form.DepositReturnDate()))
       .pipe(
-        map(({ IsCorrect, CorrectDates }) => {
-          const offered = IsCorrect ? null : DateUtils.parseDateOfFormats(CorrectDates[0]);
-          if (offered) {
-            form.correctReturnDate(offered);
+        map(({ Offered }) => {
+          if (Offered) {
+            form.correctReturnDate(Offered);
           }
           return form;
         }),
