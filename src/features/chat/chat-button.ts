@@ -9,7 +9,12 @@ import { WebChatService } from './web-chat-service';
   imports: [IconComponent],
   template: `
     @if (webChat.chatWasInited()) {
-      <button type="button" [class.pulse]="webChat.newMessages() > 0" (click)="open()">
+      <button
+        type="button"
+        class="ui-btn ui-btn-secondary"
+        [class.pulse]="webChat.newMessages() > 0"
+        (click)="open()"
+      >
         <vn-icon name="chat" />
         <span class="only-spoken">Чат с банком</span>
         @if (webChat.newMessages() > 0) {
@@ -19,21 +24,16 @@ import { WebChatService } from './web-chat-service';
     }
   `,
   styles: `
-    button {
-      position: relative;
-      display: grid;
-      place-items: center;
-      width: 56px;
-      height: 56px;
-      border-radius: 50%;
-      background: var(--dark);
-      box-shadow: var(--shadow);
-      color: var(--on-dark);
+    button.ui-btn {
+      flex: none;
+      width: 50px;
+      height: auto;
+      padding: 0;
     }
     .badge {
       position: absolute;
-      top: -2px;
-      right: -2px;
+      top: -6px;
+      right: -6px;
     }
     .pulse {
       animation: glow 3s infinite;
@@ -44,6 +44,8 @@ import { WebChatService } from './web-chat-service';
       }
     }
   `,
+  // The button itself stands among those of the page.
+  host: { style: 'display: contents' },
 })
 export class ChatButton {
   protected readonly webChat = inject(WebChatService);

@@ -1,15 +1,15 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, Injectable, Type, inject, input, resource } from '@angular/core';
 
-/** Beside the company's name, or over the page in its lower corner. */
-export type MainPageSlot = 'header' | 'floating';
+/** Beside the company's name, or beside the page's buttons. */
+export type MainPageSlot = 'header' | 'actions';
 
 /** What features show on the main page. They add it in their `cabinet.ts`; it is loaded when the page is there. */
 @Injectable({ providedIn: 'root' })
 export class MainPageSlots {
   private readonly loaders: Record<MainPageSlot, (() => Promise<Type<unknown>>)[]> = {
     header: [],
-    floating: [],
+    actions: [],
   };
 
   add(slot: MainPageSlot, load: () => Promise<Type<unknown>>): void {
