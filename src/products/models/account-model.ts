@@ -59,8 +59,8 @@ export class AccountModel extends ProductBaseModel {
   /** Documents wait in the first or second queue for money. */
   Card1 = this.checked('card1');
   Card2 = this.checked('card2');
-  /** Payments from it are restricted. */
-  IsLimited = false;
+  /** Payments from it are restricted: by those documents, or by a decision of which the list says nothing. */
+  IsLimited = this.Card1 || this.Card2;
   Stays?: readonly AccountStayModel[];
   CardIndex?: CardIndexModel;
 

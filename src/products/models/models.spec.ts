@@ -48,6 +48,8 @@ it.each([
 
 it('keeps a restriction that one answer tells and another does not', () => {
   const restricted = new AccountModel({ card1: 'true' });
+  // Known with the list, it doesn't push the page down later.
+  expect(restricted.IsLimited).toBe(true);
   restricted.setCardIndex(
     new CardIndexModel({
       cardIndexDocument: [

@@ -18,7 +18,7 @@ import { ProductItemBase } from '../views/product-item-base';
           />
           <span class="text-small">свободный лимит</span>
         }
-        <span class="text-small text-cut">{{ model().Model.CreditLineTitle || model().Title }}</span>
+        <span class="text-small">{{ model().Model.CreditLineTitle || model().Title }}</span>
       </span>
       <vn-icon class="arrow" name="right" />
     </button>

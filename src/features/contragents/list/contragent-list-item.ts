@@ -13,7 +13,10 @@ import { ContragentModel } from '../contragent-model';
     <button type="button" class="row" (click)="run('view')">
       <contragent-check-rating-icon [inn]="contragent().Inn" />
       <span class="row__text">
-        <span class="text-cut text-strong" [contragentNameFormat]="contragent().Fullname"></span>
+        <span
+          class="text-lines text-lines_name text-strong"
+          [contragentNameFormat]="contragent().Fullname"
+        ></span>
         <span class="text-small">{{ contragent().Inn }}</span>
       </span>
     </button>

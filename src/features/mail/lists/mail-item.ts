@@ -17,7 +17,7 @@ import type { MailMessage } from '../models/mail-message';
       }
     </span>
     <span class="text-note">{{ letter().CreateDate }}</span>
-    <span class="text-small preview">{{ letter().DescriptionWithoutTags }}</span>
+    <span class="text-small text-lines">{{ letter().DescriptionWithoutTags }}</span>
     @if (letter().BankSectionName; as section) {
       <span class="text-note">{{ section }}</span>
     }
@@ -46,12 +46,6 @@ import type { MailMessage } from '../models/mail-message';
     }
     vn-icon {
       color: var(--ink-3);
-    }
-    .preview {
-      display: -webkit-box;
-      overflow: hidden;
-      -webkit-box-orient: vertical;
-      -webkit-line-clamp: 2;
     }
   `,
 })

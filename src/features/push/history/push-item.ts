@@ -15,7 +15,7 @@ import type { PushMessage } from '@/user';
           {{ Push().title }}
         </span>
         <span class="text-note">{{ Push().sendTime | dateFormat: 'HH:mm dd.MM.yyyy' }}</span>
-        <span class="message">{{ Push().message }}</span>
+        <span class="text-lines">{{ Push().message }}</span>
       </span>
     </button>
   `,
@@ -38,12 +38,6 @@ import type { PushMessage } from '@/user';
       border-radius: 50%;
       background: var(--accent);
       vertical-align: middle;
-    }
-    .message {
-      display: -webkit-box;
-      overflow: hidden;
-      -webkit-box-orient: vertical;
-      -webkit-line-clamp: 2;
     }
   `,
 })

@@ -13,7 +13,7 @@ import { TemplateListItemModel } from './template-list-item-model';
     <button type="button" class="row" (click)="actions.toDetail(row.Id)">
       <span class="mark"><vn-icon [name]="row.IsPlanned ? 'schedule' : 'template'" /></span>
       <span class="row__text">
-        <span class="name">{{ row.Info }}</span>
+        <span class="text-lines text-lines_name">{{ row.Info }}</span>
         @if (row.Balance !== undefined) {
           <vn-money class="sum" [amount]="row.Balance" [currency]="row.Currency" />
         }
@@ -40,12 +40,6 @@ import { TemplateListItemModel } from './template-list-item-model';
     .row__text {
       display: grid;
       justify-items: start;
-    }
-    .name {
-      max-width: 100%;
-      overflow: hidden;
-      text-overflow: ellipsis;
-      white-space: nowrap;
     }
   `,
 })

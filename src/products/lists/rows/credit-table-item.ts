@@ -22,7 +22,7 @@ import { SlidingRowComponent } from './sliding-row';
           <span class="mark"><vn-icon name="percent" /></span>
           <span class="row__text">
             <span class="title">
-              <span class="text-cut">{{ credit.Title }}</span>
+              <span class="text-lines">{{ credit.Title }}</span>
               @if (credit.InterestRate) {
                 <span class="text-small">{{ credit.InterestRate }}%</span>
               }
