@@ -21,6 +21,12 @@ export class ServerRecord {
     return this.has(key) ? String(this.fields[key]) : '';
   }
 
+  /** The text as it came, "" too; absent when the record has none. */
+  plainText(key: string): string | undefined {
+    const value = this.fields[key];
+    return value == null ? undefined : String(value);
+  }
+
   /** Absent when the bank sends no number. */
   number(key: string): number | undefined {
     const value = this.fields[key];

@@ -17,7 +17,6 @@ export * from '../payees/contragent-account';
 export * from '../payees/contragent-type';
 export * from '../payees/payment-form-settings';
 export * from '../payees/person-name';
-export * from '../payees/text-fields';
 export * from '../models/business-product-type-model';
 export * from '../models/corr-requisites-mixin';
 export * from '../models/describe-document';

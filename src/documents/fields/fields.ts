@@ -25,6 +25,11 @@ export const text: Field<string> = {
   read: (sent, key) => sent.text(key) || undefined,
   write: (value) => value ?? '',
 };
+/** A text that stays as it came, "" too, and out of the body as long as it isn't set. */
+export const plainText: Field<string> = {
+  read: (sent, key) => sent.plainText(key),
+  write: (value) => value,
+};
 export const capitalized: Field<string> = {
   ...text,
   read: (sent, key) => capitalizeFirst(sent.text(key)) || undefined,
@@ -62,6 +67,12 @@ export function named<Value>(key: string, field: Field<Value>): Field<Value> {
   return { ...field, key };
 }
 
+/** Members that are all of one kind, each with its key. */
+export function under<Value, Keys extends Readonly<Record<string, string>>>(field: Field<Value>, keys: Keys) {
+  const members = Object.entries(keys).map(([name, key]) => [name, named(key, field)]);
+  return Object.fromEntries(members) as { [Name in keyof Keys]: Field<Value> };
+}
+
 /** Members that are all of one kind. */
 export function each<Name extends string, Value>(field: Field<Value>, ...names: Name[]) {
   return Object.fromEntries(names.map((name) => [name, field])) as Record<Name, Field<Value>>;
@@ -73,13 +84,14 @@ export function readFields<Table extends Fields>(record: object | undefined, tab
   return Object.fromEntries(values) as Values<Table>;
 }
 
+/** Members that aren't set have their keys all the same, and so replace what a base class wrote there. */
 export function writeFields(model: object, table: Fields): Record<string, unknown> {
   const values = model as Record<string, unknown>;
   const members = Object.entries(table).map(([name, field]) => [
     keyOf(name, field),
     field.write(values[name]),
   ]);
-  return cleanDto(Object.fromEntries(members) as Record<string, unknown>);
+  return Object.fromEntries(members) as Record<string, unknown>;
 }
 
 /**
@@ -98,7 +110,7 @@ export function withFields<Model extends Recorded, Args extends unknown[], Table
     }
 
     override toDto(): Record<string, unknown> {
-      return { ...super.toDto(), ...writeFields(this, table) };
+      return { ...super.toDto(), ...cleanDto(writeFields(this, table)) };
     }
   }
   return WithFields as unknown as new (...args: Args) => Model & Values<Table>;

@@ -1,15 +1,15 @@
+import { plainText, readFields, under, writeFields } from '../fields';
 import { matchAccType } from '../payees/account-kind';
 import { ContragentType } from '../payees/contragent-type';
-import { readTexts, writeTexts } from '../payees/text-fields';
 
-const written = {
+const written = under(plainText, {
   CorrAccNumber: 'corrAccNumber',
   CorrBankBik: 'corrBankBik',
   CorrCardNumber: 'corrCardNumber',
   CorrPhone: 'corrPhone',
   CorrAccId: 'corrAccId',
   CorrBankRuAccId: 'corrBankRuAccId',
-} as const;
+});
 
 /**
  * The payee's fields under the bank's keys. The payee itself writes its INN and KPP; the other fields come from the
@@ -17,11 +17,13 @@ const written = {
  */
 const keys = {
   ...written,
-  CorrInn: 'corrInn',
-  CorrKpp: 'corrKpp',
-  CorrBankName: 'corrBankName',
-  CorrBankCorrAccount: 'corrBankCorrAccount',
-} as const;
+  ...under(plainText, {
+    CorrInn: 'corrInn',
+    CorrKpp: 'corrKpp',
+    CorrBankName: 'corrBankName',
+    CorrBankCorrAccount: 'corrBankCorrAccount',
+  }),
+};
 
 /** Where a document's money goes: the payee's account and bank. */
 export class CorrRequisitesMixin {
@@ -44,11 +46,11 @@ export class CorrRequisitesMixin {
 
   fromDocumentDto(document: object): void {
     const { ndsTypeId } = document as { ndsTypeId?: unknown };
-    Object.assign(this, readTexts(document, keys));
+    Object.assign(this, readFields(document, keys));
     this.NdsTypeId = parseInt(`${ndsTypeId}`, 10) || undefined;
   }
 
   toDocumentDto(document: Record<string, unknown>): void {
-    Object.assign(document, writeTexts(this, written), { ndsTypeId: this.NdsTypeId });
+    Object.assign(document, writeFields(this, written), { ndsTypeId: this.NdsTypeId });
   }
 }

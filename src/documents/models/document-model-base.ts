@@ -1,22 +1,22 @@
 import { cleanDto, DateUtils, ServerRecord } from '@/core/utilities';
+import { plainText, readFields, under } from '../fields';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentDetailRow, DocumentRowKind } from '../kinds/document-detail-row';
 import { DocumentIdentity } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import type { OperationSummary } from '../kinds/operation-summary';
-import { readTexts } from '../payees/text-fields';
 import { DocumentAttachment } from './document-attachment';
 import { DocumentStatusInfo } from './document-status-info';
 
-const texts = {
+const texts = under(plainText, {
   Id: 'id',
   Name: 'name',
   Description: 'description',
   DocNumber: 'docNumber',
   CorrAccNumber: 'corrAccNumber',
   DeclineInfo: 'declineInfo',
-} as const;
+});
 
 /** What all documents have in common. A kind extends `fromDto`, `toDto` and `createDetailsTable`. */
 export class DocumentModelBase extends DocumentIdentity {
@@ -58,7 +58,7 @@ export class DocumentModelBase extends DocumentIdentity {
 
   fromDto(record: object): void {
     const sent = new ServerRecord(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.AgreeRules = sent.has('agreeRules') ? sent.flag('agreeRules') : undefined;
     this.CreateStamp = sent.date('createstamp') ?? sent.date('createStamp');
     this.ChangeStamp = sent.date('changestamp') ?? sent.date('changeStamp');

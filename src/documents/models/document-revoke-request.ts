@@ -1,16 +1,16 @@
 import { cleanDto, ServerRecord } from '@/core/utilities';
+import { plainText, readFields, under } from '../fields';
 import { DocumentDetailRow, DocumentRowKind } from '../kinds/document-detail-row';
-import { readTexts } from '../payees/text-fields';
 import { DocumentModelBase } from './document-model-base';
 
-const texts = {
+const texts = under(plainText, {
   Cause: 'cause',
   CancelDocId: 'cancelDocId',
   CancelDocName: 'cancelDocName',
   CancelDocNumber: 'cancelDocNumber',
   AccNumber: 'accNumber',
   Amount: 'amount',
-} as const;
+});
 
 /** A fact about the recalled document, as the bank shows it. */
 export interface DisplayedField {
@@ -41,7 +41,7 @@ export class DocumentRevokeRequest extends DocumentModelBase {
 
   override fromDto(record: object): void {
     super.fromDto(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     const fields = new ServerRecord(record).record('displayedFields');
     this.DisplayedFields = new ServerRecord(fields).list<DisplayedField>('list');
   }

@@ -1,8 +1,8 @@
 import { ServerRecord } from '@/core/utilities';
-import { readTexts } from '../payees/text-fields';
+import { plainText, readFields, under } from '../fields';
 import { MoneyDocumentModel } from './money-document-model';
 
-const texts = {
+const texts = under(plainText, {
   CorrDirectionCode: 'corrDirection',
   InvoiceIdentifier: 'invoiceIdentifier',
   InvoiceLinkId: 'invoiceLinkId',
@@ -10,7 +10,7 @@ const texts = {
   SourceType: 'sourceType',
   Treasury: 'treasury',
   Uin: 'uin',
-} as const;
+});
 
 /** Pays an invoice that somebody has issued to the client. */
 export class InvoiceDocumentModel extends MoneyDocumentModel {
@@ -33,7 +33,7 @@ export class InvoiceDocumentModel extends MoneyDocumentModel {
   override fromDto(record: object): void {
     super.fromDto(record);
     const sent = new ServerRecord(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.AmountOriginal = sent.number('amountOriginal') ?? 0;
     this.InvoiceDate = sent.date('invoiceDate');
   }

@@ -1,12 +1,12 @@
 import { ServerRecord } from '@/core/utilities';
+import { plainText, readFields, under } from '../fields';
 import { DocumentType } from '../kinds/document-type';
 import { BudgetPayeeDetails } from '../payees/budget-payee-details';
 import { PaymentFormSettings } from '../payees/payment-form-settings';
-import { readTexts } from '../payees/text-fields';
 import { CorrRequisitesMixin } from './corr-requisites-mixin';
 import { DocumentModelBase } from './document-model-base';
 
-const texts = {
+const texts = under(plainText, {
   AccId: 'accId',
   AccNumber: 'accNumber',
   AccCurr: 'accCurr',
@@ -25,7 +25,7 @@ const texts = {
   TemplateId: 'originTemplateId',
   RevenueTypeCode: 'revenueTypeCode',
   ExtRef: 'extRef',
-} as const;
+});
 
 /** The template that a document is saved with: its name goes into the bank's record of templates. */
 export interface DocumentTemplate {
@@ -77,7 +77,7 @@ export class MoneyDocumentModel extends DocumentModelBase {
   override fromDto(record: object): void {
     super.fromDto(record);
     const sent = new ServerRecord(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.TypeCode = this.DocType ?? '';
     this.Amount = sent.number('amount') ?? 0;
     this.AmountAll = sent.number('amountAll') ?? 0;

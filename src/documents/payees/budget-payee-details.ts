@@ -1,7 +1,7 @@
-import { readTexts, writeTexts } from './text-fields';
+import { plainText, readFields, under, writeFields } from '../fields';
 
 /** The members and their keys in a document. */
-const documentKeys = {
+const documentKeys = under(plainText, {
   Firstname: 'corrFirstname',
   Secondname: 'corrSecondname',
   Lastname: 'corrLastname',
@@ -19,7 +19,7 @@ const documentKeys = {
   TaxCodeNum: 'taxdocnum',
   TaxType: 'paymentCode',
   Cis: 'cis',
-} as const;
+});
 
 /** The payee of a document: who gets the money and, when it goes to the budget, what for. */
 export class BudgetPayeeDetails {
@@ -52,12 +52,12 @@ export class BudgetPayeeDetails {
   NumberPP?: string;
 
   fromDocumentDto(document: object): void {
-    Object.assign(this, readTexts(document, documentKeys));
+    Object.assign(this, readFields(document, documentKeys));
   }
 
   /** Writes the payee into the record of its document. */
   toDocumentDto(document: Record<string, unknown>): void {
-    Object.assign(document, writeTexts(this, documentKeys));
+    Object.assign(document, writeFields(this, documentKeys));
     if (this.IpType) {
       document['corrFirstname'] = `${this.IpType} ${this.Firstname ?? ''}`;
       document['corrFullname'] = `${this.IpType} ${this.Fullname ?? ''}`;

@@ -1,15 +1,15 @@
 import { cleanDto } from '@/core/utilities';
+import { plainText, readFields, under, writeFields } from '../fields';
 import { matchAccType } from './account-kind';
 import { ContragentType } from './contragent-type';
-import { readTexts, writeTexts } from './text-fields';
 
-const keys = {
+const keys = under(plainText, {
   Id: 'id',
   CorrAccNumber: 'corrAccNumber',
   CorrBankBik: 'corrBankBik',
   BankName: 'bankName',
   BankCorrAccount: 'bankCorrAccount',
-} as const;
+});
 
 /** One account of a counterparty. */
 export class ContragentAccount {
@@ -27,7 +27,7 @@ export class ContragentAccount {
   constructor(record?: object) {
     if (record) {
       const { corrAccPrimary, deleted } = record as Record<string, unknown>;
-      Object.assign(this, readTexts(record, keys));
+      Object.assign(this, readFields(record, keys));
       this.CorrAccPrimary = `${corrAccPrimary}` === 'true';
       this.Deleted = `${deleted}` === 'true';
     }
@@ -39,7 +39,7 @@ export class ContragentAccount {
 
   toDto(): object {
     return cleanDto({
-      ...writeTexts(this, keys),
+      ...writeFields(this, keys),
       corrAccPrimary: this.CorrAccPrimary,
       deleted: this.Deleted,
     });

@@ -1,12 +1,12 @@
 import { asList, cleanDto } from '@/core/utilities';
+import { plainText, readFields, under, writeFields } from '../fields';
 import { BudgetPayeeDetails } from './budget-payee-details';
 import { ContragentAccount } from './contragent-account';
 import { ContragentType, findContragentType } from './contragent-type';
 import { splitPersonName, withoutLegalForm } from './person-name';
-import { readTexts, writeTexts } from './text-fields';
 
 /** The members and their keys in the company's directory. */
-const directoryKeys = {
+const directoryKeys = under(plainText, {
   Id: 'id',
   Description: 'description',
   Email: 'email',
@@ -28,7 +28,7 @@ const directoryKeys = {
   TaxCodeDate: 'taxdocdate',
   TaxCodeNum: 'taxdocnum',
   TaxType: 'paymentCode',
-} as const;
+});
 
 /** A counterparty of the company's directory. */
 export class Contragent extends BudgetPayeeDetails {
@@ -53,7 +53,7 @@ export class Contragent extends BudgetPayeeDetails {
 
   fromDto(record: object): void {
     const { accList, actions, corrType } = record as Record<string, unknown>;
-    Object.assign(this, readTexts(record, directoryKeys));
+    Object.assign(this, readFields(record, directoryKeys));
     this.Accounts = asList(accList as object[]).map((account) => new ContragentAccount(account));
     this.Actions = asList(actions as string[]);
     this.CorrType = findContragentType(corrType);
@@ -62,7 +62,7 @@ export class Contragent extends BudgetPayeeDetails {
 
   toDto(): object {
     return cleanDto({
-      ...writeTexts(this, directoryKeys),
+      ...writeFields(this, directoryKeys),
       fullname: this.withTitle(this.Fullname),
       corrType: this.CorrType === undefined ? undefined : ContragentType[this.CorrType],
       accList: this.Accounts.map((account) => account.toDto()),

@@ -1,13 +1,14 @@
 import { AmountValue, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
-import { DocumentDetailRow, MoneyDocumentModel, readTexts, writeTexts } from '@/documents';
+import { DocumentDetailRow, MoneyDocumentModel } from '@/documents';
 import type { OperationSummary } from '@/documents';
+import { plainText, readFields, under, writeFields } from '@/documents/fields';
 
 export enum PayCondition {
   WithoutAcceptance = 1,
   WithAcceptance = 2,
 }
 
-const texts = {
+const texts = under(plainText, {
   Sendtype: 'sendtype',
   AcceptTerm: 'acceptTerm',
   Opertype: 'opertype',
@@ -21,7 +22,7 @@ const texts = {
   CorrBankBik: 'corrBankBik',
   Kpp: 'kpp',
   NdsTypeId: 'ndsTypeId',
-} as const;
+});
 
 /** The company's demand that a payer's account be debited. Its own account is the one that gets the money. */
 export class PaymentRequestDocModel extends MoneyDocumentModel {
@@ -55,13 +56,13 @@ export class PaymentRequestDocModel extends MoneyDocumentModel {
 
   override fromDto(record: object): void {
     super.fromDto(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.PayCondition = new ServerRecord(record).number('payCondition');
     this.DocDate ??= new Date();
   }
 
   override toDto(): Record<string, unknown> {
-    return cleanDto({ ...super.toDto(), ...writeTexts(this, texts), payCondition: this.PayCondition });
+    return cleanDto({ ...super.toDto(), ...writeFields(this, texts), payCondition: this.PayCondition });
   }
 
   override createSummary(): OperationSummary {

@@ -4,15 +4,14 @@ import {
   MoneyDocumentModel,
   PaymentFormSettings,
   findContragentType,
-  readTexts,
-  writeTexts,
 } from '@/documents/basic';
+import { plainText, readFields, under, writeFields } from '@/documents/fields';
 import type { OrganizationModel } from '@/user';
 
 /** The priority of ordinary payments. */
 export const UrgenttypeDef = '5';
 
-const texts = {
+const texts = under(plainText, {
   Opertype: 'opertype',
   NdsTypeId: 'ndsTypeId',
   NotifyReceiverPhone: 'notifyReceiverPhone',
@@ -21,7 +20,7 @@ const texts = {
   Vk3: 'vk3',
   Uin: 'uin',
   CreditContractNum: 'creditContractNum',
-} as const;
+});
 
 /** The bank knows these of the company's own accounts, and takes no others for them. */
 const ownAccountKeys = ['corrInn', 'corrKpp', 'corrAccNumber', 'corrBankBik'];
@@ -76,7 +75,7 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
     super.fromDto(record);
     const sent = new ServerRecord(record);
     const isTrue = (key: string) => sent.text(key) === 'true';
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.CorrType = findContragentType(sent.text('corrType'));
     this.Sendtype = sent.text('sendtype') || this.Sendtype;
     this.Urgenttype = sent.text('urgenttype') || this.Urgenttype;
@@ -91,7 +90,7 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
   override toDto(): Record<string, unknown> {
     const record: Record<string, unknown> = {
       ...super.toDto(),
-      ...writeTexts(this, texts),
+      ...writeFields(this, texts),
       corrType: this.CorrType === undefined ? undefined : ContragentType[this.CorrType],
       sendtype: this.Sendtype,
       urgenttype: this.Urgenttype,

@@ -1,10 +1,11 @@
 import { signal } from '@angular/core';
 import { AmountValue, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
-import { DocumentDetailRow, DocumentModelBase, readTexts, writeTexts } from '@/documents';
+import { DocumentDetailRow, DocumentModelBase } from '@/documents';
 import type { DocumentType, OperationSummary } from '@/documents';
+import { plainText, readFields, under, writeFields } from '@/documents/fields';
 import type { AccountModel } from '@/products';
 
-const written = {
+const written = under(plainText, {
   DocNumber: 'docNumber',
   DealType: 'dealType',
   Employee: 'employee',
@@ -31,10 +32,10 @@ const written = {
   NotifyReceiverEmail: 'notifyReceiverEmail',
   NotifyAdditionalInfo: 'notifyAdditionalInfo',
   QuoteId: 'quoteId',
-} as const;
+});
 
 /** The texts of an order: those above are written, too, the others come from the bank only. */
-const texts = { ...written, RequestRate: 'requestRate', Fullname: 'fullname' } as const;
+const texts = { ...written, ...under(plainText, { RequestRate: 'requestRate', Fullname: 'fullname' }) };
 
 type OwnAccount = Pick<AccountModel, 'Id' | 'Currency'>;
 
@@ -118,7 +119,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
   override fromDto(record: object): void {
     super.fromDto(record);
     const sent = new ServerRecord(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.AmountCredit = sent.number('amountCredit') ?? 0;
     this.AmountDebit = sent.number('amountDebit') ?? 0;
     this.TransferDocDate = sent.date('transferDocDate');
@@ -128,7 +129,7 @@ export abstract class CurrencyConversionDocument extends DocumentModelBase {
   override toDto(): Record<string, unknown> {
     return cleanDto({
       ...super.toDto(),
-      ...writeTexts(this, written),
+      ...writeFields(this, written),
       docModule: undefined,
       docType: undefined,
       amountCredit: this.AmountCredit,

@@ -1,5 +1,5 @@
 import { cleanDto } from '@/core/utilities';
-import { readTexts, writeTexts } from '@/documents';
+import { plainText, readFields, under, writeFields } from '@/documents/fields';
 import { CurrencyConversionDocument } from './currency-conversion-document';
 
 export class CurrencyBuyOrderModel extends CurrencyConversionDocument {
@@ -8,7 +8,7 @@ export class CurrencyBuyOrderModel extends CurrencyConversionDocument {
   }
 }
 
-const saleTexts = { CreditAccNumber: 'creditAccNumber', CreditBankBik: 'creditBankBik' } as const;
+const saleTexts = under(plainText, { CreditAccNumber: 'creditAccNumber', CreditBankBik: 'creditBankBik' });
 
 export class CurrencySellOrderModel extends CurrencyConversionDocument {
   /** Where the rubles go. */
@@ -21,10 +21,10 @@ export class CurrencySellOrderModel extends CurrencyConversionDocument {
 
   override fromDto(record: object): void {
     super.fromDto(record);
-    Object.assign(this, readTexts(record, saleTexts));
+    Object.assign(this, readFields(record, saleTexts));
   }
 
   override toDto(): Record<string, unknown> {
-    return cleanDto({ ...super.toDto(), ...writeTexts(this, saleTexts) });
+    return cleanDto({ ...super.toDto(), ...writeFields(this, saleTexts) });
   }
 }

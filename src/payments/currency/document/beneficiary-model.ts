@@ -1,13 +1,14 @@
-import { DocumentModelBase, readTexts } from '@/documents';
+import { DocumentModelBase } from '@/documents';
+import { plainText, readFields, under } from '@/documents/fields';
 
-const texts = {
+const texts = under(plainText, {
   Fullname: 'fullname',
   Iban: 'iban',
   BankSwift: 'bankSwift',
   Address: 'address',
   Place: 'place',
   CountryCode: 'countryCode',
-} as const;
+});
 
 /** Somebody abroad whose requisites the company keeps at the bank. */
 export class BeneficiaryModel extends DocumentModelBase {
@@ -24,6 +25,6 @@ export class BeneficiaryModel extends DocumentModelBase {
 
   override fromDto(record: object): void {
     super.fromDto(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
   }
 }

@@ -1,17 +1,11 @@
 import { AmountValue, CurrencyCodes, DateUtils, ServerRecord, cleanDto } from '@/core/utilities';
-import {
-  DocumentDetailRow,
-  DocumentRowKind,
-  MoneyDocumentModel,
-  readTexts,
-  SignStatus,
-  writeTexts,
-} from '@/documents';
+import { DocumentDetailRow, DocumentRowKind, MoneyDocumentModel, SignStatus } from '@/documents';
 import type { OperationSummary } from '@/documents';
+import { plainText, readFields, under, writeFields } from '@/documents/fields';
 import type { OrganizationModel } from '@/user';
 import { ContractOperationModel, UniqueContractNumberModel } from './unique-contract-number-model';
 
-const texts = {
+const texts = under(plainText, {
   Urgenttype: 'urgenttype',
   IsBankCrossRate: 'isBankCrossRate',
   CrossRate: 'crossRate',
@@ -44,7 +38,7 @@ const texts = {
   FullName: 'fullname',
   Address: 'address',
   ComissionAccNumber: 'chargesCurrControlAccNumber',
-} as const;
+});
 
 /** A payment order in a foreign currency, sent through SWIFT. */
 export class CurrencyTransferModel extends MoneyDocumentModel {
@@ -107,7 +101,7 @@ export class CurrencyTransferModel extends MoneyDocumentModel {
   override fromDto(record: object): void {
     super.fromDto(record);
     const sent = new ServerRecord(record);
-    Object.assign(this, readTexts(record, texts));
+    Object.assign(this, readFields(record, texts));
     this.IsMultiCurr = sent.flag('isMultiCurr');
     this.IsOurBank = sent.flag('isOurBank');
     this.PayAmount = sent.number('payAmount') ?? 0;
@@ -134,7 +128,7 @@ export class CurrencyTransferModel extends MoneyDocumentModel {
     );
     return cleanDto({
       ...super.toDto(),
-      ...writeTexts(this, texts),
+      ...writeFields(this, texts),
       ...(this.IsMultiCurr ? { amount, currCode: this.CurrCode } : { amount: undefined, payAmount: amount }),
       accCurr: undefined,
       isMultiCurr: this.IsMultiCurr,
