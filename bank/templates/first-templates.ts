@@ -4,7 +4,7 @@ import type { Party } from '../core/ledger.ts';
 import { requisites } from '../core/parties.ts';
 import { ownBank } from '../core/requisites.ts';
 import { Accounts } from '../products/accounts.ts';
-import type { Template } from './templates.ts';
+import type { Template } from './template.ts';
 
 type FirstTemplate = Omit<Template, 'id' | 'companyId'>;
 

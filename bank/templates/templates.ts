@@ -8,6 +8,7 @@ import type { Fields } from '../core/documents.ts';
 import { writeSum } from '../core/sums.ts';
 import { firstTemplates } from './first-templates.ts';
 import { describePlan, nextPayment, writeRhythm } from './template-plans.ts';
+import type { Description, Template } from './template.ts';
 import type { PlanOrder } from './template-plans.ts';
 
 /** What belongs to one payment and not to the next by the same template. */
@@ -27,22 +28,6 @@ const ofOneDocument = [
 
 /** A day in milliseconds: timers can't wait for months. */
 const longestWait = 86_400_000;
-
-interface Description {
-  name?: string;
-  description?: string;
-  /** Bare Base64. */
-  image?: string;
-}
-
-export interface Template extends Description {
-  id: string;
-  companyId: string;
-  /** The payment that it makes. */
-  document: Fields;
-  plan?: PlanOrder;
-  errorMessage?: string;
-}
 
 /** Payments that companies keep to repeat them, and when the bank is to pay by them. */
 export class Templates {

@@ -77,3 +77,13 @@ export const TransferKindsMenu = {
     routeParams: ['/cabinet/template/autopay'],
   },
 } as const satisfies Readonly<Record<string, TransferKind>>;
+
+/** The kinds of payment that the user can make, in the order in which menus offer them. */
+export const paymentKinds: readonly TransferKind[] = [
+  TransferKindsMenu.operation_payment_rub,
+  TransferKindsMenu.operation_payment_tax,
+  TransferKindsMenu.operation_payment_currency,
+  TransferKindsMenu.operation_payment_client,
+  TransferKindsMenu.operation_buy_currency,
+  TransferKindsMenu.operation_sell_currency,
+];

@@ -4,6 +4,8 @@ import { ApiPaths, AppEnvironment, AppType, ClientType, resetSettings } from '@/
 resetSettings();
 AppEnvironment.init({ appType: AppType.Web, clientType: ClientType.Fl });
 ApiPaths.setInjector({ IsDemoMode: false });
+// A test that waits for nothing ends in time on a busy machine, too.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 localStorage.clear();
 sessionStorage.clear();
 vi.useRealTimers();

@@ -1,11 +1,8 @@
+const russian = new Intl.PluralRules('ru');
+
 /** The Russian form after a count: 1 день, 2 дня, 5 дней. */
 export function pluralForm(count: number, [one, few, many]: readonly [string, string, string]): string {
-  const rest = Math.abs(count) % 100;
-  if (rest >= 5 && rest <= 19) {
-    return many;
-  }
-  const last = rest % 10;
-  return last === 1 ? one : last >= 2 && last <= 4 ? few : many;
+  return { zero: many, one, two: few, few, many, other: few }[russian.select(count)];
 }
 
 export function capitalizeFirst(text: string | null | undefined): string {

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
-import { TransferKind, TransferKindsComponent, TransferKindsMenu } from '@/payments';
+import { TransferKind, TransferKindsComponent, paymentKinds } from '@/payments';
 import { ModalComponentBase } from '@/ui/dialogs';
 
 /** The kinds of payment to choose from. */
@@ -13,14 +13,7 @@ import { ModalComponentBase } from '@/ui/dialogs';
   `,
 })
 export class CreatePaymentSheetComponent extends ModalComponentBase {
-  protected readonly TransferLinks: readonly TransferKind[] = [
-    TransferKindsMenu.operation_payment_rub,
-    TransferKindsMenu.operation_payment_tax,
-    TransferKindsMenu.operation_payment_currency,
-    TransferKindsMenu.operation_payment_client,
-    TransferKindsMenu.operation_buy_currency,
-    TransferKindsMenu.operation_sell_currency,
-  ];
+  protected readonly TransferLinks = paymentKinds;
 
   private readonly navigation = inject(NavController);
 

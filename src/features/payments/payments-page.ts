@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
-import { TransferKind, TransferKindsComponent, TransferKindsMenu } from '@/payments';
+import { TransferKind, TransferKindsComponent, TransferKindsMenu, paymentKinds } from '@/payments';
 import { PageComponent } from '@/ui/shell';
 
 /** The tab "Платежи": every kind of payment, and what belongs to payments. */
@@ -17,14 +17,7 @@ import { PageComponent } from '@/ui/shell';
   `,
 })
 export class PaymentsPage {
-  protected readonly Links: readonly TransferKind[] = [
-    TransferKindsMenu.operation_payment_rub,
-    TransferKindsMenu.operation_payment_tax,
-    TransferKindsMenu.operation_payment_currency,
-    TransferKindsMenu.operation_payment_client,
-    TransferKindsMenu.operation_buy_currency,
-    TransferKindsMenu.operation_sell_currency,
-  ];
+  protected readonly Links = paymentKinds;
   protected readonly SubLinks: readonly TransferKind[] = [
     TransferKindsMenu.operation_payment_contragents,
     TransferKindsMenu.operation_payment_templates,

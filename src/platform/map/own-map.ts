@@ -12,14 +12,6 @@ export const ownMapService: MapService = {
 type Clusters = Supercluster<{ point: MapPoint }, { colors: Record<string, number> }>;
 type Shown = ReturnType<Clusters['getClusters']>[number];
 
-/** The library's scale names its units in English, and has no option for them. */
-const RussianScale = leaflet.Control.Scale.extend({
-  _updateScale(scale: HTMLElement, text: string, ratio: number) {
-    scale.style.width = `${Math.round(100 * ratio)}px`;
-    scale.textContent = text.replace('km', 'км').replace('m', 'м');
-  },
-}) as typeof leaflet.Control.Scale;
-
 class OwnMap implements MapView {
   private readonly map: leaflet.Map;
   private readonly sizeWatch = new ResizeObserver(() => this.map.invalidateSize());
@@ -52,8 +44,12 @@ class OwnMap implements MapView {
     if (tilesUrl) {
       leaflet.tileLayer(tilesUrl, { maxZoom }).addTo(this.map);
     }
-    new RussianScale({ imperial: false }).addTo(this.map);
-    this.map.on('moveend', () => this.draw());
+    const scale = leaflet.control.scale({ imperial: false, updateWhenIdle: true }).addTo(this.map);
+    this.map.on('moveend', () => {
+      nameInRussian(scale);
+      this.draw();
+    });
+    nameInRussian(scale);
     this.sizeWatch.observe(element);
   }
 
@@ -212,4 +208,12 @@ function placeOf({ latitude, longitude }: Coordinates): leaflet.LatLng {
 
 function pictureOf({ url, width, height }: MapIcon): leaflet.Icon {
   return leaflet.icon({ iconUrl: url, iconSize: [width, height] });
+}
+
+/** The library names the scale's units in English, and has no option for them. */
+function nameInRussian(scale: leaflet.Control.Scale): void {
+  const line = scale.getContainer()?.firstElementChild;
+  if (line) {
+    line.textContent = (line.textContent ?? '').replace('km', 'км').replace('m', 'м');
+  }
 }

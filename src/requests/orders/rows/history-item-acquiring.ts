@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import type { DocumentModelBase } from '@/documents';
 import type { TransactionHistoryItem } from '@/history';
 import { DictionaryService } from '@/user';
-import type { AcquiringRequestModel } from '../acquiring-request-model';
 import { OpeningRowComponent } from './opening-row';
 
 /** A request for acquiring in a list of the history, named by its type. */
@@ -23,7 +23,7 @@ export class HistoryItemAcquiringComponent {
   readonly model = input.required<TransactionHistoryItem>();
 
   protected readonly title = computed(() => {
-    const { AcquiringType, Title } = this.model().Model as AcquiringRequestModel;
+    const { AcquiringType, Title } = this.model().Model as DocumentModelBase & { AcquiringType?: string };
     return this.types()?.find(({ Id }) => Id === AcquiringType)?.Caption || Title;
   });
 

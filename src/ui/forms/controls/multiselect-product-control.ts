@@ -5,7 +5,7 @@ import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
 import { ProductLineComponent } from './product-line';
-import { chosenOf, offered, toggleChoice } from './several';
+import { chosenOf, offered, toggleChoice } from './several-choices';
 
 /** The choice of several accounts and cards; at first all of them are meant. */
 @Component({

@@ -4,7 +4,7 @@ import type { SelectItem } from '../models/select-item';
 import { ControlBaseDirective } from './control-base';
 import { ControlFieldDirective } from './control-field';
 import { FormControlContainerComponent } from './form-control-container';
-import { offered } from './several';
+import { offered } from './several-choices';
 
 /** A choice between a few items that all show, as a row of joined buttons. */
 @Component({

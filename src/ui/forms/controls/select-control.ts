@@ -6,7 +6,7 @@ import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
 import { ItemNamePipe } from './item-name';
-import { chosenOf, offered, toggleChoice } from './several';
+import { chosenOf, offered, toggleChoice } from './several-choices';
 
 /** A choice from a list, of one item or of several. */
 @Component({

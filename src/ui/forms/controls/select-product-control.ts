@@ -5,7 +5,7 @@ import { ChoiceFieldComponent } from './choice-field';
 import { ControlBaseDirective } from './control-base';
 import { FormControlContainerComponent } from './form-control-container';
 import { ProductLineComponent } from './product-line';
-import { offered } from './several';
+import { offered } from './several-choices';
 
 /** The choice of an account or card, with the money on it. */
 @Component({

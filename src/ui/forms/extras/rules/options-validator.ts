@@ -1,7 +1,7 @@
 import { Directive, computed, effect, input, untracked } from '@angular/core';
 import type { ValidatorFn } from '@angular/forms';
 import { PropertiesSettings } from '@/core/settings';
-import { offered } from '../../controls/several';
+import { offered } from '../../controls/several-choices';
 import { AutocompleteControlModel } from '../../models/autocomplete-control-model';
 import type { ControlModel } from '../../models/control-model';
 

@@ -1,4 +1,4 @@
-import { chosenOf, toggleChoice } from './several';
+import { chosenOf, toggleChoice } from './several-choices';
 
 const items = ['a', 'b', 'c'];
 
