@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { AppSettings } from '../bank/app-settings/app-settings.ts';
 import { Answer } from '../bank/bank.ts';
+import type { Bank, Disturbance } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
 import { press } from './controls.ts';
@@ -37,6 +38,7 @@ async function inspect(page: Page, walk: Walk, { title, asksAgain }: Pick<Place,
   const unknown = (await walk.answers()).filter(({ status = 200 }) => status >= 400);
   expect.soft(unknown, `${at}: requests that the bank doesn't take`).toEqual([]);
   expect.soft(asksAgain ? [] : await walk.repeated(), `${at}: requests sent twice`).toEqual([]);
+  expect.soft(await page.evaluate(findBlank), `${at}: named, and nothing to see`).toEqual([]);
   expect.soft(await page.evaluate(findCutOff), `${at}: beyond the screen in doubled text`).toEqual([]);
 
   const { violations } = await new AxeBuilder({ page })
@@ -45,6 +47,14 @@ async function inspect(page: Page, walk: Walk, { title, asksAgain }: Pick<Place,
     .analyze();
   const faults = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
   expect.soft(faults, `${at}: accessibility`).toEqual([]);
+}
+
+/** Runs in the browser: the parts that have a name and should be in sight, but no size. */
+function findBlank(): string[] {
+  return [...document.querySelectorAll('[aria-label]')]
+    .filter((element) => element.checkVisibility() && !element.closest('[inert], [hidden]'))
+    .filter((element) => !(element.getBoundingClientRect().height && element.getBoundingClientRect().width))
+    .map((element) => element.outerHTML.slice(0, 200));
 }
 
 /** Runs in the browser: the texts that reach over the right edge, other than in a strip that scrolls or shortens them. */
@@ -78,6 +88,14 @@ function readAll(page: Page): Promise<string> {
   });
 }
 
+/** Disturbs all that the bank is asked, but not the files of the app, until the returned function is called. */
+function disturbAll(bank: Bank, disturbance: Disturbance): () => void {
+  const ends = ['GET rest', 'POST rest', 'PUT rest', 'GET public'].map((route) =>
+    bank.disturb(route, disturbance),
+  );
+  return () => ends.forEach((end) => end());
+}
+
 async function closeDialogs(page: Page): Promise<void> {
   await expect(async () => {
     if (await page.getByRole('dialog').count()) {
@@ -93,6 +111,8 @@ for (const [name, group] of Object.entries(places)) {
     bank,
   }) => {
     const walk = new Walk(page, bank);
+    // On a phone the data come after the page's script.
+    const hurry = disturbAll(bank, { delay: 500 });
     await logIn(page);
     await walk.rest();
     for (const place of group) {
@@ -100,6 +120,7 @@ for (const [name, group] of Object.entries(places)) {
       await inspect(page, walk, place);
       await walk.goHome();
     }
+    hurry();
 
     await switchCompany(page, 'ИП Иванова');
     for (const place of group.filter(({ tap, isPersonal }) => !tap && !isPersonal)) {
@@ -126,9 +147,7 @@ for (const [name, group] of Object.entries(places)) {
     await logIn(page);
     await walk.rest();
     const answer = new Answer(500, { errorCode: '500', errorText: 'Сбой' });
-    for (const route of ['GET rest', 'POST rest', 'PUT rest', 'GET public']) {
-      bank.disturb(route, { answer });
-    }
+    disturbAll(bank, { answer });
 
     for (const place of group.filter(({ tap }) => !tap)) {
       await walk.open(place);
