@@ -37,7 +37,9 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   const toSaturday = 111 - new Date().getDay();
   const days = toSaturday + 2;
   const products = bank.get(Accounts);
-  const account = products.accounts.find(({ number }) => number.endsWith('4821'))!;
+  const [account, taxes] = ['4821', '0077'].map((ending) =>
+    products.accounts.find(({ number }) => number.endsWith(ending))!,
+  );
   const before = products.balance(account);
 
   await openInApp(page, '/cabinet/deposit');
@@ -59,9 +61,12 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   await expect(form).toContainText('Обратите внимание, что срок депозита был изменен');
   await expect(form).toContainText(written((1_000_000 * days * 15.75) / 36_500));
   await choose(page, 'Откуда списать', '4821');
-  for (const name of ['Выплата средств', 'Выплата процентов']) {
+  for (const [name, ending] of [
+    ['Выплата средств', '4821'],
+    ['Выплата процентов', '0077'],
+  ]) {
     await form.getByRole('group', { name }).getByRole('combobox').click();
-    await page.getByRole('dialog').getByRole('option', { name: '4821' }).click();
+    await page.getByRole('dialog').getByRole('option', { name: ending }).click();
     await expect(page.getByRole('dialog')).toBeHidden();
   }
   await form.getByRole('button', { name: 'Открыть', exact: true }).dblclick();
@@ -71,7 +76,14 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   await expect(shown(page, 'Заявка создана')).toBeVisible();
   await expect(page.locator('history-order-success')).toContainText('Депозит «Срочный»');
   expect(filed(bank, 'request_open_contr')).toMatchObject([
-    { progContrId: '14', amount: 1_000_000, progValidDay: `${days}`, endDate: isoDay(inDays(days)) },
+    {
+      progContrId: '14',
+      amount: 1_000_000,
+      progValidDay: `${days}`,
+      endDate: isoDay(inDays(days)),
+      endAccId: account.id,
+      percentAccId: taxes.id,
+    },
   ]);
   await press(page, 'На главную');
   await expect(page).not.toHaveURL(/deposit/);

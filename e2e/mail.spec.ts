@@ -220,7 +220,14 @@ test('required letters are not passed by back, a refusal or the lock', async ({ 
 
 test('the only other way past a required letter is the logout', async ({ page }) => {
   await logIn(page, 'smirnova', 'Leto2026!');
-  await page.getByRole('dialog', { name: 'Письмо из банка' }).getByRole('button', { name: 'Выйти' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Письмо из банка' });
+  const read = dialog.getByRole('button', { name: 'Прочитано' });
+  await press(page, 'Следующее письмо');
+  await read.click();
+  await expect(read).toBeDisabled();
+  await press(page, 'Предыдущее письмо');
+  await expect(read).toBeEnabled();
+  await dialog.getByRole('button', { name: 'Выйти' }).click();
   await expect(page.getByLabel('Логин')).toBeEditable();
   await expect(page.getByText('Письмо из банка')).toBeHidden();
 });

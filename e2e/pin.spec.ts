@@ -23,6 +23,11 @@ test('on a phone a new user sets a PIN and comes back with it', async ({ page, b
   await page.goto('/?phone=android');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await typePin(page, '01234');
+  // The login page may live on under this one.
+  const typed = await page
+    .locator('input')
+    .evaluateAll((fields: HTMLInputElement[]) => fields.map(({ value }) => value));
+  expect(typed).not.toContain('Vesna2026!');
   await typePin(page, '01235');
   await expect(page.getByText('Код введен неверно')).toBeVisible();
   await expect(page.getByLabel('Введено цифр: 0 из 5')).toBeVisible();

@@ -3,8 +3,32 @@ import { of } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
 import { DocumentIdentity, DocumentIdsGroup } from '@/documents';
 import { CryptoCertificate } from '@/signing/certificates';
-import { provideTestPhone } from '@/testing';
+import type { CryptoSecurityModel } from '@/signing/confirmation';
+import { CryptoProviderRegistry, CryptoService } from '@/signing/token';
+import { TestRequests, provideTestPhone } from '@/testing';
 import { DeviceSigningService } from './device-signing-service';
+
+const certificate = new CryptoCertificate({ cryptoTypeCode: 'AKTIV_RUTOKEN' });
+const ids = ['1', '2'];
+const [documents] = DocumentIdsGroup.create(ids.map((id) => new DocumentIdentity('doc', 'doc_platpor', id)));
+const model = certificate.toSecurityModel()! as CryptoSecurityModel;
+
+it.each([
+  [false, ['1', '2'], 1],
+  [true, undefined, 0],
+])('signs with the token unless the user has left meanwhile (%s)', async (hasLeft, signed, signings) => {
+  const signData = vi.fn(async (_model: unknown, data: string[]) => data);
+  TestBed.configureTestingModule({
+    providers: [
+      new TestRequests(() => 'AA==').providers,
+      { provide: CryptoProviderRegistry, useValue: { getDevices: async () => [{}] } },
+      { provide: CryptoService, useValue: { signData } },
+    ],
+  });
+  const request = { certificate, documents, model, hasLeft: () => hasLeft };
+  const signatures = await TestBed.inject(DeviceSigningService).signOnDevice(request, model);
+  expect([signatures?.map(({ id }) => id), signData.mock.calls.length]).toEqual([signed, signings]);
+});
 
 it.each([
   [{ id: '2' }, 'signed'],
@@ -18,13 +42,8 @@ it.each([
   TestBed.configureTestingModule({
     providers: [provideTestPhone({}), { provide: requestService, useValue: { post } }],
   });
-  const certificate = new CryptoCertificate({ cryptoTypeCode: 'AKTIV_RUTOKEN' });
-  const ids = ['1', '2'];
-  const [documents] = DocumentIdsGroup.create(
-    ids.map((id) => new DocumentIdentity('doc', 'doc_platpor', id)),
-  );
   const writing = TestBed.inject(DeviceSigningService).write(
-    { certificate, documents, model: certificate.toSecurityModel()! },
+    { certificate, documents, model },
     ids.map((id) => ({ id, data: 'AA==', signature: 'AQ==' })),
   );
   expect(

@@ -1,0 +1,36 @@
+import { TestBed } from '@angular/core/testing';
+import { PhoneFile } from '@/platform';
+import { provideTestPhone } from '@/testing';
+import { ModalService } from '@/ui/dialogs';
+import { ChatComposerComponent } from './chat-composer';
+import { WebChatService } from './web-chat-service';
+
+it.each([
+  ['the same', 'first', ['чек.txt'], undefined],
+  ['another', 'second', [], 'Ошибка загрузки файла: чек.txt'],
+])('a file goes out when %s chat is open after it was stored', async (_case, next, sent, failure) => {
+  const webChat = { connectionKey: 'first' };
+  const files: string[] = [];
+  const showError = vi.fn();
+  const store = async (name: string): Promise<PhoneFile> => {
+    webChat.connectionKey = next;
+    return { name, path: name, uri: name };
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: WebChatService, useValue: webChat },
+      { provide: ModalService, useValue: { showError } },
+      provideTestPhone({ files: { store }, chat: { sendFile: async ({ name }) => void files.push(name) } }),
+    ],
+  });
+  const composer = TestBed.createComponent(ChatComposerComponent);
+  await composer.whenStable();
+  const element = composer.nativeElement as HTMLElement;
+  const chooser = element.querySelector<HTMLInputElement>('input[type=file]')!;
+  Object.defineProperty(chooser, 'files', { value: [new File(['чек'], 'чек.txt')] });
+  chooser.dispatchEvent(new Event('change'));
+  element.querySelector<HTMLButtonElement>('vn-ui-button button')!.click();
+  await vi.waitUntil(() => files.length || showError.mock.calls.length);
+  expect(files).toEqual(sent);
+  expect(showError.mock.lastCall?.[0]).toBe(failure);
+});
