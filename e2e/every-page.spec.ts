@@ -111,9 +111,9 @@ for (const [name, group] of Object.entries(places)) {
     bank,
   }) => {
     const walk = new Walk(page, bank);
+    await logIn(page);
     // On a phone the data come after the page's script.
     const hurry = disturbAll(bank, { delay: 500 });
-    await logIn(page);
     await walk.rest();
     for (const place of group) {
       await walk.open(place);

@@ -1,11 +1,19 @@
-import { expect } from '@playwright/test';
 import type { Page } from '@playwright/test';
 
 /** Opens the app and logs in with login and password, as every road in the cabinet begins. */
 export async function logIn(page: Page, login = 'ivanova', password = 'Vesna2026!'): Promise<void> {
   await page.goto('/');
   await typeLogin(page, login, password);
-  await expect(page).toHaveURL(/\/cabinet/);
+  await enterCabinet(page);
+}
+
+/** Ends when the cabinet is drawn: until then it may miss that it is sent to another page. */
+export async function enterCabinet(page: Page): Promise<void> {
+  await page.waitForURL(/\/cabinet/);
+  await page
+    .getByRole('tab', { name: 'История', includeHidden: true })
+    .first()
+    .waitFor({ state: 'attached' });
 }
 
 /** Fills the login page and sends it. */

@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test';
 import type { Locator, Page } from '@playwright/test';
 import type { Bank } from '../bank/bank.ts';
-import { typeLogin } from './log-in.ts';
+import { enterCabinet, typeLogin } from './log-in.ts';
 
 /** `window.phone` of the simulated phone. */
 interface PhoneControls {
@@ -35,7 +35,7 @@ export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promi
   await typePin(page, pin);
   await typeCode(page, bank);
   await page.getByRole('button', { name: 'Нет' }).click();
-  await expect(page).toHaveURL(/\/cabinet/);
+  await enterCabinet(page);
 }
 
 export async function typePin(page: Page, pin: string): Promise<void> {
