@@ -1,19 +1,15 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { counterparties } from '../bank/core/counterparties.ts';
-import { Documents } from '../bank/core/documents.ts';
 import { accountNumber, taxNumber } from '../bank/core/requisites.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press } from './controls.ts';
+import { countDrawn, crowds } from './crowds.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { fillRest, payeeBank, sent, signBySms } from './pay.ts';
-import { getTasks, record, scroll } from './tasks.ts';
 import { expect, test } from './test.ts';
-
-// A trace takes a picture of the page at every step, which the test of speed would measure.
-test.use({ trace: 'off' });
 
 const { customs, forest, forestNursery, landlord } = counterparties;
 const saving = 'POST rest/corp/dic/corr/v2';
@@ -27,9 +23,7 @@ const stored = (bank: RunningBank, inn?: string) =>
 
 async function openDirectory(page: Page): Promise<void> {
   await logIn(page);
-  await page.getByRole('tab', { name: 'История' }).waitFor();
-  await openInApp(page, '/cabinet/contragents');
-  await page.locator('contragent-list-item').first().waitFor();
+  await crowds.counterparties.open(page);
 }
 
 async function fill(page: Page, values: Record<string, string>, account: string): Promise<void> {
@@ -186,27 +180,21 @@ test('the rating service gives its full report and the blocked accounts', async 
   await expect(page.locator('pre')).toContainText('application/pdf');
 });
 
-test('a thousand counterparties scroll by in short pieces of work', async ({ page, bank }) => {
-  for (let place = 0; place < 1000; place++) {
-    const payee = {
-      corrType: 'UL',
-      fullname: `ООО "Сад ${place}"`,
-      inn: taxNumber(`${770_100_000 + place}`),
-    };
-    bank.get(Documents).save('1001', { docModule: 'qorsafl', docType: 'client_corr', ...payee });
-  }
+test('of a thousand counterparties only those near the screen are drawn and rated', async ({
+  page,
+  bank,
+}) => {
+  crowds.counterparties.fill(bank);
   const rated = new Set<string>();
   page.on('request', (request) => void (request.url().includes('moedelo') && rated.add(request.url())));
   await openDirectory(page);
   await page.locator('contragent-check-rating-icon[role=img]').first().waitFor();
   expect(rated.size).toBeLessThan(60);
-  const browser = await page.context().newCDPSession(page);
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await page.mouse.move(200, 500);
 
-  // Other programs on the machine make single tasks longer: a few may be, and a busy moment doesn't count.
-  await expect(async () => {
-    expect(getTasks(await record(browser, () => scroll(page)))[3]).toBeLessThan(50);
-  }).toPass({ timeout: 60_000 });
-  expect(await page.locator('contragent-list-item').count()).toBeLessThan(80);
+  const drawn = await countDrawn(page, 'contragent-list-item');
+  await crowds.counterparties.move(page);
+  const { inFrame, atOnce } = await drawn();
+  expect(inFrame).toBeGreaterThan(0);
+  expect(inFrame).toBeLessThanOrEqual(8);
+  expect(atOnce).toBeLessThan(80);
 });

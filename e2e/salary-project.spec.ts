@@ -5,15 +5,15 @@ import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Employees } from '../bank/salary/employees.ts';
 import { personalAccount } from '../bank/salary/first-data.ts';
-import { addPayroll, linesOf, receivers } from '../bank/salary/payrolls.ts';
+import { linesOf, receivers } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction, shown } from './controls.ts';
+import { countDrawn, crowds } from './crowds.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { signBySms } from './pay.ts';
 import { confirmBySms } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
-import { watchWorkOnSlowPhone } from './tasks.ts';
 import { expect, test } from './test.ts';
 
 const saved = 'Документ сохранен для дальнейшего подписания.';
@@ -272,29 +272,20 @@ test('a company without the project is offered it and asks for it', async ({ pag
   await expect(page.locator('vn-history-item').filter({ visible: true })).toHaveCount(1);
 });
 
-test('a payroll of 500 lines opens and is searched quickly on a slow phone', async ({ page, bank }) => {
-  const lines = Array.from({ length: 500 }, (_, index) => ({
-    fullName: index === 499 ? 'Яковлева Юлия' : 'Иванов Иван',
-    account: personalAccount(1000 + index),
-    amount: '100',
-  }));
-  const { id } = addPayroll(bank, '1001', lines);
-  await open(page, '/history');
-  await expect(shown(page, '500 чел.')).toBeVisible();
-  const work = await watchWorkOnSlowPhone(page);
-
-  const start = await work();
-  await openInApp(page, `/cabinet/salary-project/update-payroll/${id}`);
-  await rows(page).nth(3).waitFor();
-  expect((await work()) - start).toBeLessThan(1000);
-
-  await rows(page).nth(11).waitFor();
-  const search = page.getByPlaceholder('Поиск', { exact: true });
-  await search.focus();
-  const before = await work();
-  await search.pressSequentially('яковлева юлия', { delay: 120 });
+test('of a payroll with 500 lines only those near the screen are drawn, also while it is searched', async ({
+  page,
+  bank,
+}) => {
+  const { fill, open: openPayroll, move: search } = crowds.employees;
+  fill(bank);
+  await logIn(page);
+  const drawn = await countDrawn(page, 'salary-project-create-payroll-line');
+  await openPayroll(page, bank);
+  await search(page);
   await expect(rows(page)).toHaveCount(1);
-  expect(((await work()) - before) / 'яковлева юлия'.length).toBeLessThan(33);
+  const { inFrame, atOnce } = await drawn();
+  expect(inFrame).toBeLessThanOrEqual(8);
+  expect(atOnce).toBeLessThan(80);
   await expect(shown(page, 'Количество сотрудников:')).toContainText('500');
 });
 

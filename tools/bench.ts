@@ -1,31 +1,29 @@
 import { chromium } from '@playwright/test';
 import type { CDPSession, Page } from '@playwright/test';
-import { execSync } from 'node:child_process';
-import { existsSync, mkdirSync, symlinkSync } from 'node:fs';
-import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { gzipSync } from 'node:zlib';
 import { startBank } from '../bank/server.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { logIn, typeLogin } from '../e2e/log-in.ts';
+import { crowds } from '../e2e/crowds.ts';
+import { logIn, openInApp, typeLogin } from '../e2e/log-in.ts';
 import { Walk, places } from '../e2e/pages.ts';
 import type { Place } from '../e2e/pages.ts';
 import { launchOptions, region } from './browser.ts';
+import { timeLongestTask, timeWork } from './processor.ts';
 
 /**
  * Measures the production build in `dist/app`, with the processor slowed four times. It wants a quiet machine and a
- * quarter of an hour; `--only start`, `pages` or `heap` takes one measurement.
+ * quarter of an hour; `--only start`, `work`, `pages` or `heap` takes one measurement.
  */
 process.env['TZ'] = region.timezoneId;
 const { only } = parseArgs({ options: { only: { type: 'string' } } }).values;
 
-/** The start is compared with that of this commit, made before the features came. */
-const baseline = 'dc2e9c3';
 const allPlaces = Object.values(places).flat();
 const browser = await chromium.launch(launchOptions);
 
 for (const [name, measure] of Object.entries({
   start: measureStart,
+  work: measureWork,
   pages: measurePages,
   heap: measureHeap,
 })) {
@@ -36,7 +34,7 @@ for (const [name, measure] of Object.entries({
 await browser.close();
 
 async function measureStart(): Promise<void> {
-  await onPhone('dist/app', async (page, bank) => {
+  await onPhone(async (page, bank) => {
     const scripts: Promise<number>[] = [];
     page.on('response', (response) => {
       if (response.url().endsWith('.js')) {
@@ -56,21 +54,47 @@ async function measureStart(): Promise<void> {
     report('compressed script added by entering the cabinet', await weigh(), '130 kB');
   });
 
-  const former = buildBaseline();
-  const [now, before]: number[][] = [[], []];
+  const times: number[] = [];
   for (let run = 0; run < 9; run++) {
-    now.push(await onPhone('dist/app', timeStart));
-    before.push(await onPhone(former, timeStart));
+    times.push(await onPhone(timeStart));
   }
-  const share = (median(now) / median(before)).toFixed(2);
-  report('time until the login page can be used', `${median(now)} ms, ${share} of ${baseline}'s`, '0.83');
+  report('time until the login page can be used', `${median(times)} ms`, '1000 ms');
+}
+
+/** What must fit between two frames while the user scrolls, moves the map or types. */
+async function measureWork(): Promise<void> {
+  for (const [name, { fill, open, move }] of Object.entries(crowds)) {
+    await onPhone(async (page, bank) => {
+      fill(bank);
+      await logIn(page);
+      await open(page, bank);
+      const longest = await timeLongestTask(page, () => move(page));
+      report(`longest piece of work among hundreds of ${name}`, `${longest} ms`, '50 ms');
+    });
+  }
+  await onPhone(async (page, bank) => {
+    crowds.operations.fill(bank);
+    await page.goto('/');
+    await typeLogin(page, 'ivanova', 'Vesna2026!');
+    const waited = await page.evaluate(timeFirstOperation);
+    report('from the answer to the first of a thousand operations', `${waited} ms`, '1000 ms');
+
+    await openInApp(page, '/cabinet/operations/payment-order-rub');
+    for (const label of ['Сумма перевода', 'Назначение платежа']) {
+      const field = page.getByLabel(label);
+      const keys = '123456789012';
+      await field.focus();
+      const work = await timeWork(page, () => field.pressSequentially(keys, { delay: 50 }));
+      report(`work for a key in "${label}"`, `${Math.round(work / keys.length)} ms`, '33 ms');
+    }
+  });
 }
 
 /** Each page is opened for the first time, so its script is still to be loaded. */
 async function measurePages(): Promise<void> {
   const times: [ms: number, url: string][] = [];
   const repeated: string[] = [];
-  await onPhone('dist/app', async (page, bank) => {
+  await onPhone(async (page, bank) => {
     const walk = new Walk(page, bank);
     await logIn(page);
     await walk.rest();
@@ -99,28 +123,24 @@ async function measurePages(): Promise<void> {
 async function measureHeap(): Promise<void> {
   const sizes: number[] = [];
   const objects: number[] = [];
-  await onPhone(
-    'dist/app',
-    async (page, bank) => {
-      const session = await page.context().newCDPSession(page);
-      await page.emulateMedia({ reducedMotion: 'reduce' });
-      const walk = new Walk(page, bank);
-      await logIn(page);
-      await walk.rest();
-      for (let round = 0; round < 10; round++) {
-        for (const place of allPlaces) {
-          await walk.open(place);
-          await walk.goHome();
-        }
-        await session.send('HeapProfiler.collectGarbage');
-        sizes.push((await session.send('Runtime.getHeapUsage')).usedSize / 1e6);
-        if (round === 0 || round === 9) {
-          objects.push(await weighObjects(session));
-        }
+  await onPhone(async (page, bank) => {
+    const session = await page.context().newCDPSession(page);
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    const walk = new Walk(page, bank);
+    await logIn(page);
+    await walk.rest();
+    for (let round = 0; round < 10; round++) {
+      for (const place of allPlaces) {
+        await walk.open(place);
+        await walk.goHome();
       }
-    },
-    1,
-  );
+      await session.send('HeapProfiler.collectGarbage');
+      sizes.push((await session.send('Runtime.getHeapUsage')).usedSize / 1e6);
+      if (round === 0 || round === 9) {
+        objects.push(await weighObjects(session));
+      }
+    }
+  }, 1);
   const growth = (all: number[]) => `${Math.round((all.at(-1)! / all[0] - 1) * 100)} %`;
   report('heap after ten rounds through every page', `${growth(sizes)} over the first round`, '10 %');
   console.log(`    MB after each round: ${sizes.map((size) => size.toFixed(1)).join(' ')}`);
@@ -152,13 +172,9 @@ async function weighObjects(session: CDPSession): Promise<number> {
   return bytes;
 }
 
-/** A new phone with nothing in its cache, and a new bank that serves this build. */
-async function onPhone<T>(
-  app: string,
-  work: (page: Page, bank: RunningBank) => Promise<T>,
-  slowness = 4,
-): Promise<T> {
-  const bank = await startBank({ app });
+/** A new phone with nothing in its cache, and a new bank that serves the app. */
+async function onPhone<T>(work: (page: Page, bank: RunningBank) => Promise<T>, slowness = 4): Promise<T> {
+  const bank = await startBank({ app: 'dist/app' });
   const context = await browser.newContext({
     baseURL: bank.url,
     viewport: { width: 390, height: 844 },
@@ -198,18 +214,17 @@ async function timeOpening({ url, title }: { url: string } & Pick<Place, 'title'
   return Math.round(performance.now() - start);
 }
 
-/** Built once, with today's packages. */
-function buildBaseline(): string {
-  const folder = `dist/${baseline}`;
-  if (!existsSync(`${folder}/dist/app/index.html`)) {
-    mkdirSync(folder, { recursive: true });
-    execSync(`git archive ${baseline} | tar -x -C ${folder}`);
-    if (!existsSync(`${folder}/node_modules`)) {
-      symlinkSync(resolve('node_modules'), `${folder}/node_modules`, 'junction');
-    }
-    execSync('ng build', { cwd: folder, stdio: ['ignore', 'ignore', 'inherit'] });
+/** Runs in the browser: the time between the bank's last answer about operations and the first that is drawn. */
+async function timeFirstOperation(): Promise<number> {
+  while (!document.querySelector('vn-history-item')) {
+    await new Promise(requestAnimationFrame);
   }
-  return `${folder}/dist/app`;
+  const shown = performance.now();
+  const answers = performance
+    .getEntriesByType('resource')
+    .filter(({ name }) => /fordates|ul_get_stmt/.test(name))
+    .map((answer) => (answer as PerformanceResourceTiming).responseEnd);
+  return Math.round(shown - Math.max(...answers));
 }
 
 function median(values: number[]): number {
