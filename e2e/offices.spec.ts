@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Points } from '../bank/offices/points.ts';
-import { choose, press, pressEscape } from './controls.ts';
+import { choose, press, pressEscape, shown } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { logInOnPhone, onPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
@@ -109,6 +109,7 @@ test('the kit opens a balloon on the map itself, and the look-ups are answered',
   await press(page, 'Выбрать отделение 0120');
   const balloon = page.getByRole('region', { name: 'Карта' }).locator('atm-balloon');
   await expect(balloon).toContainText(/Таганский.*(Открыто|Закрыто)/);
+  await expect(shown(page, /Высота подсказки: [1-9]/)).toBeVisible();
   await press(page, 'Понятно');
   await expect(balloon).toBeHidden();
 });

@@ -67,8 +67,9 @@ import { AtmTypeTabsComponent } from '../views/atm-type-tabs';
           />
           <vn-ui-button type="link" (onClick)="absCode.set('0120')">Выбрать отделение 0120</vn-ui-button>
         </vn-loaded>
-        <ng-template #one let-item>
+        <ng-template #one let-item let-height="height">
           <atm-balloon [item]="item" />
+          <p class="text-small">Высота подсказки: {{ height }}</p>
           <vn-ui-button type="link" fire-close-action>Понятно</vn-ui-button>
         </ng-template>
         <ng-template #several let-items>

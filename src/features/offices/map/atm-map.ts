@@ -30,6 +30,12 @@ import { getDefaultPlace } from './user-locator';
 
 const usualBehaviors = ['drag', 'scrollZoom', 'dblClickZoom', 'multiTouch', 'rightMouseButtonMagnifier'];
 
+/** What the template of a balloon is told: what was tapped, and how high the balloon is, in px. */
+export interface BalloonContext<Tapped> {
+  readonly $implicit: Tapped;
+  readonly height: number;
+}
+
 /** The points of a model as markers and clusters. It reports taps, and opens balloons if it is given both templates. */
 @Component({
   selector: 'atm-map',
@@ -40,8 +46,8 @@ const usualBehaviors = ['drag', 'scrollZoom', 'dblClickZoom', 'multiTouch', 'rig
 export class AtmMapComponent {
   readonly model = input.required<AtmFilterModel>();
   /** In a balloon, a tap on an element with the attribute `fire-close-action` closes it. */
-  readonly balloonTemplate = input<TemplateRef<{ $implicit: AtmItem }>>();
-  readonly clusterBalloonTemplate = input<TemplateRef<{ $implicit: readonly AtmItem[] }>>();
+  readonly balloonTemplate = input<TemplateRef<BalloonContext<AtmItem>>>();
+  readonly clusterBalloonTemplate = input<TemplateRef<BalloonContext<readonly AtmItem[]>>>();
   /** The map follows the first point of the list. */
   readonly changeCoordsOnChangeCollection = input(false, { transform: booleanAttribute });
   /** Selects the first point of this branch. */
@@ -57,6 +63,7 @@ export class AtmMapComponent {
   protected readonly hasFailed = signal(false);
   /** What was tapped or selected last: one point, or those of a cluster. */
   protected readonly selected = signal<readonly AtmItem[]>([]);
+  protected readonly balloonHeight = signal(0);
   protected readonly zoomPlace = toStyle(OfficeMapOptions.Instance.AtmControlOptions.zoomPosition);
   protected readonly locatePlace = toStyle(OfficeMapOptions.Instance.AtmControlOptions.geolocationPosition);
 
@@ -90,7 +97,12 @@ export class AtmMapComponent {
     });
     // A balloon is measured when it opens, so its content has to be drawn by then.
     afterRenderEffect(() => this.showSelected(this.selected()));
-    this.destroyRef.onDestroy(() => this.map()?.destroy());
+    const sizeWatch = new ResizeObserver(([{ target }]) => this.balloonHeight.set(target.clientHeight));
+    afterNextRender(() => sizeWatch.observe(this.balloon().nativeElement));
+    this.destroyRef.onDestroy(() => {
+      sizeWatch.disconnect();
+      this.map()?.destroy();
+    });
   }
 
   protected async createMap(): Promise<void> {

@@ -21,7 +21,7 @@ import { AtmBalloonComponent } from './atm-balloon';
       <header class="modal__header"><h2 class="modal__title">Отделения и банкоматы</h2></header>
       <div class="modal__content fade-in">
         @for (item of byType(); track item.Key) {
-          <button type="button" class="row" (click)="selected.set(item)">
+          <button type="button" class="row" [class.row_first]="$first" (click)="selected.set(item)">
             <span class="row__text">
               {{ item.Atm.Objname }}
               @if (item.Atm.Phone) {
@@ -43,10 +43,14 @@ import { AtmBalloonComponent } from './atm-balloon';
       display: block;
     }
     .row {
-      padding-inline: 0;
+      padding-inline: var(--s3);
+      border-radius: var(--r-field);
       text-align: start;
       content-visibility: auto;
       contain-intrinsic-size: auto 88px;
+    }
+    .row_first {
+      background: var(--ground);
     }
   `,
 })
