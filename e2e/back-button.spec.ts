@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { pressAction, pressEscape } from './controls.ts';
+import { press, pressAction, pressEscape } from './controls.ts';
 import { typeLogin } from './log-in.ts';
-import { payForest } from './pay.ts';
+import { open, payForest } from './pay.ts';
 import { expect, test } from './test.ts';
 
 const pressBack = (page: Page) =>
@@ -52,4 +52,19 @@ test('the browser’s back button leaves the cabinet for no login page, and take
   await expect(page).toHaveURL(/\/main/);
   await page.goBack();
   await expect(page).toHaveURL(/\/cabinet\/main/);
+});
+
+test('back closes the list that is open, and leaves the form beneath as it is', async ({ page }) => {
+  await page.goto('/?phone=android');
+  await press(page, 'Демо-режим');
+  await open(page, 'Рублевый платёж');
+  await page.getByLabel('Сумма перевода').fill('1250,50');
+  await page.getByRole('combobox', { name: 'Откуда списать' }).click();
+  const list = page.getByRole('listbox');
+  await expect(list).toBeVisible();
+  await expect(async () => {
+    await pressBack(page);
+    await expect(list).toBeHidden({ timeout: 500 });
+  }).toPass();
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue(/1.250,50/);
 });

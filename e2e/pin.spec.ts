@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
-import { typeLogin } from './log-in.ts';
+import { openInApp, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { codeField, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -164,10 +164,14 @@ test('a login without a PIN leaves nothing on the phone', async ({ page }) => {
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Vesna');
 });
 
-test('a demo ends when the user looks away', async ({ page }) => {
-  await page.goto('/?phone=ios');
+test('a demo ends when the user looks away, and not when the phone asks something', async ({ page }) => {
+  await page.goto('/?phone=android');
   await page.getByRole('button', { name: 'Демо-режим' }).click();
   await expect(page).toHaveURL(/\/cabinet/);
+  await onPhone(page, (phone) => (phone.position = null)); // the phone asks whether the app may know it
+  await openInApp(page, '/cabinet/offices');
+  await expect(page.getByText('Нет доступа к местоположению')).toBeVisible();
+
   await onPhone(page, (phone) => phone.pause());
   await onPhone(page, (phone) => phone.resume());
   await expect(page).toHaveURL(/\/account\/login/);

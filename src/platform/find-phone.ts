@@ -1,17 +1,19 @@
 import { Provider } from '@angular/core';
 import { Phone } from './phone';
+import type { CryptoProviderConnector } from './token-connector';
 
 /** Finds out what the app runs on, before it starts. A browser needs no provider, and loads no plug-ins. */
 export async function findPhone(): Promise<Provider[]> {
-  const { Capacitor } = window as { Capacitor?: { isNativePlatform?(): boolean } };
-  if (Capacitor?.isNativePlatform?.()) {
-    const { NativePhone } = await import('./native-phone');
-    return [{ provide: Phone, useFactory: await NativePhone.connect() }];
-  }
+  /** A release that supports USB tokens names their connectors here. */
+  let tokens: CryptoProviderConnector[] = [];
   if (DEVELOPER_TOOLS) {
-    const { SimulatedPhone } = await import('./simulated-phone');
-    const useFactory = SimulatedPhone.find();
-    return useFactory ? [{ provide: Phone, useFactory }] : [];
+    const { simulatePhone } = await import('./simulation/simulate-phone');
+    tokens = await simulatePhone();
   }
-  return [];
+  const { Capacitor } = window as { Capacitor?: { isNativePlatform?(): boolean } };
+  if (!Capacitor?.isNativePlatform?.()) {
+    return [];
+  }
+  const { NativePhone } = await import('./native-phone');
+  return [{ provide: Phone, useFactory: await NativePhone.connect(tokens) }];
 }

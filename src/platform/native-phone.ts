@@ -41,6 +41,7 @@ import { nativeCacheFolders } from './native-cache-folders';
 import { NativeChat } from './native-chat';
 import { nativePosition } from './native-position';
 import { toBase64 } from './to-base64';
+import type { CryptoProviderConnector } from './token-connector';
 
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
 const storedFiles = { path: 'files', directory: Directory.Cache, recursive: true };
@@ -54,7 +55,7 @@ const Vornet = registerPlugin<{ clearCache(): Promise<void>; openSettings(): Pro
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
-  static async connect(): Promise<() => Phone> {
+  static async connect(tokens: readonly CryptoProviderConnector[]): Promise<() => Phone> {
     const [{ identifier }, { model }, rooted] = await Promise.all([
       Device.getId(),
       Device.getInfo(),
@@ -63,7 +64,7 @@ export class NativePhone implements Phone {
         () => false,
       ),
     ]);
-    return () => new NativePhone({ id: identifier, name: model, rooted });
+    return () => new NativePhone({ id: identifier, name: model, rooted }, tokens);
   }
 
   readonly system = Capacitor.getPlatform() as 'android' | 'ios';
@@ -132,9 +133,6 @@ export class NativePhone implements Phone {
   readonly chat = new NativeChat();
 
   readonly payControl = { run: runPayControl };
-
-  /** A release that supports USB tokens names their connectors here. */
-  readonly tokens = [];
 
   readonly files = {
     download: (url: string, name: string) => downloadFile(url, name),
@@ -233,7 +231,10 @@ export class NativePhone implements Phone {
 
   private readonly client = inject(HttpClient);
 
-  private constructor(readonly device: { id: string; name: string; rooted: boolean }) {}
+  private constructor(
+    readonly device: { id: string; name: string; rooted: boolean },
+    readonly tokens: readonly CryptoProviderConnector[],
+  ) {}
 }
 
 /** Entries of the phone's keychain whose names begin alike. */

@@ -2,4 +2,4 @@ export * from './log-in-for';
 export * from './test-phone';
 export * from './test-requests';
 export * from './test-http';
-export { SimulatedCacheFolders } from '@/platform/simulated-cache-folders';
+export * from './test-cache-folders';

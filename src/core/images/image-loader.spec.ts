@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
-import { SimulatedCacheFolders, provideTestPhone } from '@/testing';
+import { TestCacheFolders, provideTestPhone } from '@/testing';
 import { FileSource } from '../files/file-source';
 import { cacheFileName } from './cache-file-name';
 import { ImageLoader, ImageLoaderConfig } from '.';
@@ -10,7 +10,7 @@ import { ImageLoader, ImageLoaderConfig } from '.';
 const folder = 'image-loader-cache';
 const picture = new Blob(['1234'], { type: 'image/png' });
 const fetch = vi.fn<(url: string) => Observable<Blob>>();
-let folders: SimulatedCacheFolders;
+let folders: TestCacheFolders;
 
 const kept = async () => (await folders.list(folder)).map(({ name }) => name);
 const logOut = () => TestBed.inject(GlobalEventService).triggerEvent({ type: 'Unauthorization' });
@@ -27,7 +27,7 @@ function loaderOf(config: Partial<ImageLoaderConfig> = {}, isPhone = true): Imag
 }
 
 beforeEach(() => {
-  folders = new SimulatedCacheFolders();
+  folders = new TestCacheFolders();
   fetch.mockReset().mockReturnValue(of(picture));
 });
 afterEach(() => vi.restoreAllMocks());

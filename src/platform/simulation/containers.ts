@@ -1,5 +1,5 @@
-import { SimulatedToken } from './simulated-token';
-import { CryptoDevice } from './token-connector';
+import type { CryptoDevice } from '../token-connector';
+import { SimulatedToken } from './token';
 
 const storageKey = 'phone.containers';
 

@@ -1,8 +1,8 @@
-import type { CacheFolders, CachedFile } from './phone-parts';
-import { toBase64 } from './to-base64';
+import { CacheFolders, CachedFile } from '@/platform';
+import { toBase64 } from '@/platform/to-base64';
 
-/** Cache folders in the page's memory. */
-export class SimulatedCacheFolders implements CacheFolders {
+/** Cache folders in the test's memory. */
+export class TestCacheFolders implements CacheFolders {
   private files: (CachedFile & { folder: string; base64: string })[] = [];
 
   async list(folder: string): Promise<CachedFile[]> {

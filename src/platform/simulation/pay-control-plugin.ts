@@ -1,4 +1,4 @@
-import type { PayControl } from './phone-parts';
+import { fetchOutside } from './outside';
 
 interface StoredKey {
   userId: string;
@@ -32,11 +32,24 @@ interface OfflineAction {
 
 const storageKey = 'phone.payControlKeys';
 
-/** The PayControl plug-in of the simulated phone. It keeps keys over reloads and asks the stand-in bank. */
-export class SimulatedPayControl implements PayControl {
+/** Installs the Cordova plug-in of PayControl. */
+export function simulatePayControl(deviceId: string): void {
+  const store = new KeyStore(deviceId);
+  const exec = (
+    answered: (answer: unknown) => void,
+    failed: (reason: string) => void,
+    _service: string,
+    action: string,
+    args: unknown[],
+  ) => store.run(action, args).then(answered, (error: Error) => failed(error.message));
+  Object.assign((window as unknown as { cordova: object }).cordova, { exec });
+}
+
+/** It keeps keys over reloads and asks the stand-in bank. */
+class KeyStore {
   constructor(private readonly deviceId: string) {}
 
-  async run(action: string, ...args: unknown[]): Promise<unknown> {
+  async run(action: string, args: unknown[]): Promise<unknown> {
     const [, first, second] = args as string[];
     switch (action) {
       case 'keyReg':
@@ -131,7 +144,10 @@ export class SimulatedPayControl implements PayControl {
 }
 
 async function ask<T>(path: string, body: object): Promise<T> {
-  const answer = await fetch(`/bank/pay-control/${path}`, { method: 'POST', body: JSON.stringify(body) });
+  const answer = await fetchOutside(`/bank/pay-control/${path}`, {
+    method: 'POST',
+    body: JSON.stringify(body),
+  });
   const data = (await answer.json()) as T & { errorText?: string };
   if (!answer.ok) {
     throw new Error(data.errorText);

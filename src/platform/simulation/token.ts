@@ -3,7 +3,8 @@ import {
   CryptoDevice,
   CryptoProviderConnector,
   DeviceLockedError,
-} from './token-connector';
+} from '../token-connector';
+import { fetchOutside } from './outside';
 
 /** What the token remembers without power. */
 interface Memory {
@@ -113,7 +114,7 @@ export class SimulatedToken implements CryptoProviderConnector {
     }
     const device = (await this.getDevices()).find(({ Id }) => Id === deviceId);
     const body = JSON.stringify({ serial: device?.Serial, publicKey: recall(deviceId).publicKey });
-    await fetch('/bank/token/hand-out', { method: 'POST', body });
+    await fetchOutside('/bank/token/hand-out', { method: 'POST', body });
   }
 
   private checkPin(deviceId: string, pin: string): void {

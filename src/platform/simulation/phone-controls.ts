@@ -1,0 +1,112 @@
+import type { PhoneFile, PushNotice } from '../phone-parts';
+import type { Coordinates } from '../position';
+import type { Foreground } from './foreground';
+import type { NativeSide } from './native-side';
+import type { PhoneFiles } from './phone-files';
+import { deliverNotice } from './push-plugin';
+import { Question } from './question';
+import { Shelf } from './shelf';
+import type { SimulatedToken } from './token';
+
+/** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
+export class PhoneControls {
+  private readonly settings = new Shelf<unknown>('setting');
+  readonly finger = new Question<boolean>();
+  readonly code = new Question<string>();
+
+  /** What the user saved, opened or shared; `uri` gives the content to `fetch`. */
+  readonly files: (PhoneFile & { action: 'saved' | 'opened' | 'shared' })[] = [];
+  clipboard = '';
+  /** Where the phone is; null when its owner doesn't let the app know. */
+  position: Coordinates | null = { latitude: 44.9521, longitude: 34.1024 };
+  /** The text that was last handed to the share sheet. */
+  sharedText = '';
+
+  constructor(
+    private readonly native: NativeSide,
+    private readonly foreground: Foreground,
+    private readonly stored: PhoneFiles,
+    private readonly token: SimulatedToken,
+  ) {}
+
+  pause(): void {
+    this.foreground.leave();
+  }
+
+  resume(): void {
+    this.foreground.comeBack();
+  }
+
+  /** The phone's own back button; iOS has none. */
+  back(): void {
+    if (this.native.system === 'android' && this.native.isHeard('App', 'backButton')) {
+      this.native.notify('App', 'backButton', { canGoBack: true }, true);
+      this.native.triggerEvent('backbutton');
+    }
+  }
+
+  push(notice: PushNotice): void {
+    deliverNotice(this.native, notice);
+  }
+
+  /** What its owner answers when the app asks to show notices. */
+  get permitsNotices(): boolean {
+    return this.recall('permitsNotices', true);
+  }
+  set permitsNotices(isPermitted: boolean) {
+    this.settings.set('permitsNotices', isPermitted);
+  }
+
+  /** Without a screen lock a phone keeps no secrets. */
+  get screenLock(): boolean {
+    return this.recall('screenLock', true);
+  }
+  set screenLock(isSet: boolean) {
+    this.settings.set('screenLock', isSet);
+  }
+
+  /** What the phone can check. */
+  get biometrics(): 'finger' | 'face' | null {
+    return this.recall<'finger' | 'face' | null>('biometrics', 'finger');
+  }
+  set biometrics(kind: 'finger' | 'face' | null) {
+    this.settings.set('biometrics', kind);
+  }
+
+  /** Waits until the phone asks for the finger or face, then lets it pass or not. */
+  answerBiometrics(isAccepted: boolean): Promise<void> {
+    return this.finger.answer(isAccepted);
+  }
+
+  /** Waits until the scanner is open, then holds a code before it. */
+  scan(text: string): Promise<void> {
+    return this.code.answer(text);
+  }
+
+  /** Plugs the USB token in, or pulls it out. */
+  plugToken(isPlugged: boolean): void {
+    this.token.isPlugged = isPlugged;
+  }
+
+  /** The names of the files that the app keeps for itself. */
+  get cache(): string[] {
+    return this.stored.list(cacheFolder).map((path) => path.slice(cacheFolder.length + 1));
+  }
+  set cache(names: string[]) {
+    this.stored.list(cacheFolder).forEach((path) => this.stored.remove(path));
+    names.forEach((name) => this.stored.write(`${cacheFolder}/${name}`, ''));
+  }
+
+  /** Makes it a new phone, on which the app was never opened. */
+  erase(): void {
+    localStorage.clear();
+    location.reload();
+  }
+
+  private recall<T>(name: string, first: T): T {
+    const value = this.settings.get(name) as T | undefined;
+    return value === undefined ? first : value;
+  }
+}
+
+const cacheFolder = '/CACHE/files';

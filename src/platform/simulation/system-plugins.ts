@@ -1,0 +1,75 @@
+import type { DeviceSecurityDetectPlugin } from '@capacitor-community/device-security-detect';
+import type { AppPlugin } from '@capacitor/app';
+import type { CapacitorBarcodeScannerPlugin } from '@capacitor/barcode-scanner';
+import type { ClipboardPlugin } from '@capacitor/clipboard';
+import type { DevicePlugin } from '@capacitor/device';
+import type { GeolocationPlugin } from '@capacitor/geolocation';
+import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
+import type { KeyboardPlugin } from '@capacitor/keyboard';
+import type { SplashScreenPlugin } from '@capacitor/splash-screen';
+import type { StatusBarPlugin } from '@capacitor/status-bar';
+import type { NativeSettingsPlugin } from 'capacitor-native-settings';
+import type { WebViewCachePlugin } from 'capacitor-plugin-webview-cache';
+import type { Foreground } from './foreground';
+import { NativeError, NativeHalf } from './native-side';
+import type { PhoneControls } from './phone-controls';
+
+const done = () => undefined;
+
+/** What the simulated phone is, shows and knows. */
+export function systemPlugins(id: string, foreground: Foreground, phone: PhoneControls) {
+  const openPage = ({ url }: { url: string }) => void window.open(url, '_blank', 'noopener');
+
+  const App: NativeHalf<AppPlugin> = { exitApp: () => location.replace('about:blank') };
+  const Device: NativeHalf<Pick<DevicePlugin, 'getId'>> & { getInfo(): object } = {
+    getId: () => ({ identifier: id }),
+    getInfo: () => ({ model: 'Simulated phone' }),
+  };
+  const DeviceSecurityDetect: NativeHalf<DeviceSecurityDetectPlugin> = {
+    isJailBreakOrRooted: () => ({ value: false }),
+  };
+  const Clipboard: NativeHalf<ClipboardPlugin> = {
+    write: ({ string = '' }) => void (phone.clipboard = string),
+  };
+  const Geolocation: NativeHalf<GeolocationPlugin> = {
+    getCurrentPosition: async () => {
+      if (!phone.position) {
+        await foreground.ask(done);
+        throw new NativeError('Location permission request was denied.', 'OS-PLUG-GLOC-0003');
+      }
+      const unknown = { accuracy: 20, altitude: null, altitudeAccuracy: null, speed: null, heading: null };
+      return { timestamp: Date.now(), coords: { ...unknown, ...phone.position } as never };
+    },
+  };
+  const CapacitorBarcodeScanner: NativeHalf<CapacitorBarcodeScannerPlugin> = {
+    scanBarcode: async () => ({ ScanResult: await phone.code.ask(), format: 0 }),
+  };
+  const InAppBrowser: NativeHalf<InAppBrowserPlugin> = {
+    openInWebView: openPage,
+    openInExternalBrowser: openPage,
+  };
+  const StatusBar: NativeHalf<StatusBarPlugin> = {
+    setStyle: done,
+    setOverlaysWebView: done,
+    setBackgroundColor: done,
+  };
+  const SplashScreen: NativeHalf<SplashScreenPlugin> = { show: done, hide: done };
+  const Keyboard: NativeHalf<KeyboardPlugin> = {};
+  const NativeSettings: NativeHalf<NativeSettingsPlugin> = { open: () => ({ status: true }) };
+  const WebViewCache: NativeHalf<WebViewCachePlugin> = { clearCache: done };
+
+  return {
+    App,
+    Device,
+    DeviceSecurityDetect,
+    Clipboard,
+    Geolocation,
+    CapacitorBarcodeScanner,
+    InAppBrowser,
+    StatusBar,
+    SplashScreen,
+    Keyboard,
+    NativeSettings,
+    WebViewCache,
+  };
+}
