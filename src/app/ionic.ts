@@ -9,7 +9,13 @@ import { prefersLessMotion } from '@/core/utilities';
  * own, and those two would be a tenth of the first load.
  */
 export function provideIonic(): (Provider | EnvironmentProviders)[] {
-  const config: IonicConfig = { mode: 'md', hideCaretOnScroll: true, animated: !prefersLessMotion() };
+  const config: IonicConfig = {
+    mode: 'md',
+    hideCaretOnScroll: true,
+    animated: !prefersLessMotion(),
+    // Back would also leave the page under the dialog that it closes.
+    hardwareBackButton: false,
+  };
   return [
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
