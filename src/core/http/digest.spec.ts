@@ -23,6 +23,13 @@ it('proves a request as the bank publishes it in its example', async () => {
   );
 });
 
+it('leaves out of the phone’s name what a header can’t carry', async () => {
+  const phone = { ...device, name: 'Смарт 小米 "5"' };
+  const digest = new Digest({ login: 'anna', pin: '01234' }, phone, options);
+  const header = await digest.getSecondHeader('GET', '/api', challenge);
+  expect(header).toContain('device_name="5"');
+});
+
 it('names the user of a password, and tells nothing about the phone', async () => {
   const digest = new Digest({ login: 'Анна К', password: 'x' }, device, options);
   expect(digest.getFirstHeader()).toBe('SPDigest username="%D0%90%D0%BD%D0%BD%D0%B0%20%D0%9A"');

@@ -75,7 +75,10 @@ export class Digest {
       cnonce,
       nc,
       sessionid: this.options.sessionId,
-      ...(this.usesPin && { device_name: this.device.name, jailbreak: `${this.device.rooted}` }),
+      ...(this.usesPin && {
+        device_name: toHeaderText(this.device.name),
+        jailbreak: `${this.device.rooted}`,
+      }),
     });
   }
 
@@ -97,4 +100,9 @@ function write(entries: Record<string, string | undefined>): string {
     .filter(([, value]) => value)
     .map(([name, value]) => `${name}="${value}"`)
     .join(', ');
+}
+
+/** Without the characters that a header can't carry, or that would end the entry. */
+function toHeaderText(text: string): string {
+  return text.replace(/[^ -~]|"/g, '').trim();
 }
