@@ -6,6 +6,12 @@ const shrinkRules = { from: "'proguard-android.txt'", to: "'proguard-android-opt
 
 const patches = [
   { file: '@capacitor-community/device-security-detect/android/build.gradle', ...shrinkRules },
+  // What isn't JSON arrives as it is, like on Android, and not as a sentence that says so.
+  {
+    file: '@capacitor/ios/Sources/Capacitor/Plugins/HttpRequestHandler.swift',
+    from: 'return error.localizedDescription',
+    to: 'return String(data: data, encoding: .utf8) ?? ""',
+  },
 ];
 
 for (const { file, from, to } of patches) {
