@@ -1,9 +1,13 @@
 import type { Page } from '@playwright/test';
+import { setPin } from './set-pin.ts';
 
 /** Opens the app and logs in with login and password, as every road in the cabinet begins. */
 export async function logIn(page: Page, login = 'ivanova', password = 'Vesna2026!'): Promise<void> {
   await page.goto('/');
   await typeLogin(page, login, password);
+  if (process.env['PHONE']) {
+    await setPin(page, () => fetchLastCode(page));
+  }
   await enterCabinet(page);
 }
 
@@ -29,4 +33,10 @@ export async function openInApp(page: Page, url: string): Promise<void> {
     history.pushState(null, '', address);
     dispatchEvent(new PopStateEvent('popstate'));
   }, url);
+}
+
+async function fetchLastCode(page: Page): Promise<string> {
+  const answer = await page.request.get('/bank/messages');
+  const [{ text }] = (await answer.json()) as { text: string }[];
+  return /\d{6}/.exec(text)![0];
 }

@@ -2,6 +2,9 @@ import { expect } from '@playwright/test';
 import type { Locator, Page } from '@playwright/test';
 import type { Bank } from '../bank/bank.ts';
 import { enterCabinet, typeLogin } from './log-in.ts';
+import { setPin } from './set-pin.ts';
+
+export { typePin } from './set-pin.ts';
 
 /** `window.phone` of the simulated phone. */
 interface PhoneControls {
@@ -29,19 +32,8 @@ export async function onPhone<T>(page: Page, act: (phone: PhoneControls) => T): 
 export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promise<void> {
   await page.goto('/?phone=android');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
-  await expect(page.getByText('Придумайте код доступа')).toBeVisible();
-  await typePin(page, pin);
-  await expect(page.getByText('Повторите код')).toBeVisible();
-  await typePin(page, pin);
-  await typeCode(page, bank);
-  await page.getByRole('button', { name: 'Нет' }).click();
+  await setPin(page, () => lastCode(bank), pin);
   await enterCabinet(page);
-}
-
-export async function typePin(page: Page, pin: string): Promise<void> {
-  for (const digit of pin) {
-    await page.getByRole('button', { name: digit, exact: true }).last().click();
-  }
 }
 
 export function codeField(page: Page): Locator {

@@ -4,6 +4,14 @@ import type { RunningBank } from '../bank/server.ts';
 
 export { expect } from '@playwright/test';
 
+/** Runs in each page before the app: with `PHONE=android` or `PHONE=ios` every test has that phone. */
+function startOnPhone(phone: string): void {
+  if (location.protocol.startsWith('http')) {
+    sessionStorage.setItem('phone', phone);
+    history.replaceState(history.state, '', location.href.replace(/\bphone=\w+/, `phone=${phone}`));
+  }
+}
+
 /** Every test has a bank of its own, which also serves the app: `bank` reads its memory and disturbs it. */
 export const test = base.extend<{ bank: RunningBank }>({
   bank: async ({}, use) => {
@@ -12,4 +20,11 @@ export const test = base.extend<{ bank: RunningBank }>({
     await bank.close();
   },
   baseURL: async ({ bank }, use) => use(bank.url),
+  context: async ({ context }, use) => {
+    const phone = process.env['PHONE'];
+    if (phone) {
+      await context.addInitScript(startOnPhone, phone);
+    }
+    await use(context);
+  },
 });
