@@ -44,7 +44,7 @@ export function serveOwnServer(system: System): void {
   };
 }
 
-/** Both read JSON for the page, each with faults of its own. */
+/** Both read JSON for the page: Android in its own way, iOS as `tools/patch-plugins.ts` has mended it. */
 const readJson: Record<System, (text: string) => unknown> = {
   android: (text) => {
     const trimmed = text.trim();
@@ -54,16 +54,16 @@ const readJson: Record<System, (text: string) => unknown> = {
     if (/^-?\d+$/.test(trimmed) && Math.abs(Number(trimmed)) >= 2 ** 31) {
       throw new NativeError(`For input string: "${trimmed}"`, 'NumberFormatException');
     }
-    return trimmed ? parseOr(text, text) : '';
+    return parseJson(text);
   },
-  ios: (text) => parseOr(text, 'The data couldn’t be read because it isn’t in the correct format.'),
+  ios: parseJson,
 };
 
-function parseOr(text: string, fallback: string): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text) as unknown;
   } catch {
-    return fallback;
+    return text;
   }
 }
 

@@ -1,41 +1,45 @@
-import type { PushNotificationsPlugin } from '@capacitor/push-notifications';
+import type { FirebaseMessagingPlugin } from '@capacitor-firebase/messaging';
 import type { PushNotice } from '../phone-parts';
 import type { Foreground } from './foreground';
 import type { NativeHalf, NativeSide } from './native-side';
 import { fetchOutside } from './outside';
 import type { PhoneControls } from './phone-controls';
+import { Shelf } from './shelf';
 
-const name = 'PushNotifications';
+const name = 'FirebaseMessaging';
 /** Milliseconds between two questions for notices. */
 const noticeInterval = 500;
 
-/** Brings the stand-in bank's notices to this phone, as a push service does. */
+/** The push service, which brings the stand-in bank's notices to every phone that has a token. */
 export function pushPlugin(id: string, native: NativeSide, foreground: Foreground, phone: PhoneControls) {
-  const token = `push-token-of-${id}`;
-  let poll: ReturnType<typeof setInterval> | undefined;
+  const tokens = new Shelf<string>('push');
   const fetchNotices = async () => {
-    const answer = await fetchOutside(`/bank/notices?token=${token}`).catch(() => undefined);
-    const notices = answer?.ok ? ((await answer.json()) as PushNotice[]) : [];
+    const token = tokens.get('token');
+    const answer = token && (await fetchOutside(`/bank/notices?token=${token}`).catch(() => undefined));
+    const notices = answer && answer.ok ? ((await answer.json()) as PushNotice[]) : [];
     notices.forEach((notice) => deliverNotice(native, notice));
   };
-  const PushNotifications: NativeHalf<PushNotificationsPlugin> = {
+  setInterval(() => void fetchNotices(), noticeInterval);
+
+  const FirebaseMessaging: NativeHalf<FirebaseMessagingPlugin> = {
     checkPermissions: () => ({ receive: phone.permitsNotices ? 'granted' : 'prompt' }),
     requestPermissions: () =>
       foreground.ask(() => ({ receive: phone.permitsNotices ? 'granted' : 'denied' })),
-    register: () => {
-      poll ??= setInterval(() => void fetchNotices(), noticeInterval);
-      setTimeout(() => native.notify(name, 'registration', { value: token }, true));
+    getToken: () => {
+      const token = `push-token-of-${id}`;
+      tokens.set('token', token);
+      return { token };
     },
   };
-  return { PushNotifications };
+  return { FirebaseMessaging };
 }
 
 /** A notice arrives, or is tapped. */
 export function deliverNotice(native: NativeSide, { id, title, body, isTapped, ...data }: PushNotice): void {
   if (isTapped) {
-    const notification = { id, data };
-    native.notify(name, 'pushNotificationActionPerformed', { actionId: 'tap', notification }, true);
+    const event = { actionId: 'tap', notification: { id, data } };
+    native.notify(name, 'notificationActionPerformed', event, true);
   } else {
-    native.notify(name, 'pushNotificationReceived', { id, title, body, data }, true);
+    native.notify(name, 'notificationReceived', { notification: { id, title, body, data } }, true);
   }
 }

@@ -1,10 +1,13 @@
 import type { PreferencesPlugin } from '@capacitor/preferences';
 import type { NativeBiometricPlugin } from '@capgo/capacitor-native-biometric';
-import type { SecureStoragePluginPlugin } from 'capacitor-secure-storage-plugin';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf, System } from './native-side';
 import type { PhoneControls } from './phone-controls';
 import { Shelf } from './shelf';
+
+interface Entry {
+  prefixedKey: string;
+}
 
 /** As the plug-in numbers them. */
 const biometryTypes = { android: { finger: 3, face: 4 }, ios: { finger: 1, face: 2 } };
@@ -35,22 +38,17 @@ export function secretPlugins(system: System, foreground: Foreground, phone: Pho
       }),
   };
 
-  const SecureStoragePlugin: NativeHalf<SecureStoragePluginPlugin> = {
-    keys: () => ({ value: secrets.names }),
-    get: ({ key }) => {
-      const value = secrets.get(key);
-      if (value === undefined) {
-        throw new NativeError('Item with given key does not exist');
-      }
-      return { value };
-    },
-    set: ({ key, value }) => {
-      secrets.set(key, value);
-      return { value: true };
-    },
-    remove: ({ key }) => {
-      secrets.remove(key);
-      return { value: true };
+  /** Its own script calls these, and does the rest. */
+  const SecureStorage = {
+    internalGetPrefixedKeys: ({ prefix }: { prefix: string }) => ({
+      keys: secrets.names.filter((name) => name.startsWith(prefix)),
+    }),
+    internalGetItem: ({ prefixedKey }: Entry) => ({ data: secrets.get(prefixedKey) ?? null }),
+    internalSetItem: ({ prefixedKey, data }: Entry & { data: string }) => secrets.set(prefixedKey, data),
+    internalRemoveItem: ({ prefixedKey }: Entry) => {
+      const success = secrets.names.includes(prefixedKey);
+      secrets.remove(prefixedKey);
+      return { success };
     },
   };
 
@@ -60,5 +58,5 @@ export function secretPlugins(system: System, foreground: Foreground, phone: Pho
     remove: ({ key }) => preferences.remove(key),
   };
 
-  return { NativeBiometric, SecureStoragePlugin, Preferences };
+  return { NativeBiometric, SecureStorage, Preferences };
 }

@@ -8,8 +8,6 @@ import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
 import type { KeyboardPlugin } from '@capacitor/keyboard';
 import type { SplashScreenPlugin } from '@capacitor/splash-screen';
 import type { StatusBarPlugin } from '@capacitor/status-bar';
-import type { NativeSettingsPlugin } from 'capacitor-native-settings';
-import type { WebViewCachePlugin } from 'capacitor-plugin-webview-cache';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf } from './native-side';
 import type { PhoneControls } from './phone-controls';
@@ -55,8 +53,8 @@ export function systemPlugins(id: string, foreground: Foreground, phone: PhoneCo
   };
   const SplashScreen: NativeHalf<SplashScreenPlugin> = { show: done, hide: done };
   const Keyboard: NativeHalf<KeyboardPlugin> = {};
-  const NativeSettings: NativeHalf<NativeSettingsPlugin> = { open: () => ({ status: true }) };
-  const WebViewCache: NativeHalf<WebViewCachePlugin> = { clearCache: done };
+  const SystemBars = { setStyle: done };
+  const Vornet = { clearCache: done, openSettings: done };
 
   return {
     App,
@@ -69,7 +67,7 @@ export function systemPlugins(id: string, foreground: Foreground, phone: PhoneCo
     StatusBar,
     SplashScreen,
     Keyboard,
-    NativeSettings,
-    WebViewCache,
+    SystemBars,
+    Vornet,
   };
 }
