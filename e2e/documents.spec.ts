@@ -173,6 +173,7 @@ test('a document goes out when it is confirmed in PayControl, and is gone when i
   page,
   bank,
 }) => {
+  const fileName = 'Справка "Лютик".txt';
   const registered = page.waitForResponse(/pay-control\/register/);
   await logInOnPhone(page, bank);
   await registered;
@@ -181,6 +182,7 @@ test('a document goes out when it is confirmed in PayControl, and is gone when i
     ['Подтвердить', ['signed, send']],
   ] as const) {
     await write(page);
+    await page.locator('input[type=file]').setInputFiles(file(fileName));
     await press(page, 'Подписать и отправить');
     await page.getByRole('button', { name: 'PayControl' }).click();
     await expect(page.getByRole('heading', { name: 'Подтверждение операции' }).last()).toBeVisible();
@@ -188,6 +190,9 @@ test('a document goes out when it is confirmed in PayControl, and is gone when i
     await expect.poll(() => states(bank)).toEqual(outcome);
   }
   await expect(page.getByText(sent)).toBeVisible();
+  const [{ id }] = enquiries(bank);
+  const [stored] = bank.get(Attachments).of(id);
+  expect(stored.file.name).toBe(fileName);
 });
 
 test('documents of several kinds are signed and sent together, each under its own', async ({

@@ -4,7 +4,7 @@ import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-stora
 import { DeviceSecurityDetect } from '@capacitor-community/device-security-detect';
 import { FileOpener } from '@capacitor-community/file-opener';
 import type { FirebaseMessagingPlugin, Notification } from '@capacitor-firebase/messaging';
-import { App } from '@capacitor/app';
+import { App, AppState } from '@capacitor/app';
 import { Clipboard } from '@capacitor/clipboard';
 import {
   Capacitor,
@@ -24,12 +24,14 @@ import { Share } from '@capacitor/share';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
 import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
-import { Observable, defer, filter, map, merge, share, takeWhile } from 'rxjs';
+import { Observable, defer, filter, map, merge, pairwise, share, startWith, takeWhile } from 'rxjs';
 import { BiometricsError } from './biometrics-error';
+import { nameFilesForPhone } from './file-names';
 import { forgetFormerInstall } from './former-install';
 import { sendFromPhone } from './lost-connection';
 import type { Phone } from './phone';
 import type {
+  Application,
   BiometricTexts,
   Download,
   PhoneFile,
@@ -40,6 +42,7 @@ import type {
 import { nativeCacheFolders } from './native-cache-folders';
 import { NativeChat } from './native-chat';
 import { nativePosition } from './native-position';
+import { waitForToken } from './push-token';
 import { toBase64 } from './to-base64';
 import type { CryptoProviderConnector } from './token-connector';
 
@@ -70,7 +73,10 @@ export class NativePhone implements Phone {
   readonly system = Capacitor.getPlatform() as 'android' | 'ios';
 
   /** Capacitor takes the requests of the page over, so that no rule about origins holds them back. */
-  readonly http = { send: (request: HttpRequest<unknown>) => sendFromPhone(this.client, request) };
+  readonly http = {
+    send: (request: HttpRequest<unknown>) =>
+      sendFromPhone(this.client, request.clone({ body: nameFilesForPhone(request.body, this.system) })),
+  };
 
   readonly secureStorage = {
     open: async (name: string) => {
@@ -119,7 +125,7 @@ export class NativePhone implements Phone {
   readonly push = {
     isPermitted: async () => (await FirebaseMessaging.checkPermissions()).receive === 'granted',
     askPermission: async () => (await FirebaseMessaging.requestPermissions()).receive === 'granted',
-    token: async () => (await FirebaseMessaging.getToken()).token,
+    token: () => waitForToken(FirebaseMessaging.getToken()),
     notices: merge(
       listen<NotificationEvent>((heard) => FirebaseMessaging.addListener('notificationReceived', heard)).pipe(
         map(({ notification }) => toPushNotice(notification, false)),
@@ -222,8 +228,7 @@ export class NativePhone implements Phone {
   readonly webCache = { clear: () => Vornet.clearCache() };
 
   readonly application = {
-    paused: listen<void>((heard) => App.addListener('pause', heard)),
-    resumed: listen<void>((heard) => App.addListener('resume', heard)),
+    ...followUser(this.system),
     back: listen<void>((heard) => App.addListener('backButton', () => heard())),
     exit: () => void (this.system === 'android' && App.exitApp()),
     openSecuritySettings: () => void Vornet.openSettings(),
@@ -285,8 +290,9 @@ function toBiometricsError(code?: BiometricAuthError): BiometricsError {
   }
 }
 
+/** Without Cordova plug-ins the phone has a `cordova`, but no `exec`. */
 interface NativeBridge {
-  exec(
+  exec?(
     answered: (answer: unknown) => void,
     failed: (error: unknown) => void,
     service: string,
@@ -298,7 +304,7 @@ interface NativeBridge {
 function runPayControl(action: string, ...args: unknown[]): Promise<unknown> {
   return new Promise((resolve, reject) => {
     const { cordova } = window as { cordova?: NativeBridge };
-    if (cordova) {
+    if (cordova?.exec) {
       cordova.exec(resolve, reject, 'PayControlPlugin', action, args);
     } else {
       reject(new Error('The PayControl plug-in is not installed'));
@@ -312,6 +318,35 @@ interface NotificationEvent {
 
 function toPushNotice({ id, title, body, data }: Notification, isTapped: boolean): PushNotice {
   return { id, title, body, ...(data as object), isTapped };
+}
+
+/**
+ * When the user leaves the app and returns. Android also pauses it while the system asks something, and tells only by a
+ * change of state that another app covers it. iOS changes its state for less, such as Face ID.
+ */
+function followUser(system: 'android' | 'ios'): Pick<Application, 'paused' | 'resumed'> {
+  const paused = listen<void>((heard) => App.addListener('pause', heard));
+  const resumed = listen<void>((heard) => App.addListener('resume', heard));
+  if (system === 'ios') {
+    return { paused, resumed };
+  }
+  const changes = merge(
+    paused.pipe(map(() => 'paused')),
+    listen<AppState>((heard) => App.addListener('appStateChange', heard)).pipe(
+      filter(({ isActive }) => !isActive),
+      map(() => 'left'),
+    ),
+    resumed.pipe(map(() => 'present')),
+  ).pipe(startWith('present'), pairwise(), share());
+  const when = (isMeant: (before: string, now: string) => boolean) =>
+    changes.pipe(
+      filter(([before, now]) => isMeant(before, now)),
+      map(() => undefined),
+    );
+  return {
+    paused: when((_, now) => now === 'left'),
+    resumed: when((before, now) => now === 'present' && before !== 'paused'),
+  };
 }
 
 function downloadFile(url: string, name: string): Observable<Download> {

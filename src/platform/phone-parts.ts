@@ -60,7 +60,7 @@ export interface Push {
   isPermitted(): Promise<boolean>;
   /** Shows the system's question and gives the answer. */
   askPermission(): Promise<boolean>;
-  /** The phone's address for push notices; empty as long as the push service has given none. */
+  /** The phone's address for push notices; empty, and no failure, as long as the push service has given none. */
   token(): Promise<string>;
   /** Notices as they arrive, and those that the user opens, the one that started the app included. */
   readonly notices: Observable<PushNotice>;
