@@ -7,7 +7,7 @@ import { SliderControlComponent, SwitchToggleControlComponent } from '@/ui/forms
 import { EmptyListComponent, MoneyComponent, UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CardLimitsFormModel, LimitRow } from './card-limits-form';
-import { DocumentCardsService } from './card-limits-manager';
+import { DocumentCardsService } from './document-cards-service';
 import { ChangeLimitModalComponent } from './change-limit-modal';
 
 /** The limits of a card, changed one at a time. */

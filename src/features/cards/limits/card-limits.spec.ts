@@ -13,7 +13,7 @@ import { DateRange } from '@/ui/forms';
 import { CardLimitDictionaryItem, CardLimitInfo, CardLimitModel } from './card-limit-models';
 import { DocumentCardLimitService } from './card-limit-service';
 import { CardLimitsFormModel } from './card-limits-form';
-import { DocumentCardsService } from './card-limits-manager';
+import { DocumentCardsService } from './document-cards-service';
 
 const amount = { limitAmount: '50000.00' };
 const count = { maxOperationCount: 10, remainingOperationCount: 4 };
