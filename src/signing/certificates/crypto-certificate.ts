@@ -52,4 +52,8 @@ export class DocumentSignature extends ServerModel {
   readonly HexSerial = this.sent.text('certHexSerial');
   /** DD.MM.YYYY */
   readonly CreateStamp = DateUtils.toShortDate(this.sent.date('createStamp'));
+
+  isMadeWith({ HexSerial }: CryptoCertificate): boolean {
+    return !!HexSerial && HexSerial === this.HexSerial;
+  }
 }

@@ -136,7 +136,7 @@ export class SigningFlowService extends SignDocumentService {
       map(([[certificates, libraries], signatures]) => {
         const ways = signatures.flatMap((signature) =>
           certificates
-            .filter(({ HexSerial }) => HexSerial === signature.HexSerial)
+            .filter((certificate) => signature.isMadeWith(certificate))
             .slice(0, 1)
             .map((certificate) => ({
               certificate,

@@ -236,7 +236,7 @@ export class SigningFormModel {
     const look = () =>
       byDocuments
         ? this.signingService
-            .areSigned(this.documents)
+            .areSigned(this.documents, this.way()!.certificate)
             .pipe(map((areSigned) => (areSigned ? 'SUCCEEDED' : '')))
         : this.signingService.getPaycontrolTransactionStatus(this.transactionId);
     return defer(look).pipe(

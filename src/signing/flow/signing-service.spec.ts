@@ -7,16 +7,14 @@ import { CryptoCertificate } from '@/signing/certificates';
 import { SigningService } from './signing-service';
 
 const refusal = () => new ErrorModel({ errorCode: '3102', errorText: 'Документ уже подписан' });
+const mine = { certHexSerial: 'A1' };
+const others = { certHexSerial: 'B7' };
 
-it.each([
-  ['the answer to the right code was lost', new ErrorModel(), true, 'signed'],
-  ['an earlier answer was lost', refusal(), true, 'signed'],
-  ['an empty answer is borne out', null, true, 'signed'],
-  ['an empty answer is not', null, false, 'Банк не ответил'],
-  ['the code never arrived', new ErrorModel(), false, 'Банк не ответил'],
-  ['the bank refuses', refusal(), false, 'Документ уже подписан'],
-])('looks at the document when %s', (_, failure, isSigned, expected) => {
-  const document = new DocumentIdentity('qorsaul', 'doc_platpor', '7');
+/** Signs a document and tells how it ended. */
+function sign(
+  answer: object | null,
+  { isSigned = false, signature = [] as object[], code = '' } = {},
+): { outcome: string; areSigned: () => void } {
   const areSigned = vi.fn((): Observable<boolean> => of(isSigned));
   TestBed.configureTestingModule({
     providers: [
@@ -24,21 +22,50 @@ it.each([
         provide: requestService,
         useValue: {
           postLocked: () =>
-            failure ? throwError(() => failure) : of({ Data: null, Headers: new HttpHeaders() }),
+            answer instanceof ErrorModel
+              ? throwError(() => answer)
+              : of({ Data: answer, Headers: new HttpHeaders() }),
+          get: () => of({ Data: { signature } }),
         },
       },
       { provide: DocumentService, useValue: { areSigned } },
     ],
   });
-  const certificate = new CryptoCertificate({ id: '1', cryptoTypeCode: 'INPUT_CODE' });
-  const [documents] = DocumentIdsGroup.create(document);
+  const certificate = new CryptoCertificate({ id: '1', cryptoTypeCode: 'INPUT_CODE', hexSerial: 'A1' });
+  const [documents] = DocumentIdsGroup.create(new DocumentIdentity('qorsaul', 'doc_platpor', '7'));
+  const model = Object.assign(certificate.toSecurityModel()!, { Input: code });
   let outcome = '';
   TestBed.inject(SigningService)
-    .signDocument({ documents, certificate, model: certificate.toSecurityModel()! })
+    .signDocument({ documents, certificate, model })
     .subscribe({
-      next: ({ Success }) => (outcome = Success ? 'signed' : 'open'),
+      next: ({ Success, ErrorText }) => (outcome = Success ? 'signed' : ErrorText ? 'wrong code' : 'open'),
       error: ({ ErrorTitle, ErrorText }: ErrorModel) => (outcome = ErrorTitle ?? ErrorText ?? ''),
     });
+  return { outcome, areSigned };
+}
+
+it.each([
+  ['the answer to the right code was lost', new ErrorModel(), { isSigned: true }, 'signed'],
+  ['an earlier answer was lost', refusal(), { isSigned: true }, 'signed'],
+  ['an empty answer is borne out', null, { isSigned: true }, 'signed'],
+  ['an empty answer is not', null, {}, 'Банк не ответил'],
+  ['the code never arrived', new ErrorModel(), {}, 'Банк не ответил'],
+  ['the bank refuses', refusal(), {}, 'Документ уже подписан'],
+  ['the first of two signatures is the user’s', null, { signature: [mine] }, 'signed'],
+  ['the first of two signatures is somebody else’s', null, { signature: [others] }, 'Банк не ответил'],
+])('looks at the document when %s', (_, answer, state, expected) => {
+  const { outcome, areSigned } = sign(answer, state);
   expect(outcome).toBe(expected);
-  expect(areSigned).toHaveBeenCalledWith([document]);
+  expect(areSigned).toHaveBeenCalledOnce();
+});
+
+it.each([
+  [{ errorText: 'Нет прав' }, 'Нет прав', 'wrong code'],
+  [{ errorMessage: 'Нет прав' }, 'Нет прав', 'wrong code'],
+  [{ errorCode: '3015', errorText: 'Нет прав' }, 'Нет прав', 'Нет прав'],
+  [{ signed: {} }, 'open', 'open'],
+])('understands %j by whether a code was sent', (answer, withoutCode, withCode) => {
+  expect(sign(answer).outcome).toBe(withoutCode);
+  TestBed.resetTestingModule();
+  expect(sign(answer, { code: '123456' }).outcome).toBe(withCode);
 });

@@ -1,6 +1,19 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { EMPTY, EmptyError, Observable, catchError, defer, map, of, switchMap } from 'rxjs';
-import { ErrorModel, ResponseEnvelope, isErrorRecord, readData, requestService } from '@/core/http';
+import {
+  EMPTY,
+  EmptyError,
+  Observable,
+  catchError,
+  concatMap,
+  defaultIfEmpty,
+  defer,
+  every,
+  from,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
+import { ErrorModel, ResponseEnvelope, hasErrorCode, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdsGroup, DocumentReference, DocumentService } from '@/documents';
@@ -52,8 +65,23 @@ export class SigningService {
     );
   }
 
-  areSigned({ Documents }: DocumentIdsGroup): Observable<boolean> {
-    return this.documentService.areSigned(Documents);
+  /**
+   * Whether the documents are signed, or at least bear this certificate's signature: one that needs two signatures is
+   * signed only after the other. False as well when the bank doesn't say.
+   */
+  areSigned({ Documents, Ids }: DocumentIdsGroup, certificate: CryptoCertificate): Observable<boolean> {
+    return this.documentService.areSigned(Documents).pipe(
+      switchMap((areSigned) =>
+        areSigned || !Ids.length
+          ? of(areSigned)
+          : from(Ids).pipe(
+              concatMap((id) => this.getSigns(id)),
+              every((signatures) => signatures.some((signature) => signature.isMadeWith(certificate))),
+            ),
+      ),
+      catchError(() => of(false)),
+      defaultIfEmpty(false),
+    );
   }
 
   getSigns(documentId: string): Observable<DocumentSignature[]> {
@@ -127,10 +155,10 @@ export class SigningService {
   }
 
   private checkSigned(
-    { documents, model, signature }: SignRequest,
+    { certificate, documents, model, signature }: SignRequest,
     failure: ErrorModel,
   ): Observable<SecurityModel> {
-    return (signature ? of(false) : this.areSigned(documents)).pipe(
+    return (signature ? of(false) : this.areSigned(documents, certificate)).pipe(
       map((isSigned) => {
         if (!isSigned) {
           throw failure.explainUnanswered(
@@ -187,11 +215,16 @@ function toDeletion({ documents, certificate, model }: SignRequest, signature: D
 }
 
 function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope): SecurityModel {
-  if (isErrorRecord(Data)) {
+  if (hasErrorCode(Data)) {
     throw new ErrorModel(Data);
   }
   const answer = new ServerRecord(Data as object | null);
-  const isWrongCode = Headers.has('Need-ValidKey') || answer.has('errorText') || answer.has('errorMessage');
+  const reason = answer.text('errorText') || answer.text('errorMessage');
+  // Only where a code went out can a reason mean that it was wrong.
+  if (reason && !model.Input) {
+    throw new ErrorModel({ errorText: reason });
+  }
+  const isWrongCode = Headers.has('Need-ValidKey') || !!reason;
   // A deleted signature is answered without content.
   const isSigned = Data === null || Data === '' || !isEmpty(answer.record('signed'));
   model.Success = isSigned && !isWrongCode;
