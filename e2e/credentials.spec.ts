@@ -28,7 +28,7 @@ test('a new password holds at once, and from then on only it', async ({ page }) 
   await expect(page.getByText('Пароль уже был использован ранее')).toBeVisible();
 });
 
-test('a new login holds at once', async ({ page }) => {
+test('a new login holds at once, though the answer to its change was lost', async ({ page, bank }) => {
   await logIn(page);
   await openInApp(page, '/cabinet/settings/login');
   await page.getByLabel('Новый логин').fill('petrov');
@@ -37,6 +37,7 @@ test('a new login holds at once', async ({ page }) => {
   await page.getByRole('button', { name: 'Ок', exact: true }).click();
 
   await page.getByLabel('Новый логин').fill('анна иванова');
+  bank.disturb('POST rest/corp/userlogindata/login/change', { drop: true, afterwards: true, times: 1 });
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Логин успешно изменен')).toBeVisible();
   await openInApp(page, '/cabinet/settings/password');

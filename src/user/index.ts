@@ -23,6 +23,7 @@ export * from './push/push-messaging-service';
 export * from './push/push-request-service';
 export * from './session/base-user-service';
 export * from './session/ends-session';
+export * from './session/new-credentials-service';
 export * from './session/security-service';
 export * from './session/user-service-options';
 export * from './profile/user-menu-base';

@@ -5,6 +5,7 @@ import { UserCredentialsService } from '@/core/session';
 import { SettingsRegistry, UserSettings } from '@/core/settings';
 import { asList } from '@/core/utilities';
 import { BankService } from '../dictionaries/bank-service';
+import { NewCredentialsService } from '../session/new-credentials-service';
 import { UserServiceOptions } from '../session/user-service-options';
 import { PasswordData, PasswordSettings } from './password-settings';
 
@@ -13,6 +14,7 @@ import { PasswordData, PasswordSettings } from './password-settings';
 export class ChangePasswordService {
   private readonly requestService = inject(requestService);
   private readonly userStorage = inject(UserCredentialsService);
+  private readonly newCredentials = inject(NewCredentialsService);
   private readonly bankService = inject(BankService);
   private readonly options = inject(UserServiceOptions).passwordSetting;
 
@@ -58,25 +60,9 @@ export class ChangePasswordService {
       this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
     ).pipe(
       catchError((error: ErrorModel) =>
-        error.IsUnanswered || error.StatusCode === 401
-          ? this.tryPassword(newPassword, error)
-          : throwError(() => error.SetCustomText()),
+        this.newCredentials.prove({ password: newPassword }, error.SetCustomText()),
       ),
       switchMap(() => this.userStorage.update({ password: newPassword })),
-    );
-  }
-
-  /** The change may have been made although its answer was lost. It was, if the bank accepts the new password. */
-  private tryPassword(password: string, failure: ErrorModel): Observable<unknown> {
-    return this.userStorage.get().pipe(
-      switchMap((stored) => this.requestService.verify({ login: stored?.login, password })),
-      catchError(({ StatusCode }: ErrorModel) => {
-        throw StatusCode === 401
-          ? failure.SetCustomText().explainUnanswered('Пароль не изменен. Повторите попытку.')
-          : new ErrorModel().explainUnanswered(
-              'Неизвестно, изменен ли пароль. Если прежний не подойдет, войдите с новым.',
-            );
-      }),
     );
   }
 }

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, Observable, defer, finalize, map, switchMap, tap } from 'rxjs';
+import { EMPTY, Observable, catchError, defer, finalize, map, switchMap, tap } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
@@ -12,6 +12,7 @@ import {
   toConfirmationCheckDto,
 } from '@/signing/confirmation';
 import { InfoRowModel } from '@/ui/kit';
+import { NewCredentialsService } from '@/user';
 import { ChangeLoginFormModel } from '@/user/logins';
 import { ChangeLoginRequestModel } from './change-login-request-model';
 
@@ -25,6 +26,7 @@ interface BegunChange {
 export class ConfirmedLoginChangeService {
   private readonly requestService = inject(requestService);
   private readonly userStorage = inject(UserCredentialsService);
+  private readonly newCredentials = inject(NewCredentialsService);
   private readonly confirmationLoop = inject(ConfirmationLoop);
 
   /**
@@ -87,7 +89,14 @@ export class ConfirmedLoginChangeService {
         (isRestart ? this.repeatChangeLogin(docId) : this.changeLogin(login)).pipe(
           tap(({ DocumentId }) => (docId = DocumentId)),
         ),
-      check: (request) => this.confirmChangeLogin(request),
+      check: (request) =>
+        this.confirmChangeLogin(request).pipe(
+          catchError((error: ErrorModel) =>
+            this.newCredentials
+              .prove({ login }, error)
+              .pipe(tap(() => (request.SecurityModel.Success = true))),
+          ),
+        ),
     });
   }
 
