@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { openLinksOutside } from './outside-links';
 import { StartUp } from './start-up';
 
 /** Holds the pages. Dialogs and the PIN lock stand beside it, on top of everything. */
@@ -11,6 +12,7 @@ import { StartUp } from './start-up';
 })
 export class AppRootComponent {
   constructor() {
+    openLinksOutside();
     inject(StartUp).run();
   }
 }
