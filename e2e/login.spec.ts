@@ -98,7 +98,9 @@ test('a restore that the bank has given up closes its code dialog and says why',
   bank.disturb('POST rest/public/restore_employee_ul/send_again', {
     answer: new Answer(200, { errorMessage: 'Заполните данные заново' }),
   });
-  await page.clock.fastForward('10:00');
+  // The first code is still good then.
+  await page.clock.fastForward('00:50');
+  await expect(codeField(page)).toBeEditable();
   await page.getByRole('button', { name: 'Выслать пароль повторно' }).click();
   await expect(page.locator('form').getByText('Заполните данные заново')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);

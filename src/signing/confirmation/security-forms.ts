@@ -60,6 +60,8 @@ export class SmsCodeFormModel extends SecurityFormBase {
   );
   /** Seconds that the code lives. */
   readonly ExpireTime = this.securityModel.Timeout ?? SecuritySettings.Instance.Sms.CodeExpireTime;
+  /** Seconds until another one may be asked for. */
+  readonly ExpireTimeRepeat = this.securityModel.RepeatTimeout ?? this.ExpireTime;
 
   private readonly isPushed = signal(false);
 

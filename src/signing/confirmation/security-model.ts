@@ -14,6 +14,8 @@ export class SecurityModel {
   LeftAttempts?: number;
   /** Seconds that the code lives. */
   Timeout?: number;
+  /** Seconds after which the bank sends another code; when the last one has ended if it doesn't say. */
+  RepeatTimeout?: number;
 
   constructor(readonly Type: CryptoTypeCode) {}
 

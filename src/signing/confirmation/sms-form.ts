@@ -30,8 +30,8 @@ export class SmsFormComponent {
   constructor() {
     // Each new code comes with a model of its own.
     effect(() => {
-      const { ExpireTime } = this.Model();
-      untracked(() => this.timer.setTimeOut(ExpireTime));
+      const { ExpireTime, ExpireTimeRepeat } = this.Model();
+      untracked(() => this.timer.setTimeOut(ExpireTime, ExpireTimeRepeat));
     });
     effect(() => {
       const isComplete = this.typedLength() === this.Model().CodeLength;

@@ -28,8 +28,13 @@ it.each([
   },
 );
 
-it("reads the code's life from a list of one setting", async () => {
-  const docSettings = { name: 'SEND_AUTHORIZATION/TIMEOUT', value: '90' };
+it.each([
+  [
+    { name: 'SEND_AUTHORIZATION/TIMEOUT', value: '90' },
+    { Timeout: 90, RepeatTimeout: 45 },
+  ],
+  [[{ name: 'SEND_AUTHORIZATION/REPEAT_TIMEOUT', value: '20' }], { Timeout: 180, RepeatTimeout: 20 }],
+])("reads the code's times from %j", async (docSettings, times) => {
   const service = serviceWith({ getLocked: () => of({ Data: { docSettings } }) });
-  expect((await firstValueFrom(service.getConfirmation()))().Timeout).toBe(90);
+  expect((await firstValueFrom(service.getConfirmation()))()).toMatchObject(times);
 });

@@ -19,22 +19,25 @@ interface DocSetting {
 }
 
 const defaultCodeLife = 180;
+const defaultPause = 45;
 
 /** Asks the bank for a new password in the name of a user who can't log in. */
 @Injectable({ providedIn: 'root' })
 export class RestoreEmployeeService {
   private readonly requestService = inject(AnonymousRequestService);
 
-  /** How the code from the SMS is confirmed, and how long it lives. */
+  /** How the code from the SMS is confirmed, how long it lives, and when another can be had. */
   getConfirmation(): Observable<() => SecurityModel> {
     const { RestoreEmployeeSettings } = UserSettings.Instance.EndPoints;
     return readData(
       this.requestService.getLocked<{ docSettings?: DocSetting | DocSetting[] }>(RestoreEmployeeSettings),
     ).pipe(
       map(({ docSettings }) => {
-        const life = asList(docSettings).find(({ name }) => name === 'SEND_AUTHORIZATION/TIMEOUT')?.value;
-        const Timeout = parseInt(life ?? '', 10) || defaultCodeLife;
-        return () => Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Timeout });
+        const read = (setting: string) =>
+          parseInt(asList(docSettings).find(({ name }) => name === setting)?.value ?? '', 10);
+        const Timeout = read('SEND_AUTHORIZATION/TIMEOUT') || defaultCodeLife;
+        const RepeatTimeout = read('SEND_AUTHORIZATION/REPEAT_TIMEOUT') || defaultPause;
+        return () => Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Timeout, RepeatTimeout });
       }),
     );
   }

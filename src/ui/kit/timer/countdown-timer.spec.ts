@@ -26,6 +26,15 @@ describe('CountdownTimer', () => {
     expect(heard).toEqual(['end true', 'reset false']);
   });
 
+  it('lets ask for a new code earlier where the bank allows it, and goes on', () => {
+    const timer = new CountdownTimer();
+    timer.setTimeOut(180, 45);
+    vi.advanceTimersByTime(44_000);
+    expect(timer.CanReset).toBe(false);
+    vi.advanceTimersByTime(1000);
+    expect([timer.CanReset, timer.IsLive]).toEqual([true, true]);
+  });
+
   it('goes on counting down after the clock was set back', () => {
     const timer = new CountdownTimer();
     timer.setTimeOut(120);

@@ -5,12 +5,13 @@ import { Subject } from 'rxjs';
 export class CountdownTimer {
   /** True each time the countdown ends or is dropped. */
   readonly OnEnd = new Subject<boolean>();
-  /** False when a new code is asked for after the end. */
+  /** False when the user asks for a new code. */
   readonly OnReset = new Subject<boolean>();
 
   private readonly live = signal(false);
   private readonly secondsLeft = signal(0);
   private timeOut = 0;
+  private pause = 0;
   private endsAt = 0;
   private ticker?: ReturnType<typeof setInterval>;
 
@@ -23,8 +24,15 @@ export class CountdownTimer {
     return String(this.secondsLeft()).padStart(2, '0');
   }
 
-  setTimeOut(seconds: number): void {
+  /** The last code has ended, or the bank allows another one while it is valid. */
+  get CanReset(): boolean {
+    return !this.live() || this.timeOut - this.secondsLeft() > this.pause;
+  }
+
+  /** How long a code is valid, and after how many seconds the user may ask for another one. */
+  setTimeOut(seconds: number, pause = seconds): void {
     this.timeOut = seconds;
+    this.pause = pause;
     this.resetTimer();
   }
 
@@ -45,9 +53,9 @@ export class CountdownTimer {
     this.OnEnd.next(true);
   }
 
-  /** The user asks for a new code; while the last one is valid, nothing happens. */
+  /** The user asks for a new code; too early, nothing happens. */
   reset(): void {
-    if (!this.IsLive) {
+    if (this.CanReset) {
       this.OnReset.next(false);
     }
   }

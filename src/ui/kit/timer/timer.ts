@@ -2,7 +2,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
 import { SecondsToTimePipe } from '../texts/date-pipes';
 import { CountdownTimer } from './countdown-timer';
 
-/** How long the code that was sent stays valid; after that, the way to a new one. */
+/** How long the code that was sent stays valid, and the way to a new one. */
 @Component({
   selector: 'vn-timer',
   imports: [SecondsToTimePipe],
@@ -12,8 +12,8 @@ import { CountdownTimer } from './countdown-timer';
         <button
           type="button"
           class="timer__repeat-link"
-          [class.is-disabled]="model().IsLive"
-          [disabled]="model().IsLive"
+          [class.is-disabled]="!model().CanReset"
+          [disabled]="!model().CanReset"
           (click)="model().reset()"
         >
           Выслать пароль повторно
