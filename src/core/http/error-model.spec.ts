@@ -18,7 +18,8 @@ it.each([
   [{ errorCode: '', errorText: 't' }, { ErrorCode: 0 }],
   [{}, { ErrorText: 'Неизвестная ошибка' }],
   [undefined, { ErrorText: 'Неизвестная ошибка' }],
-  [new TypeError('x is no function'), { ErrorText: 'x is no function' }],
+  // Dialogs then show their general text.
+  [new TypeError('x is no function'), { ErrorText: undefined, IsUnanswered: true }],
   // The text of the status is no warning that a user could accept.
   [refusal(403, { errorCode: 1005 }), { ErrorCode: 1005, StatusCode: 403, WarningText: '' }],
   [refusal(500, 'Bad credentials'), { ErrorCode: undefined, Data: 'Bad credentials' }],

@@ -137,7 +137,8 @@ export class ErrorModel {
 
   private static from(failure: unknown): ErrorModel {
     if (failure instanceof TypeError) {
-      return Object.assign(ErrorModel.create(failure.message), { Data: failure.stack });
+      // An answer isn't what it should be, as a rule. What the engine says of it is nothing for the user.
+      return Object.assign(new ErrorModel(), { Data: failure.stack });
     }
     if (failure instanceof HttpResponse) {
       return ErrorModel.asResponse(failure);
