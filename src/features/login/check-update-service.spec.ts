@@ -41,7 +41,10 @@ describe('the offer of a new version', () => {
     ['android', 'https://bank.example/velk.apk', ['Скачать']],
     ['android', 'https://bank.example/velk.APK', ['Обновить']],
     ['android', 'https://bank.example/velk.apk?from=app', ['Обновить']],
+    ['android', 'market://details?id=velk', ['Обновить']],
     ['android', 'http://bank.example/velk.apk', []],
+    ['android', 'market://velk.apk', []],
+    ['android', 'javascript:alert(1)', []],
     ['ios', 'https://bank.example/velk.apk', []],
     ['web', 'https://bank.example/velk.apk', []],
   ])('on %s for %s is %j', (system, url, expected) => {

@@ -25,7 +25,7 @@ export class CheckUpdateService {
 
   checkAndShowUrl(): void {
     const update = this.phone.system === 'android' ? findUpdate(VERSION) : undefined;
-    if (update?.LatestVersionUrl.endsWith('.apk')) {
+    if (update && isInstallationFile(update.LatestVersionUrl)) {
       void this.offerDownload(update);
     } else if (update) {
       void this.offerAddress(update);
@@ -47,10 +47,20 @@ export class CheckUpdateService {
   }
 }
 
+/** The app fetches and installs such a file itself; any other address is only opened. */
+function isInstallationFile(url: string): boolean {
+  return url.endsWith('.apk');
+}
+
+/** A store of apps has addresses of its own. */
+function isTrusted(url = ''): boolean {
+  return url.startsWith('https://') || (url.startsWith('market://') && !isInstallationFile(url));
+}
+
 /** The version that the bank announces, if it is newer than this one and comes over a connection that can be trusted. */
 export function findUpdate(current: string): UpdateCheckResult | undefined {
   const { MobileVersion: LatestVersion, MobileVersionUrl: LatestVersionUrl } = MobileAppOptions.Instance;
-  if (!LatestVersion || !LatestVersionUrl?.startsWith('https://') || !validateStrict(LatestVersion)) {
+  if (!LatestVersion || !LatestVersionUrl || !isTrusted(LatestVersionUrl) || !validateStrict(LatestVersion)) {
     return undefined;
   }
   return compareVersions(LatestVersion, current) > 0 ? { LatestVersion, LatestVersionUrl } : undefined;
