@@ -31,7 +31,7 @@ describe('a setting', () => {
     ['present', false, false],
     ['present', 0, 0],
     ['present', '', ''],
-    ['present', null, null],
+    ['present', null, ''],
     ['present', undefined, kept],
     ['truthy', 'new', 'new'],
     ['truthy', false, kept],

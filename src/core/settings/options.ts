@@ -75,11 +75,11 @@ export function settings<T extends Table>(section: string | null, table: T): Set
   return { Instance, setOptions };
 }
 
-/** Taken whatever it is: a later layer can switch it off or clear it. A cleared list is an empty one. */
+/** Taken whatever it is: a later layer can switch it off or clear it. A cleared list or text is an empty one. */
 export function present<T>(initial: T): Option<T>;
 export function present<T>(): Option<T | undefined>;
 export function present<T>(initial?: T): Option<T | undefined> {
-  const cleared = Array.isArray(initial) ? [] : null;
+  const cleared = Array.isArray(initial) ? [] : typeof initial === 'string' ? '' : null;
   return { ...option(initial, () => true), take: (given) => (given ?? cleared) as T };
 }
 
