@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, throwError } from 'rxjs';
+import { Dialogs } from '@/core/dialogs';
 import { GlobalEventService } from '@/core/events';
 import { CredentialsStore } from '@/core/http';
 import { SessionLock, UserCredentialsService } from '@/core/session';
@@ -7,8 +8,12 @@ import { BaseUserService } from './base-user-service';
 
 it('locks at once, but forgets the user only after the last requests, for which it waits briefly even when one fails', async () => {
   vi.useFakeTimers();
+  const endWait = vi.fn();
   TestBed.configureTestingModule({
-    providers: [{ provide: CredentialsStore, useExisting: UserCredentialsService }],
+    providers: [
+      { provide: CredentialsStore, useExisting: UserCredentialsService },
+      { provide: Dialogs, useValue: { showWait: () => endWait } },
+    ],
   });
   const userService = TestBed.inject(BaseUserService);
   const sessionLock = TestBed.inject(SessionLock);
@@ -23,8 +28,9 @@ it('locks at once, but forgets the user only after the last requests, for which 
   expect(sessionLock.isUnlocked()).toBe(false);
   expect(sayGoodbye).toHaveBeenCalledOnce();
   await vi.advanceTimersByTimeAsync(2500);
-  expect(forget).not.toHaveBeenCalled();
+  expect([forget.mock.calls, endWait.mock.calls]).toEqual([[], []]);
   await vi.advanceTimersByTimeAsync(1000);
   expect(forget).toHaveBeenCalledOnce();
+  expect(endWait).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, defer, finalize, map, merge, of, throwError, timeout } from 'rxjs';
+import { Dialogs } from '@/core/dialogs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, RequestOptionsArgs, readData, requestService } from '@/core/http';
 import { SessionLock, UserCredentials, UserCredentialsService } from '@/core/session';
@@ -24,6 +25,7 @@ export class BaseUserService {
   protected readonly userStorage = inject(UserCredentialsService);
   protected readonly globalEventService = inject(GlobalEventService);
   private readonly sessionLock = inject(SessionLock);
+  private readonly dialogs = inject(Dialogs, { optional: true });
   private readonly farewells: (() => Observable<unknown>)[] = [];
 
   constructor() {
@@ -67,6 +69,7 @@ export class BaseUserService {
 
   logout(): void {
     this.sessionLock.lock();
+    const endWait = this.dialogs?.showWait('Выход...');
     merge(
       ...this.farewells.map((farewell) =>
         defer(farewell).pipe(
@@ -75,7 +78,12 @@ export class BaseUserService {
         ),
       ),
     )
-      .pipe(finalize(() => this.globalEventService.unauthorizationEvent()))
+      .pipe(
+        finalize(() => {
+          endWait?.();
+          this.globalEventService.unauthorizationEvent();
+        }),
+      )
       .subscribe();
   }
 }
