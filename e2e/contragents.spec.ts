@@ -150,8 +150,12 @@ test('a check by INN can be repeated after a failure, and adds the counterparty 
   const inn = taxNumber('770012345');
   await openDirectory(page);
   await press(page, 'Проверить контрагента');
-  const restore = bank.disturb(`GET /moedelo-api/office/api/v1/contragent/${inn}`, { drop: true });
+  const asking = `GET /moedelo-api/office/api/v1/contragent/${inn}`;
   await page.getByPlaceholder('Введите ИНН контрагента').fill(inn);
+  bank.disturb(asking, { answer: new Answer(404), times: 1 });
+  await press(page, 'Проверить');
+  await expect(page.getByText('Контрагенты не найдены')).toBeVisible();
+  const restore = bank.disturb(asking, { drop: true });
   await press(page, 'Проверить');
   await expect(page.getByText('Произошла ошибка')).toBeVisible();
   restore();

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, finalize, forkJoin, of, switchMap, throwIfEmpty } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { ContragentRatingModel, ContragentRatingService } from '@/payments/rating';
 import { ModalComponentBase, ModalService } from '@/ui/dialogs';
 import { GenericControlComponent } from '@/ui/forms';
@@ -66,7 +67,8 @@ export class ContragentCheckRatingModal extends ModalComponentBase {
     forkJoin([
       this.ratingService.getRating(inn).pipe(
         throwIfEmpty(),
-        catchError(() => of('failed' as const)),
+        // The service says 404 of an INN that it doesn't know.
+        catchError(({ StatusCode }: ErrorModel) => of(StatusCode === 404 ? undefined : ('failed' as const))),
       ),
       isPaid ? this.ratingService.checkContragentExistence(inn) : of(undefined),
     ])
