@@ -41,6 +41,14 @@ test('a message and a file reach the operator, and the badge counts the answers'
   await expect(page.getByRole('log')).toBeHidden();
   conversation.answer('Ещё вопросы?');
   await expect(chatButton(page).locator('.badge')).toHaveText('1');
+  const signs: string[] = [];
+  page.on('request', (request) => signs.push(request.postData()?.match(/changeStatus/)?.[0] ?? ''));
+  await chatButton(page).click();
+  await expect(page.getByRole('log')).toContainText('Ещё вопросы?');
+  await expect.poll(() => conversation.unread).toBe(0);
+  await page.getByRole('button', { name: 'Назад' }).last().click();
+  await expect(page.getByRole('log')).toBeHidden();
+  expect(signs.filter(Boolean)).toHaveLength(1);
 
   await switchCompany(page, 'ИП Иванова');
   await chatButton(page).click();

@@ -68,6 +68,9 @@ export class WebChatPage {
     computation: () => [],
   });
 
+  /** The messages that the chat service was last told to be read. */
+  private read?: readonly ChatMessage[];
+
   /** Has a value once the chat has started and its history is read. */
   protected readonly UserName = new CompanyData({ load: () => this.enter() });
   protected readonly Messages = computed(() =>
@@ -84,10 +87,10 @@ export class WebChatPage {
     const lock = inject(SessionLock);
     effect(() => {
       // A new message may come with the same count as the one that was just read.
-      this.received();
+      const isNew = this.received() !== this.read;
       const isRead = this.isSeen() && lock.isUnlocked() && this.UserName.value();
-      if (this.webChat.newMessages() > 0 && isRead) {
-        this.webChat.setReadStatus();
+      if (this.webChat.newMessages() > 0 && isNew && isRead) {
+        this.markAsRead();
       }
     });
     afterRenderEffect(() => {
@@ -122,13 +125,18 @@ export class WebChatPage {
       switchMap(() => forkJoin([this.userService.getEmployee(), this.chat.history(historySize, 0)])),
       tap(([, history]) => {
         this.received.update((shown) => withHistory(shown, history));
-        this.webChat.setReadStatus();
+        this.markAsRead();
       }),
       map(
         ([{ Surname, Name, Patronymic }]) =>
           [Surname, Name, Patronymic].filter(Boolean).join(' ') || 'Посетитель',
       ),
     );
+  }
+
+  private markAsRead(): void {
+    this.read = this.received();
+    this.webChat.setReadStatus();
   }
 
   private add(message: ChatMessage): void {
