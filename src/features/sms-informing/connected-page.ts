@@ -65,7 +65,7 @@ export class SettingsNotificationsConnectedPage {
   protected createSMSInformClaim(account?: AccountModel): void {
     if (this.items()?.length) {
       void this.navigation.navigateForward('/cabinet/settings/notifications/create-claims', {
-        queryParams: { accountNumber: account?.Number },
+        queryParams: account && { accountNumber: account.Number },
       });
     } else {
       this.modalService.showError('Нет доступных расчетных счетов');

@@ -46,10 +46,16 @@ export class BannersComponent {
   constructor() {
     interval(rotationTime)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.bannerActiveNumber.update((index) => (index + 1) % (this.banners().length || 1)));
+      .subscribe(() => this.toggleBanner(1));
     afterRenderEffect(() =>
       this.slides()?.nativeElement.scrollTo({ left: untracked(this.ActiveSlideIdx) * slideWidth }),
     );
+  }
+
+  /** Shows the next offer's picture or, with -1, the one before; at either end it goes on from the other. */
+  toggleBanner(step: 1 | -1): void {
+    const count = this.banners().length || 1;
+    this.bannerActiveNumber.update((index) => (index + step + count) % count);
   }
 
   protected changeActiveSlideIdx({ scrollLeft }: HTMLElement): void {
