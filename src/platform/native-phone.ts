@@ -41,6 +41,7 @@ import type {
 } from './phone-parts';
 import { nativeCacheFolders } from './native-cache-folders';
 import { NativeChat } from './native-chat';
+import { nativePayControl } from './native-pay-control';
 import { nativePosition } from './native-position';
 import { waitForToken } from './push-token';
 import { toBase64 } from './to-base64';
@@ -138,7 +139,7 @@ export class NativePhone implements Phone {
 
   readonly chat = new NativeChat();
 
-  readonly payControl = { run: runPayControl };
+  readonly payControl = nativePayControl;
 
   readonly files = {
     download: (url: string, name: string) => downloadFile(url, name),
@@ -288,28 +289,6 @@ function toBiometricsError(code?: BiometricAuthError): BiometricsError {
     default:
       return new BiometricsError('BIOMETRIC_DISMISSED');
   }
-}
-
-/** Without Cordova plug-ins the phone has a `cordova`, but no `exec`. */
-interface NativeBridge {
-  exec?(
-    answered: (answer: unknown) => void,
-    failed: (error: unknown) => void,
-    service: string,
-    action: string,
-    args: unknown[],
-  ): void;
-}
-
-function runPayControl(action: string, ...args: unknown[]): Promise<unknown> {
-  return new Promise((resolve, reject) => {
-    const { cordova } = window as { cordova?: NativeBridge };
-    if (cordova?.exec) {
-      cordova.exec(resolve, reject, 'PayControlPlugin', action, args);
-    } else {
-      reject(new Error('The PayControl plug-in is not installed'));
-    }
-  });
 }
 
 interface NotificationEvent {
