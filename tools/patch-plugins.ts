@@ -1,11 +1,13 @@
 // Mends what some phone plug-ins get wrong in their native sources. npm runs it after every install.
 import { readFileSync, writeFileSync } from 'node:fs';
 
-/** Android's build tools no longer accept this file of rules. */
-const shrinkRules = { from: "'proguard-android.txt'", to: "'proguard-android-optimize.txt'" };
-
 const patches = [
-  { file: '@capacitor-community/device-security-detect/android/build.gradle', ...shrinkRules },
+  // Android's build tools know this setting only by its newer name.
+  {
+    file: '@aparajita/capacitor-secure-storage/android/build.gradle',
+    from: 'compileSdkVersion =',
+    to: 'compileSdk =',
+  },
   // What isn't JSON arrives as it is, like on Android, and not as a sentence that says so.
   {
     file: '@capacitor/ios/Sources/Capacitor/Plugins/HttpRequestHandler.swift',

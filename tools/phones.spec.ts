@@ -76,10 +76,9 @@ test('every plug-in finds in the installed Capacitor what it imports', () => {
   assert.deepEqual(missing, []);
 });
 
-test("no plug-in names the rules that Android's build tools refuse", () => {
-  const refused = plugins.filter((folder) =>
-    read(`${folder}/build.gradle`).includes("'proguard-android.txt'"),
-  );
+test("no plug-in asks for what Android's build tools have given up", () => {
+  const former = /'proguard-android\.txt'|compileSdkVersion =|jcenter\(/;
+  const refused = plugins.filter((folder) => former.test(read(`${folder}/build.gradle`)));
   assert.deepEqual(refused, []);
 });
 

@@ -1,7 +1,6 @@
 import { HttpClient, HttpRequest } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { KeychainAccess, SecureStorage } from '@aparajita/capacitor-secure-storage';
-import { DeviceSecurityDetect } from '@capacitor-community/device-security-detect';
 import { FileOpener } from '@capacitor-community/file-opener';
 import type { FirebaseMessagingPlugin, Notification } from '@capacitor-firebase/messaging';
 import { App, AppState } from '@capacitor/app';
@@ -54,8 +53,13 @@ const placeOf = (name: string) => ({ ...storedFiles, path: `${storedFiles.path}/
 /** Only the phone's side of this plug-in is used. Its own script would bring the push service for browsers along. */
 const FirebaseMessaging = registerPlugin<FirebaseMessagingPlugin>('FirebaseMessaging');
 
-/** Our own plug-in, in the folder `phones`. */
-const Vornet = registerPlugin<{ clearCache(): Promise<void>; openSettings(): Promise<void> }>('Vornet');
+/** Our own plug-in. Its native halves are in the folder `phones`. */
+export interface VornetPlugin {
+  isRooted(): Promise<{ value: boolean }>;
+  clearCache(): Promise<void>;
+  openSettings(): Promise<void>;
+}
+const Vornet = registerPlugin<VornetPlugin>('Vornet');
 
 /** The phone through its plug-ins. Only a phone loads this file. */
 export class NativePhone implements Phone {
@@ -63,7 +67,7 @@ export class NativePhone implements Phone {
     const [{ identifier }, { model }, rooted] = await Promise.all([
       Device.getId(),
       Device.getInfo(),
-      DeviceSecurityDetect.isJailBreakOrRooted().then(
+      Vornet.isRooted().then(
         ({ value }) => value,
         () => false,
       ),

@@ -1,4 +1,3 @@
-import type { DeviceSecurityDetectPlugin } from '@capacitor-community/device-security-detect';
 import type { AppPlugin } from '@capacitor/app';
 import type { CapacitorBarcodeScannerPlugin } from '@capacitor/barcode-scanner';
 import type { ClipboardPlugin } from '@capacitor/clipboard';
@@ -8,6 +7,7 @@ import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
 import type { KeyboardPlugin } from '@capacitor/keyboard';
 import type { SplashScreenPlugin } from '@capacitor/splash-screen';
 import type { StatusBarPlugin } from '@capacitor/status-bar';
+import type { VornetPlugin } from '../native-phone';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf } from './native-side';
 import type { PhoneControls } from './phone-controls';
@@ -22,9 +22,6 @@ export function systemPlugins(id: string, foreground: Foreground, phone: PhoneCo
   const Device: NativeHalf<Pick<DevicePlugin, 'getId'>> & { getInfo(): object } = {
     getId: () => ({ identifier: id }),
     getInfo: () => ({ model: 'Simulated phone' }),
-  };
-  const DeviceSecurityDetect: NativeHalf<DeviceSecurityDetectPlugin> = {
-    isJailBreakOrRooted: () => ({ value: false }),
   };
   const Clipboard: NativeHalf<ClipboardPlugin> = {
     write: ({ string = '' }) => void (phone.clipboard = string),
@@ -54,12 +51,15 @@ export function systemPlugins(id: string, foreground: Foreground, phone: PhoneCo
   const SplashScreen: NativeHalf<SplashScreenPlugin> = { show: done, hide: done };
   const Keyboard: NativeHalf<KeyboardPlugin> = {};
   const SystemBars = { setStyle: done };
-  const Vornet = { clearCache: done, openSettings: done };
+  const Vornet: NativeHalf<VornetPlugin> = {
+    isRooted: () => ({ value: false }),
+    clearCache: done,
+    openSettings: done,
+  };
 
   return {
     App,
     Device,
-    DeviceSecurityDetect,
     Clipboard,
     Geolocation,
     CapacitorBarcodeScanner,
