@@ -42,8 +42,8 @@ function setUpAndroid(): void {
   edit('android/app/build.gradle', [/versionName ".*"/, `versionName "${version}"`]);
   edit(`${main}/res/values/ic_launcher_background.xml`, [/#\w{6}/, colors.logo]);
   edit(`${main}/res/values/styles.xml`, [
-    /(<style name="AppTheme.NoActionBarLaunch".*>)(\s*<item name="windowSplashScreenBackground">.*)?/,
-    `$1\n        <item name="windowSplashScreenBackground">${colors.splash}</item>`,
+    /(?<=<style name="AppTheme.NoActionBarLaunch".*>)(\s*<item name="windowSplashScreenBackground">.*)?/,
+    `\n        <item name="windowSplashScreenBackground">${colors.splash}</item>`,
   ]);
 }
 
@@ -87,29 +87,30 @@ function addToXcode(project: string, file: string, similar: string): void {
   }
 }
 
-/** Puts the logo in place of every picture that came with the projects. */
+/** Puts the logo in place of Capacitor's. */
 async function drawPictures(): Promise<void> {
   const logo = readFileSync('src/assets/logo.svg', 'utf8');
-  for (const file of globSync([
-    'android/app/src/main/res/**/*.png',
-    'ios/App/App/Assets.xcassets/**/*.png',
-  ])) {
+  const kinds = [
+    { name: 'splash', share: 0.15, ground: colors.splash },
+    // Android cuts the icon out of the middle of this one.
+    { name: 'foreground', share: 0.67, ground: 'none' },
+    { name: '', share: 1, ground: colors.logo },
+  ];
+  const files = globSync([
+    'android/app/src/main/res/*/{splash,ic_launcher*}.png',
+    'ios/App/App/Assets.xcassets/{AppIcon.appiconset,Splash.imageset}/*.png',
+  ]);
+  for (const file of files) {
     const { width, height } = await sharp(file).metadata();
-    const [share, ground] = basename(file).startsWith('splash')
-      ? [0.15, colors.splash]
-      : file.includes('foreground')
-        ? [0.67, 'none'] // Android cuts the icon out of its middle
-        : [1, colors.logo];
+    const { share, ground } = kinds.find(({ name }) => basename(file).includes(name))!;
     const size = Math.max(width, height) * share;
     const place = `x="${(width - size) / 2}" y="${(height - size) / 2}" width="${size}" height="${size}"`;
-    const picture = sharp(
-      Buffer.from(
-        `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
-          <rect width="100%" height="100%" fill="${ground}"/>
-          ${logo.replace('<svg ', `<svg ${place} `)}
-        </svg>`,
-      ),
-    );
+    const drawing = `
+      <svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
+        <rect width="100%" height="100%" fill="${ground}"/>
+        ${logo.replace('<svg ', `<svg ${place} `)}
+      </svg>`;
+    const picture = sharp(Buffer.from(drawing));
     // The App Store takes no icon that could be transparent.
     await (ground === 'none' ? picture : picture.flatten()).toFile(file);
   }
@@ -126,7 +127,7 @@ function edit(path: string, ...changes: [from: RegExp, to: string | ((match: str
     if (text.search(from) < 0) {
       throw new Error(`${path}: nothing matches ${from}`);
     }
-    text = text.replace(from, to as string);
+    text = text.replace(from, typeof to === 'string' ? () => to : to);
   }
   writeFileSync(path, text);
 }
