@@ -74,8 +74,9 @@ export function readSum(written: string): string | undefined {
   const plain = text.replace(/(\d)([\s'’.,])(?=\d{3}(?!\d))/g, (both, digit: string, mark: string) =>
     isBeforeKopecks(mark) ? both : digit,
   );
-  const [, sum] = /^[^\d.,]*(\d*[.,]?\d*)(?!\s*(?:тыс|млн|млрд))\D*$/i.exec(plain) ?? [];
-  return sum ? sum.replace('.', ',') : undefined;
+  const [, sum] = /^[^\d.,]*(\d*[.,]?\d*)(?!\s*(?:к(?:оп|\.?$)|тыс|млн|млрд))\D*$/i.exec(plain) ?? [];
+  // "1,500" may be one and a half as well as one and a half thousand.
+  return !sum || /^[1-9]\d{0,2}[.,]\d{3}$/.test(sum) ? undefined : sum.replace('.', ',');
 }
 
 /** "1234567,5" gives "1 234 567,5". */
