@@ -157,6 +157,7 @@ export const foreignBanks = [
   ['HNSADEHH', 'Hansa Handelsbank', '276', 'Hamburg'],
   ['FJRDNOKK', 'Fjord Handelsbank', '578', 'Bergen'],
   ['DELHINBB', 'Delhi Export Bank', '356', 'New Delhi'],
+  ['TULPNL2A', 'Tulpen Handelsbank', '528', 'Amsterdam'],
 ].map(([swift, name, countryCode, place], index) => ({
   id: `${index + 1}`,
   code: swift,

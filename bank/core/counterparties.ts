@@ -75,8 +75,8 @@ export const counterparties = {
   },
   holland: {
     name: 'HOLLAND BULBS BV',
-    account: 'NL91HNSA0417164300',
-    bankName: 'Hansa Handelsbank',
+    account: 'NL96TULP0417164300',
+    bankName: 'Tulpen Handelsbank',
   },
   shenzhen: {
     name: 'SHENZHEN GARDEN TOOLS CO LTD',

@@ -111,6 +111,11 @@ export class Ledger {
     return this.entries.find((entry) => entry.id === id);
   }
 
+  /** When a document moved its money. */
+  executionOf(documentId: string): Date | undefined {
+    return this.entries.find((entry) => entry.documentId === documentId)?.at;
+  }
+
   private enter(entry: Omit<Entry, 'id'>): void {
     this.entries.push({ ...entry, id: this.serials.id(entry.at) });
   }

@@ -20,6 +20,12 @@ export async function pdf(
   const file = await pdfmake
     .createPdf({
       content: papers.map(layOut),
+      footer: (page, count) => ({
+        text: `Страница ${page} из ${count}`,
+        alignment: 'right',
+        fontSize: 8,
+        margin: [48, 16, 48, 0],
+      }),
       pageOrientation,
       defaultStyle: { font: 'Roboto', fontSize: 10 },
       pageMargins: 48,

@@ -24,9 +24,10 @@ export class Serials {
     return this.count(inn ?? name, 100 + (Number(inn ?? 0) % 700));
   }
 
-  /** The next number among a company's documents of one kind. */
+  /** The next number among a company's documents of one kind, of which it has written some before. */
   documentNumber(companyId: string, docType: string): string {
-    return this.count(`${companyId} ${docType}`, 0);
+    const letters = [...docType].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
+    return this.count(`${companyId} ${docType}`, letters % 40);
   }
 
   private count(key: string, start: number): string {

@@ -66,8 +66,16 @@ function findParty(inn: string): Party | undefined {
   return Object.values<Party>(counterparties).find((party) => party.inn === inn);
 }
 
+const names = 'Вектор Меридиан Ориентир Гранит Маяк Рубеж Орион Кристалл Союз Восход'.split(' ');
+const trades = 'Строй Торг Сервис Логистик Проект Снаб Пром Монтаж Агро Дизайн'.split(' ');
+const surnames = 'Орлов Белов Громов Зайцев Крылов Лапин Марков Носов Панов Седов'.split(' ');
+
+/** Every INN belongs to somebody: one of ten digits to a company, one of twelve to a sole trader. */
 function nameOf(inn: string): string {
-  return findParty(inn)?.name ?? `Организация с ИНН ${inn}`;
+  const [first, second] = [inn.at(3), inn.at(4)].map(Number);
+  const name =
+    inn.length === 12 ? `ИП ${surnames[second]} Сергей Иванович` : `ООО "${names[first]}-${trades[second]}"`;
+  return findParty(inn)?.name ?? name;
 }
 
 /** Most are reliable, some not: those whose INN ends in 8 or 9. */

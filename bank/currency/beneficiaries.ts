@@ -7,7 +7,7 @@ import { Serials } from '../core/serials.ts';
 /** The first company's partners abroad, each with its bank and its address. */
 export const abroad = (
   [
-    [counterparties.holland, 'HNSADEHH', '528', 'Lisse', 'Heereweg 120'],
+    [counterparties.holland, 'TULPNL2A', '528', 'Lisse', 'Heereweg 120'],
     [counterparties.shenzhen, 'SZTBCNBS', '156', 'Shenzhen', '88 Binhai Road'],
     [counterparties.emirates, 'GULFAEAD', '784', 'Dubai', 'Jebel Ali Free Zone, 14'],
   ] as const

@@ -116,11 +116,6 @@ export const documentService: Routes = {
     return {};
   },
 
-  'GET rest/corp/print/:format': ({ bank, company, query }) => {
-    const ids = query.get('doc_ids')?.split(',') ?? [];
-    return printForm(
-      bank.get(Documents),
-      ids.map((id) => bank.get(Documents).get(company.id, id)),
-    );
-  },
+  'GET rest/corp/print/:format': ({ bank, company, query }) =>
+    printForm(bank, company.id, query.get('doc_ids')?.split(',') ?? []),
 };

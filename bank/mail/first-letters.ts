@@ -1,5 +1,8 @@
 import type { Bank } from '../bank.ts';
+import { daysAgo } from '../core/days.ts';
 import type { Document } from '../core/documents.ts';
+import { Ledger } from '../core/ledger.ts';
+import { Accounts } from '../products/accounts.ts';
 import { Letters } from './letters.ts';
 import type { Letter } from './letters.ts';
 
@@ -7,6 +10,11 @@ import type { Letter } from './letters.ts';
 export function firstLetters(bank: Bank): Document[] {
   const letters = bank.get(Letters);
   const fromBank = (letter: Letter, companyId = '1001') => letters.write(companyId, 'mail2client', letter);
+  const [main] = bank.get(Accounts).accounts;
+  const paid = bank
+    .get(Ledger)
+    .lines(main.number, new Date(0), daysAgo(2))
+    .find(({ debit, documentId }) => debit && documentId)!;
   const question = letters.write('1001', 'mail2bank', {
     caption: 'Справка об оборотах за полугодие',
     description:
@@ -37,8 +45,7 @@ export function firstLetters(bank: Bank): Document[] {
     letters.leaveUnread(
       fromBank({
         caption: 'Запрос об уточнении реквизитов отправленного Вами платежа',
-        description:
-          'Банк получателя просит уточнить назначение платежа по Вашему поручению № 398.↵Ответьте, пожалуйста, в течение пяти рабочих дней.',
+        description: `Банк получателя просит уточнить назначение платежа по Вашему поручению № ${paid.docNumber}.↵Ответьте, пожалуйста, в течение пяти рабочих дней.`,
         sectionId: '1',
         daysAgo: 1,
       }),

@@ -96,7 +96,8 @@ export function paymentOrders(bank: Bank): DocumentKind {
 
     nextNumber: (companyId) => bank.get(Serials).orderNumber(bank.get(Users).company(companyId)!),
 
-    print: (order) => orderForm(transferOf(order, dayOf(order.docDate))),
+    print: (order) =>
+      orderForm(transferOf(order, dayOf(order.docDate)), bank.get(Ledger).executionOf(order.id)),
 
     execute: (order) => {
       const amount = Number(order['amount']);

@@ -93,6 +93,6 @@ export const requestRoutes: Routes = {
     describe(findRequest(call, call.params['id']), call.bank.get(Documents).kindOf('client_request')),
   'POST rest/corp/client_request/:id/entity': addPhone,
   'GET rest/corp/velk/client_request/print_form': (call) =>
-    printForm(call.bank.get(Documents), [findRequest(call, call.query.get('id'))]),
+    printForm(call.bank, call.company.id, [findRequest(call, call.query.get('id')).id]),
   'GET rest/public/cust/dictionary/dicTypeCodeAQR': () => ({ data: acquiringServices }),
 };

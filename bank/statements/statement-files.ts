@@ -13,7 +13,7 @@ import type { Statement } from './statement.ts';
 function describe(statements: readonly Statement[], mode: string | null): Paper[] {
   return statements.flatMap((statement) => [
     ...(mode === 'only_lines' ? [] : [describeStatement(statement)]),
-    ...(mode === 'only_stmnt' ? [] : statement.lines.map(orderForm)),
+    ...(mode === 'only_stmnt' ? [] : statement.lines.map((line) => orderForm(line, line.at))),
   ]);
 }
 
@@ -27,11 +27,24 @@ function describeStatement(statement: Statement): Paper {
       `Входящий остаток: ${written(opening)}. Исходящий остаток: ${written(closing)}`,
       `Поступило: ${written(credited)}. Списано: ${written(debited)}`,
     ],
-    head: ['Дата', '№', 'Контрагент', 'Счет контрагента', 'Списание', 'Зачисление', 'Назначение платежа'],
-    rows: lines.toReversed().map(({ amount, at, debit, docNumber, payee, payer, purpose }) => {
-      const { name, account: number } = debit ? payee : payer;
-      return [dottedDay(at), docNumber, name, number, ...(debit ? [amount, ''] : ['', amount]), purpose];
-    }),
+    head: [
+      'Дата',
+      '№',
+      'Контрагент',
+      'ИНН',
+      'Счет контрагента',
+      'Списание',
+      'Зачисление',
+      'Назначение платежа',
+    ],
+    rows: [
+      ...lines.toReversed().map(({ amount, at, debit, docNumber, payee, payer, purpose }) => {
+        const { name, inn = '', account: number } = debit ? payee : payer;
+        const sums = debit ? [amount, ''] : ['', amount];
+        return [dottedDay(at), docNumber, name, inn, number, ...sums, purpose];
+      }),
+      ['Итого', '', '', '', '', debited, credited, ''],
+    ],
   };
 }
 
@@ -71,7 +84,7 @@ export async function toXlsx(statements: readonly Statement[], mode: string | nu
     ),
     [],
   ]);
-  const columns = [20, 10, 40, 24, 14, 14, 70].map((width) => ({ width }));
+  const columns = [20, 10, 40, 14, 24, 14, 14, 70].map((width) => ({ width }));
   const file = await writeExcelFile(rows, { sheet: 'Выписка', columns }).toBuffer();
   return officeFile(file, 'statement.xlsx', 'spreadsheetml.sheet');
 }

@@ -7,7 +7,9 @@ import type { Call } from '../core/area.ts';
 import { inDays, isoDay } from '../core/days.ts';
 import { Ledger } from '../core/ledger.ts';
 import { Users } from '../core/users.ts';
+import { printForm } from '../documents/print-form.ts';
 import { openBank } from '../open-bank.ts';
+import { orderForm } from '../payments/order-form.ts';
 import { Accounts } from '../products/accounts.ts';
 import { busyMonth } from '../products/movements.ts';
 import { statementRoutes } from './statements.ts';
@@ -59,6 +61,16 @@ test('nobody reads or prints the statements of others', async () => {
   await assert.rejects(asOther('statement/offline/ul_get_stmt', { acc_id_list: '2001', ...period }));
   await assert.rejects(asOther('print/stm_pdf', { doc_ids: id }));
   await assert.rejects(asOther('statement/offline/getplatpordata_by_stmline', { stm_line_id: lines[0].id }));
+});
+
+test('an operation that only a statement knows is printed, for its company alone', async () => {
+  const { lines } = await askFor('2001');
+  const incoming = lines.find((line: { ext_doc_id?: string }) => !line.ext_doc_id);
+  const print = async (companyId: string) => (await printForm(bank, companyId, [incoming.id])).body;
+  assert.match(`${await print('1001')}`, /^%PDF/);
+  await assert.rejects(print('1002'));
+  const { rows } = orderForm(bank.get(Ledger).line(incoming.id)!, new Date(2026, 2, 5));
+  assert.match(rows.join('\n'), /Сумма прописью,.* рублей \d\d копе[^]*ИСПОЛНЕНО 05.03.2026/);
 });
 
 test('every format is a real file', async () => {

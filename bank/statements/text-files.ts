@@ -3,7 +3,7 @@ import { strToU8, zipSync } from 'fflate';
 import { Answer } from '../bank.ts';
 import type { Statement } from './statement.ts';
 
-const head = ['Счет', 'Дата', 'Номер', 'Контрагент', 'Дебет', 'Кредит', 'Назначение'];
+const head = ['Счет', 'Дата', 'Номер', 'Контрагент', 'ИНН', 'Дебет', 'Кредит', 'Назначение'];
 
 function rowsOf(statements: readonly Statement[]): string[][] {
   const rows = statements.flatMap(({ account, lines }) =>
@@ -15,6 +15,7 @@ function rowsOf(statements: readonly Statement[]): string[][] {
         at.toLocaleDateString('ru-RU'),
         `${docNumber}`,
         other.name,
+        other.inn ?? '',
         debit ? sum : '',
         debit ? '' : sum,
         purpose,

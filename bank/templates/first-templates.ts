@@ -80,7 +80,7 @@ export function firstTemplates(bank: Bank): FirstTemplate[] {
         payAmount: 900,
         corrFullname: holland.name,
         corrAccNumber: holland.account,
-        corrBankSwift: 'HNSADEHH',
+        corrBankSwift: 'TULPNL2A',
         corrCountryCode: '528',
         corrPlace: 'Lisse',
         corrAddress: 'Heereweg 120',
