@@ -63,6 +63,10 @@ test('a card that is blocked for a while is unblocked', async ({ page, bank }) =
   await press(page, 'Отправить');
   await sign(page, bank, 'Заявление отправлено в банк.');
   await expect(page.getByText('Активна', { exact: true })).toBeVisible();
+
+  await openInApp(page, page.url().replace('about', 'claims/unheard_of'));
+  await expect(page.getByText('Такого заявления нет')).toBeVisible();
+  await expect(page.getByText('Повторить')).toBeHidden();
 });
 
 for (const [name, place, value] of [

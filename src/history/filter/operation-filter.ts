@@ -58,8 +58,8 @@ function isOperationOf(product: ProductBaseModel, item: TransactionHistoryItem):
     const named = item.Description.match(/\*\d{4}\b/g);
     return !named || named.includes(product.getSmallNumber());
   }
-  const isRepaid = product instanceof CreditModel && product.Number === item.CorrAccNumber;
-  return product.Id === item.AccId || isRepaid;
+  const repaid = product instanceof CreditModel && product.Number;
+  return product.Id === item.AccId || (!!repaid && repaid === item.CorrAccNumber);
 }
 
 /** Bounds may come in either order; what moves no money has no amount to compare. */
