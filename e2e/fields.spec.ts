@@ -1,4 +1,5 @@
-import { pressEscape } from './controls.ts';
+import type { Locator } from '@playwright/test';
+import { choose, pressEscape } from './controls.ts';
 import { caretIn } from './caret.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { expect, test } from './test.ts';
@@ -125,13 +126,16 @@ test('what is typed into a field with suggestions and not taken never looks take
 
   await field.click();
   await query.pressSequentially('урал');
+  const apply = page.getByRole('button', { name: 'Применить' });
+  await expect(apply).toHaveClass(/ui-btn-link/);
   await query.press('Enter');
   await expect(field).toHaveText('046577964');
   await expect(page.getByText('г. Екатеринбург')).toBeVisible();
 
   await field.click();
   await query.pressSequentially('044000000');
-  await page.getByRole('button', { name: 'Применить' }).click();
+  await expect(apply).not.toHaveClass(/ui-btn-link/);
+  await apply.click();
   await expect(field).toHaveText('044000000');
 
   const listed = page.getByRole('main').getByLabel('Только из списка');
@@ -171,13 +175,18 @@ test('the field that is typed into stands in sight between the bar of the page a
   await expect(amount).toBeVisible();
   await page.setViewportSize({ width: 390, height: 420 });
   await amount.tap();
-  const caption = page.getByText('Сумма перевода');
-  await expect
-    .poll(() =>
-      caption.evaluate((element) => {
-        const { x, y } = element.getBoundingClientRect();
-        return document.elementFromPoint(x + 1, y + 1) === element && y;
-      }),
-    )
-    .toBeLessThan(100);
+  await expect.poll(() => topInSight(page.getByText('Сумма перевода'))).toBeLessThan(100);
+
+  await amount.fill('99999999');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await choose(page, 'Откуда списать', '*4821');
+  await expect.poll(() => topInSight(page.getByText('Сейчас на данном счёте недостаточно'))).toBeTruthy();
 });
+
+/** Where the element begins on the screen, or nothing while something covers that place. */
+function topInSight(element: Locator): Promise<number | false> {
+  return element.evaluate((node) => {
+    const { x, y } = node.getBoundingClientRect();
+    return document.elementFromPoint(x + 1, y + 1) === node && y;
+  });
+}

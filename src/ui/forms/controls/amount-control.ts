@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import { prefersLessMotion } from '@/core/utilities';
 import { BalanceFormatDirective, CurrencySignDirective, IconComponent } from '@/ui/kit';
 import type { AmountControlModel } from '../models/amount-control-model';
 import { AmountFieldDirective } from './amount-field';
@@ -22,4 +23,11 @@ import { FormControlContainerComponent } from './form-control-container';
   templateUrl: './amount-control.html',
   styleUrl: './amount-control.css',
 })
-export class AmountControlComponent extends ControlBaseDirective<AmountControlModel> {}
+export class AmountControlComponent extends ControlBaseDirective<AmountControlModel> {
+  /** The warning also comes when an account is chosen further down the form, and then opens above what is in sight. */
+  protected keepInSight(warning: HTMLElement): void {
+    if (this.model()?.IsAmountOverlimit) {
+      warning.scrollIntoView({ block: 'nearest', behavior: prefersLessMotion() ? 'auto' : 'smooth' });
+    }
+  }
+}

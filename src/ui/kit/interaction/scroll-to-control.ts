@@ -12,9 +12,11 @@ export class ScrollToControlDirective {
   }
 
   protected scroll(event: FocusEvent): void {
-    const fromWithin = this.element.contains(event.relatedTarget as Node | null);
+    const from = event.relatedTarget as Element | null;
+    // A list that closes leaves the user where it was opened.
+    const isBack = this.element.contains(from) || from?.closest('[role="dialog"]');
     const ownLayer = (event.target as Element).closest('.hint__icon, .modal-layer');
-    if (fromWithin || ownLayer) {
+    if (isBack || ownLayer) {
       return;
     }
 
