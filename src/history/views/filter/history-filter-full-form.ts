@@ -30,10 +30,11 @@ import type { HistoryFilterModel } from '../../filter/history-filter-model';
     }
     .amounts {
       display: flex;
+      flex-wrap: wrap;
       gap: var(--s2);
     }
     .amounts > amount-control {
-      flex: 1 1 0;
+      flex: 1 1 8.5rem;
       min-width: 0;
     }
   `,
