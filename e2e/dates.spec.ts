@@ -106,6 +106,12 @@ test('a period is chosen by its days, typed, or taken as offered, and applies on
   await expect(period).toHaveText('05.12.2024 — 10.12.2024');
 
   await period.tap();
+  await sheet.getByLabel('Период с').fill('05.12');
+  await sheet.getByLabel('Период по').fill('06.12.24');
+  await sheet.getByLabel('Период по').blur();
+  await expect(sheet.getByLabel('Период с')).toHaveValue('05.12.2024');
+  await expect(sheet.getByLabel('Период по')).toHaveValue('06.12.2024');
+
   await sheet.getByLabel('Период с').fill('15.12.2024');
   await expect(sheet.getByLabel('Период по')).toHaveValue('');
   await sheet.getByLabel('Период по').fill('18.12.2024');

@@ -6,10 +6,13 @@ import { TypedFieldDirective } from '../controls/typed-field';
 import { dottedDate } from './date-format';
 
 /** What was typed where a day should stand: an invalid date that keeps its text. */
-class UnreadableDate extends Date {
-  constructor(readonly text: string) {
-    super(NaN);
-  }
+function unreadable(text: string): Date {
+  return Object.assign(new Date(NaN), { text });
+}
+
+/** The text that was typed and is no day. */
+export function unreadText(date: Date | null): string | undefined {
+  return (date as { text?: string } | null)?.text;
 }
 
 /** A day typed as 05.12.2024. The form receives null for an empty field, and an invalid date for a text that is none. */
@@ -24,7 +27,7 @@ export class DateFieldDirective extends TypedFieldDirective {
   protected readonly format = computed(() => Mask.of(this.dateFormat()));
 
   override writeValue(date: Date | null): void {
-    this.show(date instanceof UnreadableDate ? date.text : this.dateFormat().write(date));
+    this.show(unreadText(date) ?? this.dateFormat().write(date));
   }
 
   protected override type(event: Event): void {
@@ -36,7 +39,7 @@ export class DateFieldDirective extends TypedFieldDirective {
     if (isDigit && hasShortPart(this.field.value)) {
       // The second digit of a corrected day or month may still come.
       this.show(this.field.value);
-      return this.change(new UnreadableDate(this.field.value));
+      return this.change(unreadable(this.field.value));
     }
     if (!isDigit && !inputType?.startsWith('delete')) {
       this.addZeros();
@@ -58,7 +61,7 @@ export class DateFieldDirective extends TypedFieldDirective {
   }
 
   protected override report(shown: string): void {
-    this.change(shown ? (this.dateFormat().read(shown) ?? new UnreadableDate(shown)) : null);
+    this.change(shown ? (this.dateFormat().read(shown) ?? unreadable(shown)) : null);
   }
 
   /** A day or month of one digit is complete once a point, or what stands for one, follows. */

@@ -11,6 +11,16 @@ export interface DateFormat {
   readonly placeholder?: string;
 }
 
+/** Reads a day as people shorten it: "05" and "05.12" are days of this year, "05.12.26" of this century. */
+export function readShortDate(text: string, today = new Date()): Date | null {
+  const shortened = /^(\d\d?)\.?(\d\d?)?\.?(\d\d)?$/.exec(text);
+  if (!shortened) {
+    return null;
+  }
+  const [, day, month = today.getMonth() + 1, year = today.getFullYear()] = shortened;
+  return DateUtils.parseDottedDate(`${day}.${month}.${String(year).padStart(4, '20')}`);
+}
+
 /** 05.12.2024. */
 export const dottedDate: DateFormat = {
   read: (text) => DateUtils.parseDottedDate(text),

@@ -5,7 +5,8 @@ import { addMonths, compareAsc, isValid, startOfDay } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 import { CalendarMonthComponent, monthOf, monthTitle } from './calendar-month';
 import { CalendarPagerComponent } from './calendar-pager';
-import { DateFieldDirective } from './date-field';
+import { DateFieldDirective, unreadText } from './date-field';
+import { readShortDate } from './date-format';
 import { DateRange } from './date-range';
 import type { DateRangeControlModel } from './date-range-control-model';
 
@@ -81,8 +82,16 @@ export class DateRangePickerComponent {
     this.month.update((month) => addMonths(month, step));
   }
 
-  /** A day beyond those allowed becomes the nearest of them; a text that is no day gives way to what was there. */
+  /**
+   * A day may be shortened. One beyond those allowed becomes the nearest of them, and a text that is no day gives way to
+   * what was there.
+   */
   protected leave(key: End): void {
+    const { control } = this.ends.find((end) => end.key === key)!;
+    const text = unreadText(control.value);
+    if (text) {
+      control.setValue(readShortDate(text), { emitEvent: false });
+    }
     const typed = this.typed(key);
     const taken = this.take(key, typed && this.model().within(typed));
     this.writeEnds(taken ?? this.range());

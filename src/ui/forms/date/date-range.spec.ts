@@ -1,4 +1,5 @@
 import { DateUtils } from '@/core/utilities';
+import { readShortDate } from './date-format';
 import { DateRange } from './date-range';
 import { FilterDateRanges, PeriodPresets, pickerRangePresets } from './period-presets';
 import type { RangePreset } from './period-presets';
@@ -94,3 +95,14 @@ it('offers periods that are counted at each opening', () => {
   at('2024-03-19T15:00');
   expect(periodOf(PeriodPresets.presets().last_half_year)).toBe('01.07.2023-31.12.2023');
 });
+
+it.each([
+  ['5', '05.12.2024'],
+  ['05.', '05.12.2024'],
+  ['05.11.', '05.11.2024'],
+  ['05.11.23', '05.11.2023'],
+  ['31.02', ''],
+  ['05.11.202', ''],
+])('the shortened day "%s" is %s', (text, day) =>
+  expect(DateUtils.toShortDate(readShortDate(text, new Date('2024-12-19T15:00')))).toBe(day),
+);
