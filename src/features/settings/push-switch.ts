@@ -3,16 +3,17 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { ModalService } from '@/ui/dialogs';
 import { SwitchToggleControlComponent } from '@/ui/forms';
-import { LoadedComponent } from '@/ui/shell';
+import { LoadedComponent, LoaderComponent } from '@/ui/shell';
 import { CompanyData, PushLogicService } from '@/user';
 import { PushToggleForm } from './toggle-forms';
 
 /** Switches push notices to this phone on and off. It stands where the bank says that it does. */
 @Component({
   selector: 'vn-push-switch',
-  imports: [LoadedComponent, SwitchToggleControlComponent],
+  imports: [LoadedComponent, LoaderComponent, SwitchToggleControlComponent],
   template: `
     <vn-loaded [data]="isRegistered" failedTitle="Не удалось узнать, включены ли push-уведомления">
+      <loader while-loading loading typeBlock />
       <div class="card card_pad" [attr.aria-busy]="form.toggle.Readonly">
         <switch-toggle-control [model]="form.toggle" />
       </div>

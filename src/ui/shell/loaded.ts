@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { AlertComponent, EmptyListComponent, IconName, UiButtonComponent } from '@/ui/kit';
-import { LoaderComponent } from './loader';
+import { RowsSkeletonComponent } from './rows-skeleton';
 
 /** Something that is loaded, such as a `CompanyData`. */
 export interface Loadable {
@@ -18,11 +18,11 @@ export interface Loadable {
  *       @for (card of cards.value(); track card.Id) { … }
  *     </vn-loaded>
  *
- * Mark grey shapes for the wait with `while-loading`, and a text or button below `emptyTitle` with `when-empty`.
+ * Mark what stands there meanwhile, if not grey rows, with `while-loading`, and a text or button below `emptyTitle` with `when-empty`.
  */
 @Component({
   selector: 'vn-loaded',
-  imports: [AlertComponent, EmptyListComponent, LoaderComponent, UiButtonComponent],
+  imports: [AlertComponent, EmptyListComponent, RowsSkeletonComponent, UiButtonComponent],
   template: `
     @if (hasContent()) {
       @if (warning()) {
@@ -35,7 +35,7 @@ export interface Loadable {
       }
       <ng-content />
     } @else if (data().isLoading()) {
-      <ng-content select="[while-loading]"><loader loading typeBlock /></ng-content>
+      <ng-content select="[while-loading]"><vn-rows-skeleton /></ng-content>
     } @else if (data().error()) {
       <empty-list class="card" icon="warning" [title]="failedTitle()">
         <vn-ui-button type="link" (onClick)="data().load()">Повторить</vn-ui-button>
