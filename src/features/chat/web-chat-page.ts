@@ -47,7 +47,9 @@ const keyboardTime = 300;
       @if (UserName.value()) {
         <div page-footer class="stack stack_close">
           @if (OperatorTyping()) {
-            <p class="text-small" role="status">Оператор вводит сообщение...</p>
+            <p class="text-small" role="status" animate.enter="unfold-and-fade" animate.leave="fold-and-fade">
+              Оператор вводит сообщение...
+            </p>
           }
           <vn-chat-composer (sent)="addOwn($event)" (focusin)="followKeyboard()" />
         </div>

@@ -31,7 +31,7 @@ import { PushItemComponent } from './push-item';
         >
           <div class="card">
             @for (notice of Pushes(); track notice.id) {
-              <push-item [Push]="notice" (toActionItem)="open($event)" />
+              <push-item animate.enter="fade-in" [Push]="notice" (toActionItem)="open($event)" />
             }
           </div>
         </vn-loaded>
