@@ -22,6 +22,7 @@ import { StickyScrollDirective } from './scrolling/sticky-scroll';
         defaultMarginTop="20"
         mobileHide
         keyboardfluidlayout
+        style="height: 90%"
         stickyScroll
         [toggleProperty]="isOpen()"
       ></p>

@@ -1,27 +1,26 @@
-import { Directive, afterNextRender, signal } from '@angular/core';
+import { Directive, afterNextRender } from '@angular/core';
 import { injectHost } from '../host-element';
 
 /** Makes its element lower by the height of the phone's keyboard while that is shown. */
 @Directive({
   selector: '[keyboardfluidlayout]',
   host: {
-    '[style.height]': 'height()',
     '(window:ionKeyboardDidShow)': 'makeRoom($event)',
-    '(window:ionKeyboardDidHide)': 'height.set("100%")',
+    '(window:ionKeyboardDidHide)': 'host.style.height = "100%"',
   },
 })
 export class KeyboardFluidLayoutDirective {
-  protected readonly height = signal<string | undefined>(undefined);
+  // Written by hand: a height that the template gives would win over a bound one.
+  protected readonly host = injectHost();
 
   private fullHeight = 0;
 
   constructor() {
-    const host = injectHost();
-    afterNextRender(() => (this.fullHeight = host.offsetHeight));
+    afterNextRender(() => (this.fullHeight = this.host.offsetHeight));
   }
 
   protected makeRoom(event: Event): void {
     const { keyboardHeight } = (event as CustomEvent<{ keyboardHeight: number }>).detail;
-    this.height.set(`${Math.max(0, this.fullHeight - keyboardHeight)}px`);
+    this.host.style.height = `${Math.max(0, this.fullHeight - keyboardHeight)}px`;
   }
 }
