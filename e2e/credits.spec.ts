@@ -91,6 +91,9 @@ test('a credit is requested', async ({ page, bank }) => {
   await page.locator('vn-credit-program-terms', { hasText: 'Оборотный' }).getByRole('button').click();
   await page.getByLabel('Хочу взять').fill('500000');
   await page.getByLabel('Количество месяцев').fill('2ы1');
+  await page.getByLabel('Номер телефона').fill('912');
+  await page.getByLabel('Номер телефона').blur();
+  await expect(page.getByText('Телефон должен состоять из 11 цифр и начинаться с 7')).toBeVisible();
   await page.getByLabel('Номер телефона').fill('9121234589');
   await page.getByText('Согласен на запрос кредитной истории').click();
   await sign(page, bank, 'Отправить заявку');

@@ -1,3 +1,5 @@
+import { TestBed } from '@angular/core/testing';
+import { TextControlComponent } from '@/ui/forms';
 import { PaymentCodeControlModel } from './payment-code';
 
 const company = '40702810900000000001';
@@ -30,4 +32,16 @@ it('says of fines what is missing', () => {
   expect(JSON.stringify(field.Control.errors)).toContain('Для оплаты штрафа укажите номер постановления');
   field.setValue('1881019208543251298');
   expect(JSON.stringify(field.Control.errors)).toContain('20 или 25 символов');
+});
+
+it('takes a code that was copied in groups of four', async () => {
+  const field = new PaymentCodeControlModel({ SettingContoFor107N: [] });
+  field.follow({ isBudget: true, account: company });
+  const fixture = TestBed.createComponent(TextControlComponent);
+  fixture.componentRef.setInput('model', field);
+  await fixture.whenStable();
+  const input = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  input.value = '1881 0192 0854 3251 2985';
+  input.dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste', data: input.value }));
+  expect(field.CurrentValue).toBe('18810192085432512985');
 });

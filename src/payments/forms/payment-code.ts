@@ -60,6 +60,8 @@ export class PaymentCodeControlModel extends TextControlModel {
 const common: TextOptions = {
   label: 'Код (22)',
   maxLength: 25,
+  // A code is often copied in groups of four.
+  regexpReplaceMask: /\s/g,
   inputMode: 'text',
   required: false,
   hint: '',

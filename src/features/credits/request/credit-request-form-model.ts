@@ -1,5 +1,11 @@
 import { DocumentFormModelBase } from '@/documents';
-import { AmountControlModel, CheckboxControlModel, PhoneControlModel, TextControlModel } from '@/ui/forms';
+import {
+  AmountControlModel,
+  AppValidators,
+  CheckboxControlModel,
+  PhoneControlModel,
+  TextControlModel,
+} from '@/ui/forms';
 import { ActionButtonModel } from '@/ui/kit';
 import { CreditOpenApplicationModel } from './credit-open-application-model';
 import type { CreditProgramModel } from './credit-program-model';
@@ -18,7 +24,11 @@ export class CreditRequestFormModel extends DocumentFormModelBase<CreditOpenAppl
     regexpReplaceMask: /\D/g,
   });
   readonly purpose = new TextControlModel('CreditPurpose', '', { label: 'Цель', showLabel: false });
-  readonly phone = new PhoneControlModel('Phone', '', { required: true, label: 'Номер телефона' });
+  readonly phone = new PhoneControlModel('Phone', '', {
+    required: true,
+    label: 'Номер телефона',
+    customValidators: [AppValidators.validatePhone(true)],
+  });
   /** Only where the bank asks for an agreement. */
   readonly agreement?: CheckboxControlModel;
 

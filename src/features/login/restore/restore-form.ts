@@ -1,9 +1,19 @@
-import { ControlModel, FormManagerBase, PhoneControlModel, TextControlModel } from '@/ui/forms';
+import {
+  AppValidators,
+  ControlModel,
+  FormManagerBase,
+  PhoneControlModel,
+  TextControlModel,
+} from '@/ui/forms';
 import { RestoreRequisitesDto } from './restore-requisites-dto';
 
 /** The form of a user who has forgotten the password. */
 export class RestoreForm extends FormManagerBase<RestoreRequisitesDto> {
-  readonly Phone = new PhoneControlModel('Phone', '', { label: 'Телефон', required: true });
+  readonly Phone = new PhoneControlModel('Phone', '', {
+    label: 'Телефон',
+    required: true,
+    customValidators: [AppValidators.validatePhone(true)],
+  });
   readonly Requisites = new TextControlModel('Requisites', '', {
     label: 'ИНН или № р/с',
     required: true,
