@@ -1,3 +1,7 @@
+import { Answer } from '../bank/bank.ts';
+import { press } from './controls.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { expect, test } from './test.ts';
 
 test('each authorised request is two exchanges: a challenge, and the request with its proof', async ({
@@ -55,4 +59,14 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
   await page.getByRole('button', { name: 'Закрыть' }).click();
   await page.getByRole('button', { name: 'Демо-режим' }).click();
   await expect(page).toHaveURL(/cabinet/);
+});
+
+test('an answer that makes no page is told, and the user can go on', async ({ page, bank }) => {
+  const damaged = { id: '1', docModule: 'qorsaul_curr', docType: 'doc_platpor_curr', actions: [null] };
+  await logIn(page);
+  bank.disturb('GET rest/corp/document/visual/byid', { answer: new Answer(200, { damaged }) });
+  await openInApp(page, '/cabinet/operations/payment-order-curr/info/1');
+  await closeMessage(page, 'Не удалось показать страницу');
+  await press(page, 'Готово');
+  await expect(page.getByRole('heading', { name: 'Платежи и переводы' })).toBeVisible();
 });

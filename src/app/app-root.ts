@@ -3,6 +3,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { openLinksOutside } from './outside-links';
 import { StartUp } from './start-up';
+import { explainUndrawnPages } from './undrawn-pages';
 
 /** Holds the pages. Dialogs and the PIN lock stand beside it, on top of everything. */
 @Component({
@@ -13,6 +14,7 @@ import { StartUp } from './start-up';
 export class AppRootComponent {
   constructor() {
     openLinksOutside();
+    explainUndrawnPages();
     inject(StartUp).run();
   }
 }

@@ -10,12 +10,16 @@ export class AppErrorHandler implements ErrorHandler {
   /** Requests that failed for want of a login. No dialog tells of them: the app goes to the login page by itself. */
   readonly OnAuthError = new Subject<ErrorModel>();
 
+  /** Faults in the code. */
+  readonly OnFault = new Subject<void>();
+
   /** The framework makes this handler before anything else: the dialogs can only be asked for later. */
   private readonly injector = inject(Injector);
 
   handleError(error: unknown): void {
     if (!(error instanceof ErrorModel || error instanceof HttpErrorResponse)) {
       console.error(error);
+      this.OnFault.next();
       return;
     }
     const failure = ErrorModel.safeCast(error);
