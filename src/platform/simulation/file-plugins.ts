@@ -76,9 +76,11 @@ export function filePlugins(
   };
 
   const FileViewer: NativeHalf<FileViewerPlugin> = {
-    openDocumentFromLocalPath: ({ path }) => note('opened', path),
+    openDocumentFromLocalPath: ({ path }) => foreground.show(() => note('opened', path)),
   };
-  const FileOpener: NativeHalf<FileOpenerPlugin> = { open: ({ filePath }) => note('opened', filePath) };
+  const FileOpener: NativeHalf<FileOpenerPlugin> = {
+    open: ({ filePath }) => foreground.show(() => note('opened', filePath)),
+  };
 
   const Share: NativeHalf<SharePlugin> = {
     share: ({ text = '', files: shared = [] }) =>

@@ -43,6 +43,19 @@ export class Foreground {
     }
   }
 
+  /** Something fills the screen, such as the scanner. Android counts that as another app, iOS as a part of this one. */
+  async show<T>(act: () => T | Promise<T>): Promise<T> {
+    if (this.native.system === 'ios') {
+      return act();
+    }
+    this.leave();
+    try {
+      return await act();
+    } finally {
+      setTimeout(() => this.comeBack());
+    }
+  }
+
   private changeState(isActive: boolean): void {
     this.native.notify('App', 'appStateChange', { isActive });
   }

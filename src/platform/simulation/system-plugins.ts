@@ -37,7 +37,7 @@ export function systemPlugins(id: string, foreground: Foreground, phone: PhoneCo
     },
   };
   const CapacitorBarcodeScanner: NativeHalf<CapacitorBarcodeScannerPlugin> = {
-    scanBarcode: async () => ({ ScanResult: await phone.code.ask(), format: 0 }),
+    scanBarcode: async () => ({ ScanResult: await foreground.show(() => phone.code.ask()), format: 0 }),
   };
   const InAppBrowser: NativeHalf<InAppBrowserPlugin> = {
     openInWebView: openPage,
