@@ -250,8 +250,9 @@ describe('a watch', () => {
   afterEach(() => vi.useRealTimers());
 
   it('of several documents ends with the last of them, at its own pace', () => {
-    const [seen, balances] = [vi.fn(), vi.fn()];
+    const [seen, balances, kind] = [vi.fn(), vi.fn(), vi.fn()];
     history.onBalanceChange().subscribe(balances);
+    history.onDocumentListChangeForTag('doc_platpor').subscribe(kind);
     history.checkStatusChange({ docIdentity: watched, checkBalance: true, interval: 1000 }).subscribe(seen);
     answerWith('decline', 'for_send');
     vi.advanceTimersByTime(2000);
@@ -263,6 +264,7 @@ describe('a watch', () => {
     history.getDocument(watched[1]).subscribe((document) => history.noticeExecuted([document!]));
     vi.advanceTimersByTime(200);
     expect(balances).toHaveBeenCalledOnce();
+    expect(kind).toHaveBeenCalled();
   });
 
   it('asks no longer than it was told to', () => {

@@ -336,7 +336,7 @@ export class HistoryService extends HistoryBaseService {
     if (changed) {
       this.dataService.setCached({ key, tags: DataService.DOCUMENT_TAG }, changed);
     }
-    this.toDocumentListChange(undefined, !!changed);
+    this.toDocumentListChange(document.DocType, !!changed);
   }
 
   /** Documents and statements of a period, each operation once. It tells whether the bank kept some back. */

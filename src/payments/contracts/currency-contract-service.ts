@@ -2,12 +2,21 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { ServerRecord } from '@/core/utilities';
+import { DocumentType } from '@/documents/basic';
 import { DataService } from '@/user';
 import { ContractPaymentModel } from './contract-payment-model';
 import { CurrencyContractModel } from './currency-contract-model';
 import { CurrencyControlSettings } from './currency-control-settings';
 
 const key = 'DEAL_PASS_LIST_KEY';
+
+/** The documents that change the list when the bank has carried them out. */
+const changes: readonly DocumentType[] = [
+  'dealpass_contr_181',
+  'dealpass_cred_181',
+  'dealpass_renew_181',
+  'dealpass_close_181',
+];
 
 /** The contracts that the company has registered with currency control. */
 @Injectable({ providedIn: 'root' })
@@ -21,7 +30,7 @@ export class CurrencyContractService {
       this.dataService.removeByKey(key);
     }
     const url = CurrencyControlSettings.Instance.EndPoints.GetDealPassList;
-    return this.dataService.runCached({ key }, () =>
+    return this.dataService.runCached({ key, tags: changes }, () =>
       readData(this.requestService.get<object>(url, { params: { sync } })).pipe(
         map((answer) => new ServerRecord(answer).list('dealPass')),
         map((records) =>

@@ -6,6 +6,7 @@ import { describeDocument } from '@/documents';
 import { HistoryService } from '@/history';
 import { CurrencyContractService } from '@/payments/contracts';
 import { TestRequests, logInFor } from '@/testing';
+import { DataService } from '@/user';
 import { CurrencyReceiptNoticeModel } from '../notices/currency-receipt-notice-model';
 import { ContractDocumentsService } from './contract-documents-service';
 import { CurrencyContractContainer } from './currency-contract-container';
@@ -58,6 +59,14 @@ it('reads contracts with their payments, newest first, and keeps them until it i
   expect(second.PaymentDealPass).toBeUndefined();
   expect(await firstValueFrom(service.getContractById('1'))).toBe(first);
   await firstValueFrom(service.getContractList(true));
+  expect(count('cur_rko_dealpass')).toBe(2);
+});
+
+it('reads the contracts anew when the bank has registered one', async () => {
+  const service = TestBed.inject(CurrencyContractService);
+  await firstValueFrom(service.getContractList());
+  TestBed.inject(DataService).dataChangeTag('dealpass_contr_181');
+  await firstValueFrom(service.getContractList());
   expect(count('cur_rko_dealpass')).toBe(2);
 });
 
