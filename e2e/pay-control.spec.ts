@@ -7,6 +7,7 @@ import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { filed } from './filed.ts';
 import { openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { codeField, lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -159,8 +160,14 @@ test('a certificate is asked for, and its key signs from then on', async ({ page
   bank.get(Certificates).withdraw(bank.get(Users).byLogin('ivanova')!, 'PAYCONTROL');
   await logInOnPhone(page, bank);
   await openInApp(page, '/cabinet/settings/pay-control');
+  bank.disturb('POST rest/corp/request/paycontrol_on', { drop: true, afterwards: true, times: 1 });
   await page.getByRole('button', { name: 'Подключить сертификат' }).click();
-  await expect(page.getByText('Заявление на подключение PayControl')).toBeVisible();
+  await closeMessage(page, 'покажет «История заявок»');
+  const title = 'Заявление на подключение PayControl';
+  await expect(page.locator('vn-simple-corporate-history-list').getByText(title)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Подключить сертификат' }).click();
+  await expect(page.getByRole('dialog').getByText(title)).toBeVisible();
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await expect(codeField(page)).toBeEditable();
   await codeField(page).fill(lastCode(bank));

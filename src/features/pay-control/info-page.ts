@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/common';
 import { Subject, firstValueFrom, from, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentActionService, DocumentIdentity, DocumentType, delivers } from '@/documents';
-import { HistoryListOptions } from '@/history';
+import { HistoryListOptions, HistoryService } from '@/history';
 import { SimpleCorporateHistoryListComponent } from '@/history/views';
 import { CryptoLibService } from '@/signing/certificates';
 import { CryptoTypeCode } from '@/signing/confirmation';
@@ -83,6 +83,7 @@ export class PayControlInfoPage {
   private readonly keyManager = inject(PayControlKeyManagerService);
   private readonly requestFactory = inject(PayControlRequestFactory);
   private readonly documentActions = inject(DocumentActionService);
+  private readonly historyService = inject(HistoryService);
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
   private readonly requestSent = new Subject<void>();
@@ -129,7 +130,10 @@ export class PayControlInfoPage {
       }
     } catch (error) {
       this.isRequesting.set(false);
-      this.modalService.showError(error);
+      this.historyService.toDocumentListChange(kind);
+      this.modalService.showError(
+        ErrorModel.safeCast(error).explainUnanswered('Принята ли заявка, покажет «История заявок» ниже.'),
+      );
     }
   }
 
