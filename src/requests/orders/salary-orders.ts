@@ -92,6 +92,16 @@ export class EmployeeCardsRequest extends withFields(Order, {
     super('salary_employee_card_req', 'Заявка на выпуск карт сотрудникам');
   }
 
+  /** It moves no money. */
+  getAmount(): undefined {
+    return undefined;
+  }
+
+  /** Nothing can be done with it there. */
+  getAvailableActions(): object {
+    return {};
+  }
+
   override createDetailsTable(): DocumentDetailRow[] {
     const rows = this.Lines?.flatMap(({ FullName, CardType }, index, all) =>
       textRow(
