@@ -68,6 +68,8 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   await closeMessage(page, 'Сотрудник с таким номером счета/карты уже есть в Вашем списке');
   await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
   await press(page, 'Сохранить');
+  await expect(page.getByText('Новый сотрудник сохранен')).toBeVisible();
+  await expect(page).toHaveURL(/employees\/edit$/);
   await closeMessage(page, 'Новый сотрудник сохранен');
   expect(find('Лебедев')).toMatchObject([{ secondName: 'Петр', userCardNumber: '' }]);
 
@@ -183,11 +185,18 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
   await closeMessage(page, 'не поддерживаемое разрешение файла');
   await picker.setInputFiles(file('list.txt', 'ничего'));
   await closeMessage(page, 'Ошибка импорта');
-  await picker.setInputFiles(file('<b>.TXT', `Ivan Orlov;${personalAccount(701)};10`));
-  await closeMessage(page, 'Загрузка файла <b>.TXT завершена.');
-  await expect(rows(page)).toContainText('ФИО: неверный формат');
-  await press(page, 'Отменить');
-  await expect.poll(() => payrolls(bank).length).toBe(3);
+  for (const [index, way] of ['Назад', 'Отменить'].entries()) {
+    if (index) {
+      await openInApp(page, '/cabinet/salary-project/history');
+      await press(page, 'Новая ведомость');
+    }
+    await picker.setInputFiles(file('<b>.TXT', `Ivan Orlov;${personalAccount(701)};10`));
+    await closeMessage(page, 'Загрузка файла <b>.TXT завершена.');
+    await expect(rows(page)).toContainText('ФИО: неверный формат');
+    expect(payrolls(bank)).toHaveLength(4);
+    await press(page, way);
+    await expect.poll(() => payrolls(bank).length).toBe(3);
+  }
 
   await act(page, 'Редактировать', '№3');
   await retypeAmount(page, '');

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
@@ -81,18 +81,19 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
   /** The bank has just made this payroll of a file, and the user has never saved it. */
   private isFreshImport = !!this.opening?.justImported;
 
+  constructor() {
+    super();
+    // By the arrow and the phone's back button, too.
+    inject(DestroyRef).onDestroy(() => this.deleteUnsoundImport());
+  }
+
   override submit(code: string): Promise<void> {
     this.isFreshImport = false;
     return super.submit(code);
   }
 
-  /** A file that gave no sound payroll leaves nothing behind. Any other payroll stays as it was saved. */
   override toBack(): void {
-    const form = this.data.value();
-    if (this.isFreshImport && form?.Id && !form.checkValid()) {
-      this.documentActions.deleteDocumentWithoutInfo(form.Id);
-    }
-    this.isFreshImport = false;
+    this.deleteUnsoundImport();
     this.salaryNavigation.returnTo(salaryUrls.history);
   }
 
@@ -123,6 +124,15 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
 
   protected override getNextPage({ Id = '' }: PayrollFormModel): string {
     return salaryUrls.success(Id);
+  }
+
+  /** A file that gave no sound payroll leaves nothing behind. Any other payroll stays as it was saved. */
+  private deleteUnsoundImport(): void {
+    const form = this.data.value();
+    if (this.isFreshImport && form?.Id && !form.checkValid()) {
+      this.documentActions.deleteDocumentWithoutInfo(form.Id);
+    }
+    this.isFreshImport = false;
   }
 
   private askForLine(

@@ -66,9 +66,10 @@ export class SalaryEmployeeEditPage {
         return;
       }
       await firstValueFrom(this.service.saveEmployee(employee));
-      this.modalService.showSuccess(
+      const message = this.modalService.showSuccess(
         this.id ? 'Данные сотрудника отредактированы' : 'Новый сотрудник сохранен',
       );
+      await new Promise<void>((closed) => message.onDestroy(closed));
       if (isStillHere() && !this.destroyRef.destroyed) {
         this.toBack();
       }
