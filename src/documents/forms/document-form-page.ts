@@ -65,8 +65,13 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected abstract fillForm(): Observable<Form>;
 
   /** Does the work of a button, and tells the user what came of it. */
-  protected carryOut(form: Form, action: FormAction): Promise<ActionOutcome | undefined> {
-    return this.manager.applyAndTell(form, action, this.texts);
+  protected async carryOut(form: Form, action: FormAction): Promise<ActionOutcome | undefined> {
+    const outcome = await this.manager.applyAndTell(form, action, this.texts);
+    if (outcome?.result === 'signed' || outcome?.result === 'unsent') {
+      // What is signed isn't saved again, so a change would never reach the bank.
+      form.setFormReadonly(true);
+    }
+    return outcome;
   }
 
   /** Where the user goes when a button has done its work; without an address they stay. */

@@ -43,6 +43,7 @@ describe('the form of a transfer', () => {
       of({ AccIdProducts: { AllProducts: [account] }, CorrAccIdProducts: { AllProducts: [] } }),
     getCommission: () => commissions[commissions.push(new Subject()) - 1],
     getRate: (document: MoneyDocumentModel) => step(JSON.stringify(document.toDtoForRate()), rate),
+    getUnknownRecords: () => of([]),
     saveDocument: () => step('save', of({ id: 7 })),
     sendDocuments: () => step('send', of(new OperationResult().success())),
   };
@@ -81,7 +82,7 @@ describe('the form of a transfer', () => {
         { provide: HistoryBaseService, useValue: history },
         ...[SignDocumentService, TemplateServiceBase, ModalService].map((provide) => ({
           provide,
-          useValue: {},
+          useValue: { templateListChange: () => undefined },
         })),
       ],
     });
@@ -177,6 +178,17 @@ describe('the form of a transfer', () => {
     manager.applyAction(form, 'send').subscribe();
     await vi.advanceTimersByTimeAsync(0);
     expect(done).toEqual(['save', 'confirm 7', 'watch']);
+  });
+
+  it('makes a template once, with the currency of its amount', async () => {
+    form.TemplateForm.setNeedCreate(true);
+    form.TemplateForm.fromModel(Object.assign(new TemplateDescriptionModel(), { Name: 'Доски' }));
+    await type(20);
+    const readTemplate = () => form.toModel()?.toDto()['template'];
+    expect(readTemplate()).toMatchObject({ description: '{"amount":20,"currency":"RUR"}' });
+    manager.applyAction(form, 'only_save').subscribe();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(readTemplate()).toBeUndefined();
   });
 
   const roads: Record<string, () => Observable<ActionOutcome>> = {

@@ -140,6 +140,8 @@ export abstract class PaymentDocumentFormManager<
     }
     if (form.TemplateForm.NeedCreateTemplate || form.EditTemplate) {
       this.templateService.templateListChange();
+      // The next save would make the template once more.
+      form.TemplateForm.setNeedCreate(form.IsTemplate);
     }
   }
 }

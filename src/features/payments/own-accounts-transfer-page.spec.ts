@@ -8,11 +8,14 @@ import { orderSetup } from '@/testing/payment-order';
 import { ContragentType } from '@/documents';
 import { OwnAccountsTransferPage } from './own-accounts-transfer-page';
 
+const info = '/cabinet/operations/payment-order/info/8';
+
 it.each([
-  ['goes on to the transfer', false, undefined, ['/cabinet/operations/payment-order/info/8'], '8'],
-  ['with "Создать ещё" begins anew where it is', true, undefined, [], undefined],
-  ['with "Создать ещё" leaves a template behind', true, '3', ['/cabinet/operations/my-accounts'], '8'],
-])('after sending %s', async (_, createAnother, templateId, pages, id) => {
+  ['a transfer that is sent goes on to its page', 'sent', false, undefined, [info], '8'],
+  ['one that is signed but not sent stays, and is locked', 'unsent', false, undefined, [], '8'],
+  ['with "Создать ещё" it begins anew where it is', 'sent', true, undefined, [], undefined],
+  ['and leaves a template behind', 'sent', true, '3', ['/cabinet/operations/my-accounts'], '8'],
+])('%s', async (_, result, createAnother, templateId, pages, id) => {
   const form = new SelfTransferFormModel();
   form.initialize(orderSetup(ContragentType.UL));
   form.createAnother.setValue(createAnother);
@@ -23,7 +26,7 @@ it.each([
     loadDefaultValue: () => {},
     applyAndTell: () => {
       form.Id = '8';
-      return Promise.resolve({ action: 'save_and_sign', result: 'sent' });
+      return Promise.resolve({ action: 'save_and_sign', result });
     },
   };
   TestBed.configureTestingModule({
@@ -37,5 +40,5 @@ it.each([
   const page = TestBed.runInInjectionContext(() => new OwnAccountsTransferPage());
   page.data.load();
   await page.submit('save_and_sign');
-  expect([opened, form.Id]).toEqual([pages, id]);
+  expect([opened, form.Id, form.amount.Readonly]).toEqual([pages, id, result === 'unsent']);
 });

@@ -58,16 +58,11 @@ export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormMo
   /** With "Создать ещё" the form begins anew where it is, unless the page's address names a template. */
   protected override async carryOut(form: SelfTransferFormModel, action: FormAction) {
     const outcome = await super.carryOut(form, action);
-    if (!outcome || form.IsLeft) {
-      return outcome;
-    }
-    if (form.createAnother.CurrentValue && !form.TemplateId) {
+    if (outcome && !form.IsLeft && form.createAnother.CurrentValue && !form.TemplateId) {
       form.reset();
       void scrollToTop(500);
       return undefined;
     }
-    // What is signed isn't saved again, so a change would never reach the bank.
-    form.setFormReadonly(outcome.result === 'signed' || outcome.result === 'unsent');
     return outcome;
   }
 
