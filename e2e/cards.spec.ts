@@ -6,7 +6,9 @@ import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { loseAnswer } from './lose-answer.ts';
 import { confirmBySms, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -149,9 +151,13 @@ for (const isResident of [true, false]) {
     });
     await page.getByLabel('Кодовое слово').fill('сирень');
     await page.getByText('С правилами открытия карты согласен').click();
+    if (isResident) {
+      await loseAnswer(page, bank, 'velk/request_open_card_ul', () => press(page, 'Открыть'));
+    }
     await press(page, 'Открыть');
     await sign(page, bank);
     await expect.poll(() => bank.get(Accounts).cards.at(-1)?.cardHolder).toBe('IVAN ORLOV');
+    expect(filed(bank, 'request_open_card_velk')).toHaveLength(1);
   });
 }
 

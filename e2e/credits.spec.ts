@@ -5,6 +5,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { choose, press, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { loseAnswer } from './lose-answer.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -53,6 +54,7 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
   }).toPass();
   await page.getByText('Выбрать платёжные поручения из списка').click();
   await page.getByText('Выбрать всё').click();
+  await loseAnswer(page, bank, 'velk/request/credit_tranche', () => press(page, 'Отправить'));
   await sign(page, bank, 'Отправить');
 
   await expect(page).toHaveURL(/details-line\/6001$/);

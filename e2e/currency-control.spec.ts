@@ -8,6 +8,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { loseAnswer } from './lose-answer.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -232,10 +233,13 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
     await press(page, 'Действия');
     await press(page, entry);
     await fill(page);
-    await page
-      .getByRole('button', { name: /^Сохранить без подпис/ })
-      .first()
-      .click();
+    const save = () =>
+      page
+        .getByRole('button', { name: /^Сохранить без подпис/ })
+        .first()
+        .click();
+    await loseAnswer(page, bank, 'curr', save);
+    await save();
     await leaveForm(page, /сохранен[оаы]\.$/);
     const saved = structuredClone(filed(bank, kind)[0]);
     expect(saved).toMatchObject(body);

@@ -149,7 +149,7 @@ for (const [name, group] of Object.entries(places)) {
     const answer = new Answer(500, { errorCode: '500', errorText: 'Сбой' });
     disturbAll(bank, { answer });
 
-    for (const place of group.filter(({ tap }) => !tap)) {
+    for (const place of group.filter(({ needsNothing, tap }) => !needsNothing && !tap)) {
       await walk.open(place);
       if ((await walk.answers()).some(({ status }) => status === 500)) {
         await closeDialogs(page);

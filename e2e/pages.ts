@@ -18,6 +18,8 @@ export interface Place {
   asksAgain?: boolean;
   /** What it shows belongs to the user, whichever company is active. */
   isPersonal?: boolean;
+  /** It can be used though the bank tells it nothing. */
+  needsNothing?: boolean;
 }
 
 /** The id of the newest document of this kind and state. */
@@ -160,7 +162,11 @@ export const places: Record<string, Place[]> = {
     { address: 'currency-control/transit', title: 'Распоряжение на списание средств с транзитного счета' },
     { address: 'currency-control/create/debit', title: 'Постановка контракта на учет' },
     { address: 'currency-control/create/credit', title: 'Постановка кредитного контракта на учет' },
-    { address: 'currency-control/close', title: 'Заявление на снятие с учета контракта' },
+    {
+      address: 'currency-control/close',
+      title: 'Заявление на снятие с учета контракта',
+      needsNothing: true,
+    },
     { address: 'currency-control/renew', title: 'Заявление на изменение контракта' },
     { address: 'currency-control/curr/new', title: 'Сведения о валютных операциях' },
     { address: 'currency-control/conf/new', title: 'Справка о подтверждающих документах' },

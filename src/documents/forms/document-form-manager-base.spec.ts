@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, ignoreElements, timer, Observable, Subject, of, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, firstValueFrom, ignoreElements, map, of, throwError, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
@@ -55,6 +55,11 @@ class EnquiryManager extends DocumentFormManagerBase<EnquiryForm> {
   override UseDeleteOnCancel = true;
 }
 
+/** A draft that was there before. */
+const colleague = { id: '6', status: 'new', signStatus: '0', description: 'Прошу справку' };
+/** What the form's first save made, as the bank tells it. */
+const lost = { id: '7', status: 'new', signStatus: '0', description: 'ПРОШУ СПРАВКУ. Без НДС' };
+
 interface SavedBody {
   id?: string;
   ignoreWarnings?: boolean;
@@ -66,6 +71,8 @@ class World {
   /** What the user does in the signing dialog. */
   signing: Observable<SigningOutcome> = of('signed');
   saving: () => Observable<SavedDocument> = () => of({ id: 7 });
+  /** What the bank has of the form's kind, besides what this run knows. */
+  listing: () => Observable<object[]> = () => of([]);
   sending = new OperationResult().success();
   refusedFile = '';
   isSigned = false;
@@ -76,9 +83,13 @@ class World {
     return this.saving();
   }
 
-  findSaved({ Description }: DocumentModelBase): Observable<object | undefined> {
-    this.done.push('look for a lost one');
-    return of(Description === 'Прошу справку' ? { Id: '7' } : undefined);
+  getUnknownRecords(): Observable<object[]> {
+    this.done.push('look');
+    return this.listing();
+  }
+
+  createDocumentFromDto({ id }: { id: string }): DocumentModelBase {
+    return Object.assign(new DocumentModelBase(), { Title: `<b>${id}</b>` });
   }
 
   getAttachFiles(): Observable<DocumentAttachment[]> {
@@ -134,6 +145,8 @@ describe('an action of a document form', () => {
     getDocument: vi.fn(() => of({ Actions: ['only_save'] })),
   };
   const dialogs = {
+    showAttention: vi.fn(),
+    showInTurn: (open: () => void) => open(),
     showError: vi.fn(),
     showSuccess: vi.fn(),
     confirm: vi.fn(() => Promise.resolve(true)),
@@ -158,6 +171,14 @@ describe('an action of a document form', () => {
   });
 
   afterEach(() => vi.useRealTimers());
+
+  /** As a page does, which lets the form ask what the bank has already. */
+  async function open(): Promise<void> {
+    const { listing } = world;
+    world.listing = () => listing().pipe(map((records) => [colleague, ...records]));
+    await firstValueFrom(manager.initialize(form));
+    world.listing = listing;
+  }
 
   /** Presses a button and tells what the page hears: actions, errors, or nothing. */
   async function press(action: FormAction, cancelEvent = false, on = form): Promise<string[]> {
@@ -203,14 +224,16 @@ describe('an action of a document form', () => {
   });
 
   it('saves over the document of a save whose answer was lost, whatever was corrected or refused since', async () => {
+    await open();
     world.saving = () => throwError(() => new ErrorModel());
     await press('only_save');
+    world.listing = () => of([colleague, lost]);
     form.text.setValue('Другое');
     world.saving = () => throwError(() => ErrorModel.create('Нет'));
     await press('only_save');
     world.saving = () => of({ id: 7 });
     await press('only_save');
-    expect(world.done).toEqual(['save', 'look for a lost one', 'save 7', 'save 7']);
+    expect(world.done).toEqual(['look', 'save', 'look', 'save 7', 'save 7']);
   });
 
   it.each([
@@ -218,11 +241,69 @@ describe('an action of a document form', () => {
     ['was left', () => form.leave(), 'в истории'],
     ['went with the session', () => TestBed.inject(GlobalEventService).unauthorizationEvent(), 'в истории'],
   ])('advises by whether the form of an unanswered save %s', async (_, meanwhile, advice) => {
+    await open();
     world.saving = () => {
       meanwhile();
       return timer(50).pipe(ignoreElements());
     };
     expect(await press('only_save')).toEqual([expect.stringContaining(advice)]);
+  });
+
+  it.each([
+    ['fails', () => throwError(() => new ErrorModel())],
+    ['is late', () => NEVER],
+  ])('promises nothing when the list of what was there before %s, and asks', async (_, listing) => {
+    world.listing = listing;
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    expect(await press('only_save')).toEqual([expect.stringContaining('поищите его в истории')]);
+    world.listing = () => of([lost]);
+    dialogs.confirm.mockResolvedValueOnce(false);
+    expect(await press('only_save')).toEqual([]);
+    expect(world.done).toEqual(['look', 'save', 'look']);
+  });
+
+  it.each<[name: string, records: object[] | undefined, question: string | undefined]>([
+    ['nothing', [colleague], undefined],
+    ['another draft', [colleague, { ...lost, description: 'О тарифах' }], '&#60;b&#62;7&#60;/b&#62;'],
+    ['two drafts', [lost, { ...lost, id: '8' }], '&#60;b&#62;7&#60;/b&#62;;<br>&#60;b&#62;8&#60;/b&#62;'],
+    ['the same, signed', [{ ...lost, signStatus: '2' }], '&#60;b&#62;7&#60;/b&#62;'],
+    ['what somebody else signed', [{ ...lost, signStatus: '2', description: 'О тарифах' }], undefined],
+    ['no answer', undefined, 'Не удалось узнать'],
+  ])('writes over nothing when the bank shows %s', async (_, records, question) => {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.saving = () => of({ id: 9 });
+    world.listing = () => (records ? of(records) : throwError(() => new ErrorModel()));
+    expect(await press('only_save')).toEqual(['saved']);
+    expect(world.done).toEqual(['look', 'save', 'look', 'save']);
+    const asked = question && [[expect.objectContaining({ message: expect.stringContaining(question) })]];
+    expect(dialogs.confirm.mock.calls).toEqual(asked ?? []);
+  });
+
+  it('goes on in the lost document also from a new form that says the same', async () => {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.listing = () => of([colleague, lost]);
+    world.saving = () => of({ id: 7 });
+    const [other, again] = [new EnquiryForm(), new EnquiryForm()];
+    other.text.setValue('О тарифах');
+    await press('only_save', false, other);
+    await press('only_save', false, again);
+    expect(world.done).toEqual(['look', 'save', 'save', 'look', 'save 7']);
+  });
+
+  it('tells of a first save that reaches the bank after the second', async () => {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.saving = () => of({ id: 9 });
+    await press('only_save');
+    world.listing = () => of([colleague, lost]);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('&#60;b&#62;7'));
   });
 
   it('opens no signing for a form that was left during its save, and keeps the draft', async () => {
@@ -247,7 +328,7 @@ describe('an action of a document form', () => {
     expect(await press('save_and_sign')).toEqual(['b.pdf остаётся']);
     expect(form.Attachments.map(({ Id }) => Id)).toEqual(['b.pdf']);
     await press('only_save');
-    expect(world.done).toEqual(['save 7', 'detach a.pdf', 'detach b.pdf', 'save 7']);
+    expect(world.done).toEqual(['detach a.pdf', 'detach b.pdf', 'save 7']);
   });
 
   it.each([
@@ -286,12 +367,16 @@ describe('an action of a document form', () => {
     expect(world.done).toEqual(['save', 'sign 7', 'send 7', 'look at 7', 'send 7']);
   });
 
-  it('looks for a document whose deletion got no answer', async () => {
+  it.each([
+    ['is still there', [{ ...lost, description: 'О тарифах' }], 'save 7'],
+    ['is gone', [colleague], 'save'],
+  ])('looks for a document whose deletion got no answer, and finds that it %s', async (_, records, save) => {
     world.signing = of('cancelled');
     world.deleteDocumentById = () => throwError(() => new ErrorModel());
     await press('save_and_sign');
+    world.listing = () => of(records);
     await press('only_save');
-    expect(world.done.slice(-2)).toEqual(['look for a lost one', 'save 7']);
+    expect(world.done.slice(-2)).toEqual(['look', save]);
   });
 
   it('hands the bank each file once', async () => {

@@ -28,6 +28,7 @@ import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
 import { DocumentSender } from './document-sender';
 import { ActionOutcome, ActionStep, FormAction, actionSteps } from './form-actions';
+import { LostDocuments } from './lost-documents';
 import { OutcomeTeller, OutcomeTexts } from './outcome-teller';
 
 /** Where the first content of a form comes from. Kinds have parameters of their own besides these. */
@@ -63,6 +64,7 @@ export abstract class DocumentFormManagerBase<
   protected readonly confirmationService = inject(AbstractConfirmationManager);
   protected readonly modalService = inject(ModalService);
   private readonly saver = inject(DocumentSaver);
+  private readonly lostDocuments = inject(LostDocuments);
   private readonly attacher = inject(DocumentAttacher);
   private readonly sender = inject(DocumentSender);
   private readonly teller = inject(OutcomeTeller);
@@ -81,7 +83,11 @@ export abstract class DocumentFormManagerBase<
   initialize(form: Form, params: Params = {} as Params): Observable<Form> {
     form.Loading = true;
     form.IsQuick = !!params.quick;
-    return this.fill(form, params).pipe(
+    const filling = this.fill(form, params);
+    if (!params.editMode) {
+      this.lostDocuments.prepare(form);
+    }
+    return filling.pipe(
       switchMap((filled) => this.checkSigning(filled)),
       finalize(() => (form.Loading = false)),
     );
@@ -393,6 +399,8 @@ export abstract class DocumentFormManagerBase<
     }
     form.Loading = true;
     try {
+      // First, so that a refusal leaves the document as it was.
+      await this.attacher.deleteRemoved(form);
       const isNew = !document.Id;
       const request = (accepted: DocumentModelBase) => this.requestDocument(form.DocType, accepted);
       const saved = await this.saver.save(form, document, request, handleWarnings);
@@ -404,7 +412,6 @@ export abstract class DocumentFormManagerBase<
         this.newlySaved.add(form);
       }
       await this.completeDocument(form, document);
-      await this.attacher.deleteRemoved(form);
       await this.upload(form, document.Files ?? []);
       return true;
     } finally {

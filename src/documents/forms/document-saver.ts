@@ -10,6 +10,7 @@ import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { failIfDropped } from './fail-if-dropped';
+import { LostDocuments } from './lost-documents';
 
 /** Keeps the documents of forms at the bank: each form has one there at most, whichever answers are lost. */
 @Injectable({ providedIn: 'root' })
@@ -19,14 +20,10 @@ export class DocumentSaver {
   private readonly historyService = inject(HistoryBaseService);
   private readonly dataService = inject(DataService);
   private readonly events = inject(GlobalEventService);
-
-  /** What a form sent last, whatever it says now. */
-  private readonly lastSent = new WeakMap<DocumentFormModelBase, DocumentModelBase>();
-  /** What the bank may have of a form, since its saving or deleting got no answer. */
-  private readonly unanswered = new WeakMap<DocumentFormModelBase, DocumentModelBase[]>();
+  private readonly lostDocuments = inject(LostDocuments);
 
   /**
-   * Saves the form's document by `request`. Resolves to nothing when the user doesn't accept the bank's warnings. After
+   * Saves the form's document by `request`. Resolves to nothing when the user gives up at a warning or a question. After
    * a save without an answer it looks first whether the bank has that document: then it is saved over.
    */
   async save(
@@ -42,14 +39,17 @@ export class DocumentSaver {
     // A template that is saved alone is in no list of documents, and must not take the place of one.
     const isTemplateOnly = 'CreateDoc' in document && document.CreateDoc === false;
     try {
-      if (!isTemplateOnly) {
-        document.Id ||= await this.findLost(form);
-        this.lastSent.set(form, document);
+      if (!isTemplateOnly && !document.Id && !(await this.lostDocuments.claim(form, document))) {
+        return undefined;
       }
       const save = (accepted: DocumentModelBase) => failIfDropped(request(accepted));
-      return await firstValueIfAny(
+      const saved = await firstValueIfAny(
         handleWarnings ? this.confirmationService.handleWarnings(save, document) : save(document),
       );
+      if (saved) {
+        this.lostDocuments.settle(form);
+      }
+      return saved;
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (isTemplateOnly) {
@@ -57,15 +57,18 @@ export class DocumentSaver {
           'Неизвестно, сохранён ли шаблон. Прежде чем сохранять его ещё раз, поищите его в списке шаблонов.',
         );
       }
+      const isSameCompany = company === this.dataService.getPersonalKey();
+      let isFound = !!document.Id;
       if (failure.IsUnanswered) {
-        this.doubt(form);
+        // A kind whose documents can't be saved over may have deleted the earlier one for this save.
+        form.Id = document.Id;
+        isFound ||= isSameCompany && this.lostDocuments.doubt(form, document);
         this.historyService.updateDocument({ docType: form.DocType });
       }
-      // Only this very form knows what to look for.
       throw failure.explainUnanswered(
-        form.IsLeft || company !== this.dataService.getPersonalKey()
-          ? 'Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его в истории.'
-          : 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второго документа не будет.',
+        isFound && isSameCompany && !form.IsLeft
+          ? 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второго документа не будет.'
+          : 'Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его в истории.',
       );
     } finally {
       session.unsubscribe();
@@ -74,7 +77,6 @@ export class DocumentSaver {
 
   /** Whether the form is rid of its document. If the bank keeps it, or may do so, the next save goes into it. */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
-    this.unanswered.delete(form);
     try {
       if (form.Id) {
         await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(form.Id)));
@@ -83,31 +85,10 @@ export class DocumentSaver {
       if (!ErrorModel.safeCast(error).IsUnanswered) {
         return false;
       }
-      this.doubt(form);
+      this.lostDocuments.doubtDeletion(form, form.Id!);
     }
     form.Id = undefined;
     this.historyService.updateDocument({ docType: form.DocType });
     return true;
-  }
-
-  private doubt(form: DocumentFormModelBase): void {
-    const sent = this.lastSent.get(form);
-    const earlier = this.unanswered.get(form) ?? [];
-    if (sent && !earlier.includes(sent)) {
-      this.unanswered.set(form, [sent, ...earlier]);
-    }
-  }
-
-  /** The id under which the bank has what the form sent without an answer. The form keeps it from now on. */
-  private async findLost(form: DocumentFormModelBase): Promise<string | undefined> {
-    for (const sent of this.unanswered.get(form) ?? []) {
-      const found = await firstValueFrom(failIfDropped(this.documentService.findSaved(sent)));
-      if (found) {
-        this.unanswered.delete(form);
-        form.Id = found.Id;
-        return found.Id;
-      }
-    }
-    return undefined;
   }
 }

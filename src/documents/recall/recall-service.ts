@@ -7,7 +7,9 @@ import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
+import { DocumentStatusInfo } from '../models/document-status-info';
 import { DocumentService } from '../service/document-service';
+import { mayBeSame } from '../service/may-be-same';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
 import type { RecalledPayroll } from './salary-cancel-confirm-page';
@@ -76,7 +78,7 @@ export class RecallService {
   /** After a try without an answer, looks first whether the bank has made the request. */
   private async create(request: DocumentRevokeRequest): Promise<DocumentIdentity> {
     const id = `${request.CancelDocId}`;
-    const lost = this.unanswered.has(id) && (await firstValueFrom(this.documentService.findSaved(request)));
+    const lost = this.unanswered.has(id) && (await this.findLost(request));
     this.unanswered.delete(id);
     try {
       return lost || (await firstValueFrom(this.documentService.cancelDocument(request)));
@@ -89,6 +91,14 @@ export class RecallService {
         'Документ пока не отозван. Попробуйте ещё раз: второго запроса не будет.',
       );
     }
+  }
+
+  private async findLost(request: DocumentRevokeRequest): Promise<DocumentIdentity | undefined> {
+    const records = await firstValueFrom(this.documentService.getUnknownRecords(request));
+    const lost = records.find(
+      (record) => new DocumentStatusInfo(record).ForSign && mayBeSame(request.toDto(), record),
+    );
+    return lost && DocumentIdentity.fromDto(lost);
   }
 
   /** The bank may have carried it out since the list was drawn. */

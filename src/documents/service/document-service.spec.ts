@@ -153,39 +153,18 @@ it('finds invoices under their own name in the answer, and gives them their mode
   expect(found).toMatchObject([{ Id: '3', AmountOriginal: 1234.5 }]);
 });
 
-describe('the document of a lost save', () => {
-  const saved = {
-    id: '5',
-    docModule: 'qorsaul',
-    docType: 'mail2bank',
-    docDate: '2026-03-05',
-    description: 'Вопрос',
-    status: 'new',
-    signStatus: '0',
-  };
-
-  it('is none that the app knows of', () => {
-    bank.answer = (question) => (question.startsWith('mail2bank') ? { id: 5 } : { document: saved });
-    valueOf(service.saveDocument('mail2bank', {}));
-    const document = Object.assign(new DocumentModelBase('qorsaul', 'mail2bank'), {
-      Description: 'Вопрос',
-      DocDate: new Date(2026, 2, 5),
-    });
-    expect(valueOf(service.findSaved(document))?.Id).toBeUndefined();
-  });
-
-  it.each<[string, object[], string | undefined]>([
-    ['the newest that says the same', [saved, { ...saved, id: '12' }, { ...saved, id: '7' }], '12'],
-    ['none that says something else', [{ ...saved, description: 'Другой' }], undefined],
-    ['none that is signed', [{ ...saved, signStatus: '2' }], undefined],
-  ])('is %s', (_, documents, id) => {
-    bank.answer = () => ({ document: documents });
-    const document = Object.assign(new DocumentModelBase('qorsaul', 'mail2bank'), {
-      Description: 'Вопрос',
-      DocDate: new Date(2026, 2, 5),
-    });
-    expect(valueOf(service.findSaved(document))?.Id).toBe(id);
-  });
+it('lists what the bank has of a kind, also of its own day, without what was saved in this run', () => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 3) });
+  const asked = vi.fn((question: string) =>
+    question.startsWith('mail2bank') ? { id: 5 } : { document: [{ id: 5 }, { id: 6 }] },
+  );
+  bank.answer = asked;
+  valueOf(service.saveDocument('mail2bank', {}));
+  expect(valueOf(service.getUnknownRecords(new DocumentIdentity('qorsaul', 'mail2bank')))).toEqual([
+    { id: 6 },
+  ]);
+  expect(asked.mock.lastCall).toEqual(['fordates qorsaul mail2bank 20260304 20260405']);
+  vi.useRealTimers();
 });
 
 it.each([

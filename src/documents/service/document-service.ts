@@ -55,6 +55,15 @@ const kindsWithoutReceipt: readonly (DocumentType | undefined)[] = [
   'doc_platpor_conv',
 ];
 
+/** How far ahead payments are dated, as a rule. */
+const daysAhead = 30;
+
+/** Among the days for which `getUnknownRecords` always asks. */
+export function isAroundToday(day = new Date()): boolean {
+  const distance = DateUtils.dayDifference(day, new Date());
+  return distance >= 0 && distance <= daysAhead;
+}
+
 /** Everything that the bank does with documents but signing. Failures are `ErrorModel`s, the bank's refusals too. */
 @Injectable({ providedIn: 'root' })
 export class DocumentService {
@@ -94,26 +103,25 @@ export class DocumentService {
     );
   }
 
-  /** The document of a save whose answer was lost: the newest of today that nobody signed, if it says the same. */
-  findSaved(document: DocumentModelBase): Observable<DocumentModelBase | undefined> {
-    const day = DateUtils.toCompactDate(document.DocDate ?? new Date());
-    const { DocModule: doc_module, DocType: doc_type } = document;
-    const params = { doc_module, doc_type, date_from: day, date_to: day };
-    return readData(
-      this.requestService.get<object>(HistorySettings.Instance.EndPoints.GetDocumentListWithAction, {
-        params,
-      }),
-    ).pipe(
-      this.factories.loadFactories(),
+  /**
+   * What the bank lists of a kind around today, as it sends it, without the documents whose saving was answered in this
+   * run. The bank's day may be another than the phone's, and payments are often dated ahead.
+   */
+  getUnknownRecords(
+    { DocModule: doc_module, DocType: doc_type }: DocumentReference,
+    { days = [], isQuiet }: { days?: readonly Date[]; isQuiet?: boolean } = {},
+  ): Observable<object[]> {
+    const today = new Date();
+    const times = [today, DateUtils.addDays(today, daysAhead), ...days].map(Number);
+    const date_from = DateUtils.toCompactDate(DateUtils.addDays(Math.min(...times), -1));
+    const date_to = DateUtils.toCompactDate(DateUtils.addDays(Math.max(...times), 1));
+    const params = { doc_module, doc_type, date_from, date_to };
+    const url = HistorySettings.Instance.EndPoints.GetDocumentListWithAction;
+    return readData(this.requestService.get<object>(url, { params, isQuiet })).pipe(
       map((answer) =>
-        unwrapFirstList<object>(answer)
-          .map((record) => this.createDocumentFromDto(record))
-          .filter(({ Id }) => !this.answered.has(Id ?? ''))
-          .filter((found) => found.Status?.ForSign && saysTheSame(document, found))
-          .reduce<DocumentModelBase | undefined>(
-            (newest, found) => (Number(found.Id) > Number(newest?.Id ?? 0) ? found : newest),
-            undefined,
-          ),
+        unwrapFirstList<object>(answer).filter(
+          (record) => !this.answered.has(new ServerRecord(record).text('id')),
+        ),
       ),
     );
   }
@@ -357,25 +365,5 @@ function includesAll(
 function unanswered(error: ErrorModel): OperationResult {
   return new OperationResult().error(
     error.explainUnanswered('Отправлен ли документ, покажет его статус. Если нет, отправьте его ещё раз.'),
-  );
-}
-
-/** What a body says besides what the document is about. */
-const formalities = ['id', 'ignoreWarnings', 'template', 'originTemplateId', 'createDoc', 'employee'];
-
-/** All that one document tells the bank, the other one tells as well. The bank fills in what was left out. */
-function saysTheSame(document: DocumentModelBase, other: DocumentModelBase): boolean {
-  return isToldBy(document.toDto(), other.toDto());
-}
-
-/** The same holds within lines, which get ids of their own. Numbers and flags may come back as texts. */
-function isToldBy(value: unknown, told: unknown): boolean {
-  if (typeof value !== 'object' || value === null) {
-    return (value ?? '') === '' || `${value}` === `${told}`;
-  }
-  const parts = (told ?? {}) as Record<string, unknown>;
-  return (
-    (!Array.isArray(value) || value.length === Object.keys(parts).length) &&
-    Object.entries(value).every(([key, part]) => formalities.includes(key) || isToldBy(part, parts[key]))
   );
 }

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
+import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import {
   DocumentFormManagerBase,
@@ -44,16 +44,16 @@ export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsForm
    * Deletes an earlier request. One that the bank refuses to delete is gone already, or signed, and is no reason to
    * stop.
    */
-  private deleteEarlier({ Id }: DocumentModelBase): Observable<unknown> {
+  private deleteEarlier(request: DocumentModelBase): Observable<unknown> {
+    const { Id } = request;
     if (!Id) {
       return of(undefined);
     }
-    return this.documentService
-      .deleteDocumentById(Id)
-      .pipe(
-        catchError((error: unknown) =>
-          ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
-        ),
-      );
+    return this.documentService.deleteDocumentById(Id).pipe(
+      catchError((error: unknown) =>
+        ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
+      ),
+      tap(() => (request.Id = undefined)),
+    );
   }
 }

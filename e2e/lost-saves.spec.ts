@@ -1,0 +1,184 @@
+import type { Locator, Page } from '@playwright/test';
+import type { RunningBank } from '../bank/server.ts';
+import { choose, press } from './controls.ts';
+import { filed } from './filed.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { loseAnswer } from './lose-answer.ts';
+import { startWithSettings } from './settings-layer.ts';
+import { expect, test } from './test.ts';
+
+/** A form as quickly filled as can be. */
+interface Form {
+  /** Below /cabinet; the name of a kind stands for the id of its newest document. */
+  address: string;
+  /** Where the bank takes it, below rest/corp. */
+  route: string;
+  fill?(page: Page): Promise<unknown>;
+  /** For a form that has more than one button to press. */
+  send?(page: Page): Promise<unknown>;
+}
+
+const ownTransfer = (target: string): Form => ({
+  address: `operations/my-accounts?amount=100&tgtId=${target}`,
+  route: 'velk/document/create',
+  fill: (page) => choose(page, 'Откуда списать', '*4821'),
+});
+
+/** No two that follow each other share an address, or the page would stay. */
+const payments: Record<string, Form> = {
+  'a payment': {
+    address: 'operations/payment-order-rub/repeat/<doc_platpor>',
+    route: 'velk/document/create',
+  },
+  'a transfer to an own account': ownTransfer('2002'),
+  'a payment abroad': {
+    address: 'operations/payment-order-curr/repeat/<doc_platpor_curr>',
+    route: 'curr/transfer',
+  },
+  'a transfer to an own deposit': ownTransfer('4001'),
+  'a purchase of currency': { address: 'currency-exchange/buy/repeat/<doc_currbuy>', route: 'curr/buy' },
+  'a sale of currency': {
+    address: 'currency-exchange/sell',
+    route: 'curr/sell',
+    fill: async (page) => {
+      await choose(page, 'Валюта', 'USD');
+      await choose(page, 'Счёт списания', 'долларах');
+      await choose(page, 'Счёт зачисления', '*4821');
+      await page.getByLabel('ФИО ответственного лица').fill('Иванова Анна');
+      await page.getByLabel('Номер телефона ответственного лица').fill('9161234567');
+      await page.getByLabel('Сумма в валюте').fill('200');
+    },
+  },
+  'a transfer to the salary account': {
+    ...ownTransfer('2009'),
+    fill: async (page) => {
+      await choose(page, 'Откуда списать', '*4821');
+      await choose(page, 'Вид платежа', 'Зарплата');
+    },
+  },
+  'a payroll': { address: 'salary-project/create-payroll/<payroll>', route: 'velk/request/payroll' },
+  'a deposit': {
+    address: 'deposit/create/31',
+    route: 'velk/request/open_deposit',
+    fill: async (page) => {
+      await choose(page, 'Откуда списать', '4821');
+      for (const name of ['Выплата средств', 'Выплата процентов']) {
+        await page.getByRole('group', { name }).getByRole('combobox').click();
+        await page.getByRole('dialog').getByRole('option', { name: '4821' }).click();
+        await expect(page.getByRole('dialog')).toBeHidden();
+      }
+    },
+  },
+  'an early repayment': {
+    address: 'credit/6001/claim/early/1',
+    route: 'velk/request/close_credit',
+    fill: (page) => page.getByLabel('Сумма частичного погашения').fill('150,50'),
+  },
+};
+
+const requests: Record<string, Form> = {
+  'a letter': { address: 'mail/outbox/<mail2bank>/copy', route: 'mail2bank' },
+  'a transit order': {
+    address: 'currency-control/transit/repeat/<doc_transit_pay_doc>',
+    route: 'curr/transit',
+  },
+  'a certificate of documents': {
+    address: 'currency-control/conf/repeat/<inq_conf_181>',
+    route: 'curr/conf_181',
+  },
+  'a certificate of operations': {
+    address: 'currency-control/curr/repeat/<inq_curr_181>',
+    route: 'curr/inquiry_181',
+  },
+  'a change of a contract': {
+    address: 'currency-control/renew/repeat/<dealpass_renew_181>',
+    route: 'curr/dp_renew_181',
+  },
+  'the blocking of a card': {
+    address: 'account/2006/card/3001/claims/block_card',
+    route: 'velk/request/lock_card_ul',
+    fill: async (page) => {
+      await choose(page, 'Причина блокировки', 'Утрата карты');
+      await page.getByLabel('Время утраты').fill('0000');
+      await page.getByLabel('Место и обстоятельство утраты').fill('В такси');
+      await page.getByLabel('Номер телефона').fill('9123456789');
+      await page.getByRole('checkbox', { name: 'Я соглашаюсь' }).check();
+    },
+  },
+  'the unblocking of a card': {
+    address: 'account/2006/card/3002/claims/unblock_card',
+    route: 'velk/request_unlock_card_ul',
+    fill: async (page) => {
+      await page.getByText('Неверный ввод ПИН-кода').click();
+      await page.getByText('Я соглашаюсь').click();
+    },
+  },
+  'a limit of a card': {
+    address: 'account/2006/card/3001/limits',
+    route: 'velk/request/change_limit',
+    fill: async (page) => {
+      const field = page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox');
+      await field.fill('70000');
+      await field.blur();
+    },
+    send: async (page) => {
+      await press(page, 'Сохранить');
+      const consent = page.getByRole('checkbox', { name: 'С условиями изменения лимитов согласен' });
+      await consent.check();
+      await press(page, 'Подписать');
+    },
+  },
+  'a credit': {
+    address: 'credit/create/71',
+    route: 'velk/request/open_credit',
+    fill: async (page) => {
+      await page.getByLabel('Хочу взять').fill('500000');
+      await page.getByLabel('Количество месяцев').fill('21');
+      await page.getByLabel('Номер телефона').fill('9121234589');
+      await page.getByText('Согласен на запрос кредитной истории').click();
+    },
+  },
+};
+
+function sendButton(page: Page): Locator {
+  const name = /^(Подписать и отправить|Отправить|Отправить заявку|Открыть)$/;
+  return page.getByRole('button', { name }).filter({ visible: true });
+}
+
+/** Sends a form whose first answer is lost, up to its signing. */
+async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<void> {
+  const { address, route, fill, send } = form;
+  const save = () => (send ? send(page) : sendButton(page).click());
+  const earlier = filed(bank).map(({ id }) => id);
+  // Nobody is as fast as a test: what the bank has already must be known before the first save.
+  const known = page.waitForResponse((answer) => answer.url().includes('visual/fordates') && answer.ok());
+  await openInApp(page, `/cabinet/${address.replace(/<(\w+)>/, (_, kind) => filed(bank, kind)[0].id)}`);
+  await fill?.(page);
+  await known;
+  if (!send) {
+    await expect(sendButton(page)).toBeEnabled();
+  }
+  await loseAnswer(page, bank, route, save);
+  await save();
+  await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
+  expect(filed(bank).filter(({ id }) => !earlier.includes(id))).toHaveLength(1);
+  await expect(async () => {
+    await page.getByRole('button', { name: 'Закрыть', exact: true }).click({ timeout: 2000 });
+    await expect(page.getByRole('dialog')).toBeHidden({ timeout: 2000 });
+  }).toPass();
+}
+
+// For the phone it is another day than for the bank.
+test.use({ timezoneId: new Date().getHours() < 13 ? 'Pacific/Pago_Pago' : 'Pacific/Kiritimati' });
+
+for (const [name, forms] of Object.entries({ payments, requests })) {
+  test(`a lost answer files none of the ${name} twice`, async ({ page, bank }) => {
+    test.slow();
+    await startWithSettings(page, { paymentOrder: { form: { addDepositsSelfPayment: true } } });
+    await logIn(page);
+    await expect(page.getByText('Все операции')).toBeVisible();
+    for (const [kind, form] of Object.entries(forms)) {
+      await test.step(kind, () => sendTwice(page, bank, form));
+    }
+  });
+}

@@ -1,0 +1,202 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subscription, firstValueFrom, map, merge, of, switchMap, takeUntil, timer } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ServerRecord, escapeHtml, firstValueIfAny } from '@/core/utilities';
+import { ModalService } from '@/ui/dialogs';
+import { DocumentFactoryRegistry } from '../models/document-factory-registry';
+import { DocumentModelBase } from '../models/document-model-base';
+import { DocumentStatusInfo } from '../models/document-status-info';
+import { MoneyDocumentModel } from '../models/money-document-model';
+import { DocumentService, isAroundToday } from '../service/document-service';
+import { mayBeSame } from '../service/may-be-same';
+import { DocumentFormModelBase } from './document-form-model-base';
+import { nameDocument } from './name-document';
+
+/** A document that the bank may have, since its saving or deleting got no answer. */
+interface Doubt {
+  readonly form: DocumentFormModelBase;
+  /** What was saved. */
+  readonly sent?: DocumentModelBase;
+  /** What was deleted. */
+  readonly id?: string;
+  /** What the bank had of the kind before; absent when nobody knows. */
+  readonly known?: ReadonlySet<string>;
+}
+
+/** Milliseconds after which a save that didn't show at the bank will not come any more. */
+const longestDelay = 30_000;
+
+/**
+ * Finds at the bank what forms have saved without an answer. Such a document is known by being new there: the bank is
+ * asked what it has of the kind before the form saves anything. In doubt the user decides, so that nobody's document
+ * is written over.
+ */
+@Injectable({ providedIn: 'root' })
+export class LostDocuments {
+  private readonly documentService = inject(DocumentService);
+  private readonly factories = inject(DocumentFactoryRegistry);
+  private readonly modalService = inject(ModalService);
+  private readonly sessionEnd: Observable<unknown>;
+
+  /** The documents of a form's kind that the bank has and that aren't the form's. */
+  private readonly known = new WeakMap<DocumentFormModelBase, ReadonlySet<string>>();
+  private readonly asked = new WeakMap<DocumentFormModelBase, Subscription>();
+  private doubts: readonly Doubt[] = [];
+
+  constructor() {
+    const events = inject(GlobalEventService);
+    this.sessionEnd = merge(events.onUnauthorize(), events.onSetCompany());
+    this.sessionEnd.subscribe(() => (this.doubts = []));
+  }
+
+  /** Asks what the bank has before the form saves anything. Nobody waits for the answer. */
+  prepare(form: DocumentFormModelBase): void {
+    const answer = this.documentService.getUnknownRecords(form, { isQuiet: true });
+    const subscription = answer.subscribe({
+      next: (records) => this.known.set(form, idsOf(records)),
+      error: () => undefined,
+    });
+    this.asked.set(form, subscription);
+  }
+
+  /** The bank may have this document. True if the next save will surely find it. */
+  doubt(form: DocumentFormModelBase, sent: DocumentModelBase): boolean {
+    const known = isAroundToday(sent.DocDate) ? this.known.get(form) : undefined;
+    this.doubts = [...this.doubts, { form, sent, known }];
+    return !!known;
+  }
+
+  doubtDeletion(form: DocumentFormModelBase, id: string): void {
+    this.doubts = [...this.doubts, { form, id }];
+  }
+
+  /**
+   * To be asked before a form saves a new document: if the bank has it from an earlier try, it gets its id. False when
+   * the user wants no other one besides those that are there.
+   */
+  async claim(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
+    // An answer that comes from now on may name this very document.
+    this.asked.get(form)?.unsubscribe();
+    const doubts = this.doubts.filter((doubt) => doubt.form === form || isRepeated(doubt, document));
+    if (doubts.length === 0) {
+      return true;
+    }
+    const days = doubts.flatMap(({ sent }) => sent?.DocDate ?? []);
+    const looking = this.documentService.getUnknownRecords(form, { days });
+    const records = await firstValueIfAny(looking).catch(() => undefined);
+
+    const suspects = records?.filter((record) => doubts.some((doubt) => mayBeLost(doubt, record)));
+    const [only] = suspects?.length === 1 ? suspects : [];
+    const found = only && doubts.find((doubt) => isLost(doubt, only));
+    if (found) {
+      form.Id = document.Id = idOf(only);
+      dropMadeTemplate(document, found.sent);
+    } else if (suspects?.length !== 0 && !(await this.askForAnother(suspects))) {
+      return false;
+    }
+    const known = records && new Set([...(this.known.get(form) ?? []), ...idsOf(records)]);
+    if (known) {
+      this.known.set(form, known);
+    }
+    const open = doubts.filter((doubt) => doubt !== found && doubt.sent);
+    this.doubts = [
+      ...this.doubts.filter((doubt) => !doubts.includes(doubt)),
+      ...open.map((doubt) => ({ ...doubt, form, known: known ?? doubt.known })),
+    ];
+    return true;
+  }
+
+  /** The form's document is saved. Should an earlier save of it reach the bank only now, the user hears of the second. */
+  settle(form: DocumentFormModelBase): void {
+    const open = this.doubts.filter((doubt) => doubt.form === form);
+    this.doubts = this.doubts.filter((doubt) => doubt.form !== form);
+    if (open.length === 0) {
+      return;
+    }
+    timer(longestDelay)
+      .pipe(
+        switchMap(() => this.documentService.getUnknownRecords(form, { isQuiet: true })),
+        map((records) => records.filter((record) => open.some((doubt) => isLost(doubt, record)))),
+        switchMap((late) => (late.length ? this.nameAll(late) : of(''))),
+        takeUntil(this.sessionEnd),
+      )
+      .subscribe({
+        next: (names) => names && this.modalService.showInTurn(() => this.tellLate(names)),
+        error: () => undefined,
+      });
+  }
+
+  private tellLate(names: string): void {
+    this.modalService.showAttention(
+      `Банк получил документ ещё раз: ${names}. Если он лишний, удалите его в истории.`,
+    );
+  }
+
+  /** Asks about the documents that may be the form's, or what to do when the bank doesn't list any. */
+  private async askForAnother(records: readonly object[] | undefined): Promise<boolean> {
+    const names = records && (await firstValueFrom(this.nameAll(records)));
+    return this.modalService.confirm({
+      title: 'Документ уже сохранён?',
+      message: names
+        ? `После попытки, на которую банк не ответил, у него появилось:<br>${names}.<br>Если это Ваш документ, подпишите его в истории.`
+        : 'Не удалось узнать, сохранён ли он при прошлой попытке. Если да, появится второй.',
+      yes: names ? 'Создать ещё один' : 'Всё равно сохранить',
+    });
+  }
+
+  /** Ready to be shown: what documents say may be anybody's text. */
+  private nameAll(records: readonly object[]): Observable<string> {
+    return of(records).pipe(
+      this.factories.loadFactories(),
+      map((loaded) =>
+        loaded
+          .map((record) => escapeHtml(nameDocument(this.documentService.createDocumentFromDto(record))))
+          .join(';<br>'),
+      ),
+    );
+  }
+}
+
+/** Another form says the same, as when the user has left the one whose save got no answer and fills in a new one. */
+function isRepeated({ sent }: Doubt, document: DocumentModelBase): boolean {
+  return !!sent && sent.DocType === document.DocType && mayBeSame(sent.toDto(), document.toDto());
+}
+
+/** It is new, and could be signed by mistake or was signed already. */
+function mayBeLost(doubt: Doubt, record: object): boolean {
+  const { id, known } = doubt;
+  if (id || !known) {
+    return idOf(record) === id || says(doubt, record);
+  }
+  return !known.has(idOf(record)) && (isUnsigned(record) || says(doubt, record));
+}
+
+/** It surely is the document that got no answer, and can still be changed. */
+function isLost(doubt: Doubt, record: object): boolean {
+  const { id, known } = doubt;
+  const isNew = !!known && !known.has(idOf(record)) && says(doubt, record);
+  return isUnsigned(record) && (idOf(record) === id || isNew);
+}
+
+/** The lost save has made the template too: saving over its document would make it once more. */
+function dropMadeTemplate(document: DocumentModelBase, sent?: DocumentModelBase): void {
+  if (document instanceof MoneyDocumentModel && sent instanceof MoneyDocumentModel && sent.Template) {
+    document.Template = undefined;
+  }
+}
+
+function says({ sent }: Doubt, record: object): boolean {
+  return !!sent && mayBeSame(sent.toDto(), record);
+}
+
+function isUnsigned(record: object): boolean {
+  return new DocumentStatusInfo(record).ForSign;
+}
+
+function idOf(record: object): string {
+  return new ServerRecord(record).text('id');
+}
+
+function idsOf(records: readonly object[]): ReadonlySet<string> {
+  return new Set(records.map(idOf));
+}
