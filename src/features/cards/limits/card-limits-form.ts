@@ -150,10 +150,9 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
     row.isDefault.ValueChanges.subscribe((isOn) => {
       row.slider.setReadonly(!!isOn, { emitEvent: false });
       this.select(undefined);
-      if (isOn) {
-        // The row is selected by this unless the limit is what it was.
-        row.slider.setValue(row.maximum, row.maximum !== row.current);
-      }
+      // The row is selected by this unless the limit is what it was.
+      const value = isOn ? row.maximum : row.current;
+      row.slider.setValue(value, value !== row.current);
     });
   }
 

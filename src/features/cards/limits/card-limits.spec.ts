@@ -44,6 +44,8 @@ it.each([
   expect(row.isDefault.getValue()).toBe(false);
   row.isDefault.setValue(true);
   expect(form.toModel()?.toDto()).toEqual(request(value));
+  row.isDefault.setValue(false);
+  expect([form.selected(), row.slider.getValue()]).toEqual([undefined, row.current]);
 });
 
 it('has nothing to send while a limit is at its default', () => {
