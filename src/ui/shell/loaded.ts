@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { AlertComponent, EmptyListComponent, IconName, UiButtonComponent } from '@/ui/kit';
 import { RowsSkeletonComponent } from './rows-skeleton';
 
@@ -36,6 +37,8 @@ export interface Loadable {
       <ng-content />
     } @else if (data().isLoading()) {
       <ng-content select="[while-loading]"><vn-rows-skeleton /></ng-content>
+    } @else if (missing(); as text) {
+      <empty-list class="card" icon="warning" [title]="text" />
     } @else if (data().error()) {
       <empty-list class="card" icon="warning" [title]="failedTitle()">
         <vn-ui-button type="link" (onClick)="data().load()">Повторить</vn-ui-button>
@@ -68,6 +71,11 @@ export class LoadedComponent {
   protected readonly warning = computed(() =>
     this.data().error() ? 'Данные не обновились.' : this.partialTitle(),
   );
+  /** What there is not: another try doesn't help. */
+  protected readonly missing = computed(() => {
+    const error = this.data().error();
+    return error instanceof ErrorModel && error.ErrorCode === ErrorCodeKind.NotFound ? error.ErrorText : '';
+  });
   protected readonly hasContent = computed(() => !(this.isEmpty() ?? isNothing(this.data().value())));
 }
 
