@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { provideTestPhone } from '@/testing';
 import { PushMessagingService } from './push-messaging-service';
 
@@ -12,4 +12,15 @@ it('gives each notice to one listener, also those that were there before the sta
   dispatcher.claim(/paycontrol/i).subscribe(({ id }) => heard.push(`claimed ${id}`));
   dispatcher.start();
   expect(heard).toEqual(['claimed 1', 'rest 2', 'rest 3']);
+});
+
+it('asks the user once for all who want to know, and again after a refusal', async () => {
+  const answers = [false, true];
+  const askPermission = vi.fn(() => Promise.resolve(answers.shift()!));
+  const push = { isPermitted: () => Promise.resolve(false), askPermission };
+  TestBed.configureTestingModule({ providers: [provideTestPhone({ push })] });
+  const ask = () => firstValueFrom(TestBed.inject(PushMessagingService).initPermission());
+  expect(await Promise.all([ask(), ask()])).toEqual([false, false]);
+  expect(await ask()).toBe(true);
+  expect(askPermission).toHaveBeenCalledTimes(2);
 });

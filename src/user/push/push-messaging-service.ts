@@ -12,6 +12,7 @@ export class PushMessagingService {
   private readonly claims: { type: RegExp; notices: Subject<PushNotice> }[] = [];
   private readonly rest = new Subject<PushNotice>();
   private isPermitted = false;
+  private question?: Promise<boolean>;
   private token = '';
 
   /** Every notice, whoever has claimed it. */
@@ -40,12 +41,12 @@ export class PushMessagingService {
     return this.initPermission().pipe(switchMap((isPermitted) => (isPermitted ? this.getToken() : of(''))));
   }
 
-  /** Whether notices may be shown; the user is asked if they may not yet. */
+  /**
+   * Whether notices may be shown; the user is asked if they may not yet. Whoever wants to know while the question is open
+   * waits for its answer: Android would refuse a second question at once, and give that answer to the first.
+   */
   initPermission(): Observable<boolean> {
-    const { push } = this.phone;
-    return defer(
-      async () => (this.isPermitted ||= (await push.isPermitted()) || (await push.askPermission())),
-    );
+    return defer(() => (this.question ??= this.askPermission().finally(() => (this.question = undefined))));
   }
 
   /** Asks the push service until it has a token, however long that takes. */
@@ -55,5 +56,10 @@ export class PushMessagingService {
       first((token) => !!token.trim()),
       tap((token) => (this.token = token)),
     );
+  }
+
+  private async askPermission(): Promise<boolean> {
+    const { push } = this.phone;
+    return (this.isPermitted ||= (await push.isPermitted()) || (await push.askPermission()));
   }
 }
