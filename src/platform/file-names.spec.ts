@@ -7,8 +7,10 @@ it.each([
   const form = new FormData();
   form.append('comment', 'Табель "A"');
   form.append('file', new File(['1'], 'Табель "A".xls', { type: 'application/vnd.ms-excel' }));
+  form.append('unknown', new File(['1'], 'kl_to_1c'));
   const sent = nameFilesForPhone(form, system) as FormData;
   expect(sent.get('comment')).toBe('Табель "A"');
   expect(sent.get('file')).toMatchObject({ name, size: 1, type: 'application/vnd.ms-excel' });
+  expect(sent.get('unknown')).toMatchObject({ name: 'kl_to_1c', type: 'application/octet-stream' });
   expect(nameFilesForPhone('{}', system)).toBe('{}');
 });
