@@ -156,3 +156,13 @@ it('looks for a downloaded file in its own folder only', async () => {
   await expect(serviceOn('android').getCacheFile('../keys of mine.xml')).rejects.toBeInstanceOf(ErrorModel);
   expect(files.find).toHaveBeenCalledWith('keys_of_mine.xml');
 });
+
+it('shortens a name that is too long for a phone, and keeps its extension', async () => {
+  const fileName = `${'Соглашение '.repeat(20)}.pdf`;
+  await serviceOn('android').shareUrlFiles([
+    { url: '/api/1', fileName },
+    { url: '/api/2', fileName },
+  ]);
+  const names = files.store.mock.calls.map(([name]) => name);
+  expect(names).toEqual([`${'Соглашение_'.repeat(10)}.pdf`, `${'Соглашение_'.repeat(10)}_2.pdf`]);
+});

@@ -143,10 +143,14 @@ export class FileShareService {
   }
 }
 
-/** Names come from letters and documents: none may lead out of the folder. */
+/**
+ * Names come from letters and documents: none may lead out of the folder. A phone takes none above 255 bytes, which is
+ * half as many Russian letters, so of a longer one the beginning stays, and its extension.
+ */
 function usableName(fileName: string): string {
   const name = fileName.replace(/^.*[\\/]/s, '').replace(/^\.+/, '');
-  return name.replace(/[\s\p{Cc}:*?"<>|]/gu, '_') || 'file';
+  const usable = name.replace(/[\s\p{Cc}:*?"<>|]/gu, '_') || 'file';
+  return usable.replace(/^(.{110})(?=.{12}).*?(\.[^.]{1,10})?$/u, '$1$2');
 }
 
 /** Files of one name are numbered, so that none overwrites another. */
