@@ -15,6 +15,7 @@ interface PhoneControls {
   plugToken(isPlugged: boolean): void;
   permitsNotices: boolean;
   screenLock: boolean;
+  keepsSecrets: boolean;
   position: { latitude: number; longitude: number } | null;
   cache: string[];
   biometrics: 'finger' | 'face' | null;

@@ -126,7 +126,7 @@ test('the app locks itself after 30 seconds away, and nothing gets past the lock
   await expect(page).toHaveURL(/\/pincode\/login/);
 });
 
-test('a PIN can still be set after the bank failed', async ({ page, bank }) => {
+test('a PIN can still be set after the bank or the key store failed', async ({ page, bank }) => {
   bank.disturb('GET rest/corp/pin/request_parameters', { answer: new Answer(200, {}), times: 1 });
   await page.goto('/?phone=android');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
@@ -137,6 +137,12 @@ test('a PIN can still be set after the bank failed', async ({ page, bank }) => {
   bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), times: 1 });
   await typeCode(page, bank);
   await closeMessage(page, 'Операция не удалась');
+
+  await onPhone(page, (phone) => (phone.keepsSecrets = false));
+  await typeCode(page, bank);
+  await closeMessage(page, 'Защищённое хранилище телефона не отвечает.');
+  await onPhone(page, (phone) => (phone.keepsSecrets = true));
+  await typePin(page, '01234');
   await typeCode(page, bank);
   await page.getByRole('button', { name: 'Нет' }).click();
   await expect(page).toHaveURL(/\/cabinet/);
@@ -177,7 +183,9 @@ test('a demo ends when the user looks away, and not when the phone asks somethin
   await expect(page).toHaveURL(/\/account\/login/);
 });
 
-test('a phone without a screen lock is stopped until it has one', async ({ page }) => {
+test('a phone without a screen lock is stopped until it has one, and a failed key store is told', async ({
+  page,
+}) => {
   await page.goto('/?phone=android');
   await expect(page.getByLabel('Логин')).toBeVisible();
   await onPhone(page, (phone) => (phone.screenLock = false));
@@ -190,6 +198,10 @@ test('a phone without a screen lock is stopped until it has one', async ({ page 
     phone.resume();
   });
   await expect(page).toHaveURL(/\/account\/login/);
+
+  await onPhone(page, (phone) => (phone.keepsSecrets = false));
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page.getByText('Защищённое хранилище телефона не отвечает.')).toBeVisible();
 });
 
 const secrets = (page: Page) => page.evaluate(() => JSON.stringify({ ...localStorage }));

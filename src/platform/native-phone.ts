@@ -252,25 +252,37 @@ class NativeStore implements SecureStore {
   constructor(private readonly prefix: string) {}
 
   async keys(): Promise<string[]> {
-    const keys = await SecureStorage.keys();
+    const keys = await tellFailure(SecureStorage.keys());
     return keys.filter((key) => key.startsWith(this.prefix)).map((key) => key.slice(this.prefix.length));
   }
 
   get(key: string): Promise<string | null> {
-    return SecureStorage.getItem(this.prefix + key);
+    return tellFailure(SecureStorage.getItem(this.prefix + key));
   }
 
   set(key: string, value: string): Promise<void> {
-    return SecureStorage.setItem(this.prefix + key, value);
+    return tellFailure(SecureStorage.setItem(this.prefix + key, value));
   }
 
   remove(key: string): Promise<void> {
-    return SecureStorage.removeItem(this.prefix + key);
+    return tellFailure(SecureStorage.removeItem(this.prefix + key));
   }
 
   async clear(): Promise<void> {
     await Promise.all((await this.keys()).map((key) => this.remove(key)));
   }
+}
+
+/** The user reads why the keychain failed: its own words are English, and name a class or a number. */
+function tellFailure<T>(access: Promise<T>): Promise<T> {
+  return access.catch((cause: unknown) => {
+    throw new Error(
+      'Защищённое хранилище телефона не отвечает. Перезапустите телефон и попробуйте ещё раз.',
+      {
+        cause,
+      },
+    );
+  });
 }
 
 const biometricKinds: Partial<Record<BiometryType, 'finger' | 'face'>> = {

@@ -65,6 +65,9 @@ export class PhoneControls {
     this.settings.set('screenLock', isSet);
   }
 
+  /** False when its key store fails, as that of some phones does at times. */
+  keepsSecrets = true;
+
   /** What the phone can check. */
   get biometrics(): 'finger' | 'face' | null {
     return this.recall<'finger' | 'face' | null>('biometrics', 'finger');

@@ -44,7 +44,12 @@ export function secretPlugins(system: System, foreground: Foreground, phone: Pho
       keys: secrets.names.filter((name) => name.startsWith(prefix)),
     }),
     internalGetItem: ({ prefixedKey }: Entry) => ({ data: secrets.get(prefixedKey) ?? null }),
-    internalSetItem: ({ prefixedKey, data }: Entry & { data: string }) => secrets.set(prefixedKey, data),
+    internalSetItem: ({ prefixedKey, data }: Entry & { data: string }) => {
+      if (!phone.keepsSecrets) {
+        throw new NativeError('An OS error occurred (KeyStoreException)', 'osError');
+      }
+      secrets.set(prefixedKey, data);
+    },
     internalRemoveItem: ({ prefixedKey }: Entry) => {
       const success = secrets.names.includes(prefixedKey);
       secrets.remove(prefixedKey);

@@ -1,5 +1,5 @@
 import { Component, OnInit, computed, inject, output, signal } from '@angular/core';
-import { Observable, finalize, map, switchMap, tap } from 'rxjs';
+import { Observable, catchError, finalize, map, of, switchMap, tap, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { CodeDialogService } from '@/signing/confirmation';
 import { ModalService } from '@/ui/dialogs';
@@ -86,16 +86,30 @@ export class SetPinCodeFormComponent implements OnInit {
       return this.run(this.confirmAtOnce(registration));
     }
     let current = registration;
-    return this.codeDialogService.ask({
+    let failure: unknown;
+    const request = {
       title: 'Установка пин-кода',
       model: confirmation,
-      check: () => this.createPinService.createPinConfirm(current),
+      check: () =>
+        this.createPinService.createPinConfirm(current).pipe(
+          catchError((error: unknown) => {
+            if (!current.confirmation.Success) {
+              throw error;
+            }
+            // The code was right and is spent, but the phone hasn't kept the PIN: no other code would help.
+            failure = error;
+            return of(true);
+          }),
+        ),
       renew: () =>
         this.createPinService.createPinRegister(pin, rules, current).pipe(
           tap((renewed) => (current = renewed)),
           map((renewed) => renewed.confirmation),
         ),
-    });
+    };
+    return this.codeDialogService
+      .ask(request)
+      .pipe(switchMap((accepted) => (failure ? throwError(() => failure) : of(accepted))));
   }
 
   private confirmAtOnce(registration: PinRegistration): Observable<boolean> {
