@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { execFileSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, globSync, readFileSync } from 'node:fs';
+import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { JSDOM } from 'jsdom';
 import plist from 'plist';
+import type { PlistObject } from 'plist';
 import xcode from 'xcode';
 
 // What `npm run phones` has made is read here, for only a machine with Android's and Apple's tools can compile it.
@@ -90,7 +91,11 @@ test('the versions agree', () => {
   assert.match(read('android/app/build.gradle'), new RegExp(`versionName "${version}"`));
 });
 
-test('a second run changes nothing', () => {
+test('a second run changes nothing, not even what a release has added', () => {
+  const rights = 'ios/App/App/App.entitlements';
+  const ours = read(rights);
+  const added = { 'com.apple.developer.associated-domains': ['applinks:vornet.example'] };
+  writeFileSync(rights, plist.build({ ...(plist.parse(ours) as PlistObject), ...added }));
   const sum = () =>
     globSync('{android,ios}/**/*', { withFileTypes: true })
       .filter((entry) => entry.isFile())
@@ -99,5 +104,7 @@ test('a second run changes nothing', () => {
       .map((path) => `${path} ${createHash('sha1').update(readFileSync(path)).digest('hex')}`);
   const first = sum();
   execFileSync(process.execPath, ['tools/phones.ts']);
-  assert.deepEqual(sum(), first);
+  const second = sum();
+  writeFileSync(rights, ours);
+  assert.deepEqual(second, first);
 });

@@ -49,11 +49,11 @@ function setUpAndroid(): void {
 
 function setUpIos(): void {
   const app = 'ios/App/App';
-  const information = { ...readList(`${app}/Info.plist`), ...readList('phones/xcode/Info.plist') };
-  writeFileSync(`${app}/Info.plist`, plist.build(information));
-  for (const file of ['App.entitlements', 'PrivacyInfo.xcprivacy', 'PushNotices.swift']) {
-    copyFileSync(`phones/xcode/${file}`, `${app}/${file}`);
+  for (const file of ['Info.plist', 'App.entitlements', 'PrivacyInfo.xcprivacy']) {
+    const entries = { ...readList(`${app}/${file}`), ...readList(`phones/xcode/${file}`) };
+    writeFileSync(`${app}/${file}`, plist.build(entries));
   }
+  copyFileSync('phones/xcode/PushNotices.swift', `${app}/PushNotices.swift`);
 
   const project = 'ios/App/App.xcodeproj/project.pbxproj';
   edit(
@@ -117,7 +117,7 @@ async function drawPictures(): Promise<void> {
 }
 
 function readList(path: string): PlistObject {
-  return plist.parse(readFileSync(path, 'utf8')) as PlistObject;
+  return existsSync(path) ? (plist.parse(readFileSync(path, 'utf8')) as PlistObject) : {};
 }
 
 /** Replaces what each pattern matches, and fails when the file has nothing like it any more. */
