@@ -5,6 +5,7 @@ import { GlobalEventService } from '@/core/events';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { FileDialogModel, TextControlModel } from '@/ui/forms';
+import { DataService } from '@/user';
 import { AbstractConfirmationManager, WarnedRequest } from '../contracts/abstract-confirmation-manager';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
@@ -292,7 +293,34 @@ describe('an action of a document form', () => {
     other.text.setValue('О тарифах');
     await press('only_save', false, other);
     await press('only_save', false, again);
-    expect(world.done).toEqual(['look', 'save', 'save', 'look', 'save 7']);
+    expect(world.done).toEqual(['look', 'save', 'look', 'save', 'look', 'save 7']);
+  });
+
+  it('tells another form once of the lost document, also when the company was changed meanwhile', async () => {
+    const company = vi.spyOn(TestBed.inject(DataService), 'getPersonalKey').mockReturnValue('1001');
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.listing = () => of([lost]);
+    world.saving = () => of({ id: 9 });
+    const pressInNew = (text: string) => {
+      const other = new EnquiryForm();
+      other.text.setValue(text);
+      return press('only_save', false, other);
+    };
+    company.mockReturnValue('1002');
+    TestBed.inject(GlobalEventService).setCompany('1002');
+    await pressInNew('О счетах');
+    expect(dialogs.confirm).not.toHaveBeenCalled();
+
+    company.mockReturnValue('1001');
+    TestBed.inject(GlobalEventService).setCompany('1001');
+    dialogs.confirm.mockResolvedValueOnce(false);
+    expect(await pressInNew('О тарифах')).toEqual([]);
+    await pressInNew('О тарифах');
+    await pressInNew('О вкладах');
+    expect(dialogs.confirm).toHaveBeenCalledTimes(2);
+    expect(world.done).toEqual(['look', 'save', 'save', 'look', 'look', 'save', 'save']);
   });
 
   it('tells of a first save that reaches the bank after the second', async () => {
@@ -377,6 +405,15 @@ describe('an action of a document form', () => {
     world.listing = () => of(records);
     await press('only_save');
     expect(world.done.slice(-2)).toEqual(['look', save]);
+  });
+
+  it('tells another form of a document whose deletion got no answer', async () => {
+    world.signing = of('cancelled');
+    world.deleteDocumentById = () => throwError(() => new ErrorModel());
+    await press('save_and_sign');
+    world.listing = () => of([lost]);
+    dialogs.confirm.mockResolvedValueOnce(false);
+    expect(await press('only_save', false, new EnquiryForm())).toEqual([]);
   });
 
   it('hands the bank each file once', async () => {

@@ -3,6 +3,7 @@ import { Observable, Subscription, firstValueFrom, map, merge, of, switchMap, ta
 import { GlobalEventService } from '@/core/events';
 import { ServerRecord, escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
+import { DataService } from '@/user';
 import { DocumentFactoryRegistry } from '../models/document-factory-registry';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentStatusInfo } from '../models/document-status-info';
@@ -15,12 +16,15 @@ import { nameDocument } from './name-document';
 /** A document that the bank may have, since its saving or deleting got no answer. */
 interface Doubt {
   readonly form: DocumentFormModelBase;
+  readonly company?: string;
   /** What was saved. */
   readonly sent?: DocumentModelBase;
   /** What was deleted. */
   readonly id?: string;
   /** What the bank had of the kind before; absent when nobody knows. */
   readonly known?: ReadonlySet<string>;
+  /** Another form was filled in since, and its user has heard of this one. */
+  readonly isTold?: boolean;
 }
 
 /** Milliseconds after which a save that didn't show at the bank will not come any more. */
@@ -36,6 +40,7 @@ export class LostDocuments {
   private readonly documentService = inject(DocumentService);
   private readonly factories = inject(DocumentFactoryRegistry);
   private readonly modalService = inject(ModalService);
+  private readonly dataService = inject(DataService);
   private readonly sessionEnd: Observable<unknown>;
 
   /** The documents of a form's kind that the bank has and that aren't the form's. */
@@ -46,7 +51,7 @@ export class LostDocuments {
   constructor() {
     const events = inject(GlobalEventService);
     this.sessionEnd = merge(events.onUnauthorize(), events.onSetCompany());
-    this.sessionEnd.subscribe(() => (this.doubts = []));
+    events.onUnauthorize().subscribe(() => (this.doubts = []));
   }
 
   /** Asks what the bank has before the form saves anything. Nobody waits for the answer. */
@@ -62,12 +67,12 @@ export class LostDocuments {
   /** The bank may have this document. True if the next save will surely find it. */
   doubt(form: DocumentFormModelBase, sent: DocumentModelBase): boolean {
     const known = isAroundToday(sent.DocDate) ? this.known.get(form) : undefined;
-    this.doubts = [...this.doubts, { form, sent, known }];
+    this.add({ form, sent, known });
     return !!known;
   }
 
   doubtDeletion(form: DocumentFormModelBase, id: string): void {
-    this.doubts = [...this.doubts, { form, id }];
+    this.add({ form, id });
   }
 
   /**
@@ -77,14 +82,18 @@ export class LostDocuments {
   async claim(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
     // An answer that comes from now on may name this very document.
     this.asked.get(form)?.unsubscribe();
-    const doubts = this.doubts.filter((doubt) => doubt.form === form || isRepeated(doubt, document));
+    const company = this.dataService.getPersonalKey();
+    const ofKind = this.doubts.filter(
+      (doubt) => doubt.company === company && doubt.form.DocType === form.DocType,
+    );
+    const doubts = ofKind.filter((doubt) => doubt.form === form || isRepeated(doubt, document));
     if (doubts.length === 0) {
-      return true;
+      return this.tellOfOthers(
+        form,
+        ofKind.filter(({ isTold }) => !isTold),
+      );
     }
-    const days = doubts.flatMap(({ sent }) => sent?.DocDate ?? []);
-    const looking = this.documentService.getUnknownRecords(form, { days });
-    const records = await firstValueIfAny(looking).catch(() => undefined);
-
+    const records = await this.look(form, doubts);
     const suspects = records?.filter((record) => doubts.some((doubt) => mayBeLost(doubt, record)));
     const [only] = suspects?.length === 1 ? suspects : [];
     const found = only && doubts.find((doubt) => isLost(doubt, only));
@@ -124,6 +133,27 @@ export class LostDocuments {
         next: (names) => names && this.modalService.showInTurn(() => this.tellLate(names)),
         error: () => undefined,
       });
+  }
+
+  private add(doubt: Doubt): void {
+    this.doubts = [...this.doubts, { ...doubt, company: this.dataService.getPersonalKey() }];
+  }
+
+  /** What the bank has of the kind now; nothing when it doesn't tell. */
+  private look(form: DocumentFormModelBase, doubts: readonly Doubt[]): Promise<object[] | undefined> {
+    const days = doubts.flatMap(({ sent }) => sent?.DocDate ?? []);
+    return firstValueIfAny(this.documentService.getUnknownRecords(form, { days })).catch(() => undefined);
+  }
+
+  /** Who has left a form may say the same in other words in the next one. False when the user wants no other document. */
+  private async tellOfOthers(form: DocumentFormModelBase, doubts: readonly Doubt[]): Promise<boolean> {
+    const records = doubts.length ? await this.look(form, doubts) : [];
+    const found = records?.filter((record) => doubts.some((doubt) => isCopy(doubt, record)));
+    if (found?.length !== 0 && !(await this.askForAnother(found))) {
+      return false;
+    }
+    this.doubts = this.doubts.map((doubt) => (doubts.includes(doubt) ? { ...doubt, isTold: true } : doubt));
+    return true;
   }
 
   private tellLate(names: string): void {
@@ -173,9 +203,12 @@ function mayBeLost(doubt: Doubt, record: object): boolean {
 
 /** It surely is the document that got no answer, and can still be changed. */
 function isLost(doubt: Doubt, record: object): boolean {
+  return isUnsigned(record) && isCopy(doubt, record);
+}
+
+function isCopy(doubt: Doubt, record: object): boolean {
   const { id, known } = doubt;
-  const isNew = !!known && !known.has(idOf(record)) && says(doubt, record);
-  return isUnsigned(record) && (idOf(record) === id || isNew);
+  return idOf(record) === id || (!!known && !known.has(idOf(record)) && says(doubt, record));
 }
 
 /** The lost save has made the template too: saving over its document would make it once more. */

@@ -167,6 +167,12 @@ it('lists what the bank has of a kind, also of its own day, without what was sav
   vi.useRealTimers();
 });
 
+it('takes an empty answer for no list of what the bank has', async () => {
+  bank.answer = () => null;
+  const looking = service.getUnknownRecords(new DocumentIdentity('qorsaul', 'mail2bank'));
+  await expect(firstValueFrom(looking)).rejects.toBeInstanceOf(ErrorModel);
+});
+
 it.each([
   ['40101, 40302,', ['40101', '40302']],
   ['', []],

@@ -118,11 +118,15 @@ export class DocumentService {
     const params = { doc_module, doc_type, date_from, date_to };
     const url = HistorySettings.Instance.EndPoints.GetDocumentListWithAction;
     return readData(this.requestService.get<object>(url, { params, isQuiet })).pipe(
-      map((answer) =>
-        unwrapFirstList<object>(answer).filter(
+      map((answer) => {
+        if (!answer) {
+          // No list isn't an empty one.
+          throw new ErrorModel();
+        }
+        return unwrapFirstList<object>(answer).filter(
           (record) => !this.answered.has(new ServerRecord(record).text('id')),
-        ),
-      ),
+        );
+      }),
     );
   }
 
