@@ -142,12 +142,12 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await press(page, 'Готово');
   await page.getByRole('button', { name: /^На подпись\s*2/ }).click();
 
-  await act(page, 'Редактировать', '№4');
+  await act(page, 'Редактировать', '№15');
   await retypeAmount(page, '500');
   await pressAction(page, 'Сохранить');
   await closeMessage(page, saved);
   await press(page, 'Готово');
-  await act(page, 'Повторить операцию', '№4');
+  await act(page, 'Повторить операцию', '№15');
   await signBySms(page, bank);
   await closeMessage(page, 'Документ подписан и отправлен в банк.');
   const same = {
@@ -165,12 +165,12 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await press(page, 'Назад');
   await press(page, 'Готово');
   await press(page, 'Все');
-  await act(page, 'Отозвать', '№5');
+  await act(page, 'Отозвать', '№16');
   await page.getByLabel('Причина отзыва').fill('Ошиблись в сумме');
   await press(page, 'Отправить заявку');
   await confirmBySms(page, bank);
   await closeMessage(page, 'Запрос успешно отправлен');
-  await expect(page.getByRole('listitem').filter({ hasText: '№5' })).toContainText('Отозван');
+  await expect(page.getByRole('listitem').filter({ hasText: '№16' })).toContainText('Отозван');
 });
 
 test('files become payrolls, and leaving deletes none but an unsound one that was just imported', async ({
@@ -198,14 +198,21 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
     await expect.poll(() => payrolls(bank).length).toBe(3);
   }
 
-  await act(page, 'Редактировать', '№3');
+  await act(page, 'Редактировать', '№14');
   await retypeAmount(page, '');
   await expect(shown(page, 'Найдено ошибок в документе: 1')).toBeVisible();
   await press(page, 'Отменить');
 
-  await press(page, 'Новая ведомость');
-  await page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
-  await closeMessage(page, 'завершена.');
+  const importSound = async () => {
+    await press(page, 'Новая ведомость');
+    await page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
+    await closeMessage(page, 'завершена.');
+  };
+  await importSound();
+  await retypeAmount(page, '');
+  await expect(shown(page, 'Найдено ошибок в документе: 1')).toBeVisible();
+  await press(page, 'Отменить');
+  await importSound();
   await rows(page)
     .getByRole('button', { name: /^Орлов/ })
     .click();
@@ -213,7 +220,7 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
   await press(page, 'Отмена');
   await pressAction(page, 'Сохранить');
   await closeMessage(page, saved);
-  expect(payrolls(bank)).toHaveLength(4);
+  expect(payrolls(bank)).toHaveLength(5);
   expect(linesOf(payrolls(bank)[0])[0]).toMatchObject({
     fullName: 'Орлов Иван Петрович',
     birthDate: '1984-03-17',
@@ -234,7 +241,7 @@ test('a double tap takes employees once and removes one; a deleted payroll gives
   await press(page, 'Отменить');
   await expect(rows(page)).toHaveCount(0);
 
-  await page.getByRole('button', { name: /^№3/ }).click();
+  await page.getByRole('button', { name: /^№14/ }).click();
   await expect(page.locator('salary-project-history')).toBeHidden();
   await act(page, 'Удалить');
   await press(page, 'Да, удалить');
@@ -310,7 +317,7 @@ test('the kit shows the dismissed, the registers and the contracts', async ({ pa
   await expect(shown(page, 'Сумма поручения: 5000')).toBeVisible();
   await expect(shown(page, 'Громов Павел Сергеевич: Исполнен')).toBeVisible();
   await page.getByRole('button', { name: 'Сохранить копию' }).last().click();
-  await expect(shown(page, 'Реестр на увольнение сотрудников №2')).toBeVisible();
+  await expect(shown(page, 'Реестр на увольнение сотрудников №11')).toBeVisible();
   const buffer = Buffer.from(`Лебедев Петр;${personalAccount(900)}`);
   await page
     .getByLabel('Список сотрудников')

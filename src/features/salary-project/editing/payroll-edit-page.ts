@@ -78,8 +78,8 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
     companyId: this.dataService.getPersonalKey(),
     employees: this.opening?.employees ?? [],
   };
-  /** The bank has just made this payroll of a file, and the user has never saved it. */
-  private isFreshImport = !!this.opening?.justImported;
+  /** The bank has just made this payroll of a faulty file, and the user has never saved it. */
+  private isUnsoundImport = false;
 
   constructor() {
     super();
@@ -88,7 +88,7 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
   }
 
   override submit(code: string): Promise<void> {
-    this.isFreshImport = false;
+    this.isUnsoundImport = false;
     return super.submit(code);
   }
 
@@ -115,11 +115,12 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
   protected override fillForm(): Observable<PayrollFormModel> {
     const editMode = !!routeParameters(this.route).data['isEditMode'];
     const { companyId, employees } = this.chosen;
-    return this.manager
-      .initialize(new PayrollFormModel(), { docId: this.docId, editMode })
-      .pipe(
-        tap((form) => form.appendEmployees(companyId === this.dataService.getPersonalKey() ? employees : [])),
-      );
+    return this.manager.initialize(new PayrollFormModel(), { docId: this.docId, editMode }).pipe(
+      tap((form) => {
+        this.isUnsoundImport = !!this.opening?.justImported && !form.checkValid();
+        form.appendEmployees(companyId === this.dataService.getPersonalKey() ? employees : []);
+      }),
+    );
   }
 
   protected override getNextPage({ Id = '' }: PayrollFormModel): string {
@@ -129,10 +130,10 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
   /** A file that gave no sound payroll leaves nothing behind. Any other payroll stays as it was saved. */
   private deleteUnsoundImport(): void {
     const form = this.data.value();
-    if (this.isFreshImport && form?.Id && !form.checkValid()) {
+    if (this.isUnsoundImport && form?.Id && !form.checkValid()) {
       this.documentActions.deleteDocumentWithoutInfo(form.Id);
     }
-    this.isFreshImport = false;
+    this.isUnsoundImport = false;
   }
 
   private askForLine(
