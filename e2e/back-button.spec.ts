@@ -38,6 +38,7 @@ test('the browser’s back button leaves the cabinet for no login page, and take
   await page.goto('/');
   await page.getByRole('button', { name: 'Забыли пароль?' }).click();
   await page.getByRole('button', { name: 'Отмена' }).click();
+  await expect(page.getByLabel('Логин')).toHaveCount(1);
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await payForest(page);
   const signing = page.getByRole('dialog', { name: 'Подтверждение операции' });
