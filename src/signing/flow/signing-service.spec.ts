@@ -13,7 +13,7 @@ const others = { certHexSerial: 'B7' };
 /** Signs a document and tells how it ended. */
 function sign(
   answer: object | null,
-  { isSigned = false, signature = [] as object[], code = '' } = {},
+  { isSigned = false, signature = [] as object[], code = '', headers = {} } = {},
 ): { outcome: string; areSigned: () => void } {
   const areSigned = vi.fn((): Observable<boolean> => of(isSigned));
   TestBed.configureTestingModule({
@@ -24,7 +24,7 @@ function sign(
           postLocked: () =>
             answer instanceof ErrorModel
               ? throwError(() => answer)
-              : of({ Data: answer, Headers: new HttpHeaders() }),
+              : of({ Data: answer, Headers: new HttpHeaders(headers) }),
           get: () => of({ Data: { signature } }),
         },
       },
@@ -64,8 +64,13 @@ it.each([
   [{ errorMessage: 'Нет прав' }, 'Нет прав', 'wrong code'],
   [{ errorCode: '3015', errorText: 'Нет прав' }, 'Нет прав', 'Нет прав'],
   [{ signed: {} }, 'open', 'open'],
+  [{}, 'open', 'Банк не ответил'],
 ])('understands %j by whether a code was sent', (answer, withoutCode, withCode) => {
   expect(sign(answer).outcome).toBe(withoutCode);
   TestBed.resetTestingModule();
   expect(sign(answer, { code: '123456' }).outcome).toBe(withCode);
+});
+
+it('hears of a wrong code also in an answer without content', () => {
+  expect(sign(null, { code: '123456', headers: { 'Need-ValidKey': 'true' } }).outcome).toBe('wrong code');
 });

@@ -28,6 +28,9 @@ import { CacheType, DataService } from '@/user';
 import { DeviceSigningService } from './device-signing-service';
 import { SignRequest } from './sign-request';
 
+/** The header of an answer to a wrong code. */
+const wrongCode = 'Need-ValidKey';
+
 /** What the bank does with signatures. It shows nothing. */
 @Injectable({ providedIn: 'root' })
 export class SigningService {
@@ -56,7 +59,7 @@ export class SigningService {
     return answer.pipe(
       map((envelope) => {
         // An answer without content proves no signature: the document itself has to.
-        if (!signature && (envelope.Data ?? '') === '') {
+        if (!signature && saysNothing(envelope, model)) {
           throw new ErrorModel();
         }
         return applyAnswer(model, envelope);
@@ -214,6 +217,11 @@ function toDeletion({ documents, certificate, model }: SignRequest, signature: D
   });
 }
 
+/** The first request may be answered with a bare `{}`: then the bank waits for the code that it has sent. */
+function saysNothing({ Data, Headers }: ResponseEnvelope, { Input }: SecurityModel): boolean {
+  return !Headers.has(wrongCode) && (Input ? isEmpty(Data) : (Data ?? '') === '');
+}
+
 function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope): SecurityModel {
   if (hasErrorCode(Data)) {
     throw new ErrorModel(Data);
@@ -224,7 +232,7 @@ function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope):
   if (reason && !model.Input) {
     throw new ErrorModel({ errorText: reason });
   }
-  const isWrongCode = Headers.has('Need-ValidKey') || !!reason;
+  const isWrongCode = Headers.has(wrongCode) || !!reason;
   // A deleted signature is answered without content.
   const isSigned = Data === null || Data === '' || !isEmpty(answer.record('signed'));
   model.Success = isSigned && !isWrongCode;
