@@ -157,12 +157,14 @@ export class NativePhone implements Phone {
         ({ uri }) => ({ name, path: name, uri }),
         () => undefined,
       ),
-    save: async ({ name, uri }: PhoneFile, folder: string) => {
+    save: async ({ name }: PhoneFile, folder: string) => {
       const path = `${folder}/${name}`;
       await Filesystem.mkdir({ path: folder, directory: Directory.Documents, recursive: true }).catch(
         () => undefined, // it is there already
       );
-      const copy = await Filesystem.copy({ from: uri, to: path, toDirectory: Directory.Documents });
+      // By its address alone, Android 11 and 12 might give a file only with a right that the app doesn't have.
+      const { path: from, directory } = placeOf(name);
+      const copy = await Filesystem.copy({ from, directory, to: path, toDirectory: Directory.Documents });
       return { name, path: `Documents/${path}`, uri: copy.uri };
     },
     open: ({ uri }: PhoneFile, contentType?: string) =>
@@ -356,7 +358,7 @@ function downloadFile(url: string, name: string): Observable<Download> {
     await Filesystem.mkdir(storedFiles).catch(() => undefined); // it is there already
     const { uri } = await Filesystem.getUri(placeOf(name));
     await FileTransfer.downloadFile({ url, path: uri, progress: true });
-    const { size } = await Filesystem.stat({ path: uri });
+    const { size } = await Filesystem.stat(placeOf(name));
     return { loaded: size, total: size, file: { name, path: name, uri } };
   });
   return merge(progress, file).pipe(takeWhile((download: Download) => !download.file, true));
