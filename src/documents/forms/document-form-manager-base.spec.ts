@@ -238,7 +238,7 @@ describe('an action of a document form', () => {
   });
 
   it.each([
-    ['is still there', () => undefined, 'второго документа не будет'],
+    ['is still there', () => undefined, 'не выходя из приложения: второго документа не будет'],
     ['was left', () => form.leave(), 'в истории'],
     ['went with the session', () => TestBed.inject(GlobalEventService).unauthorizationEvent(), 'в истории'],
   ])('advises by whether the form of an unanswered save %s', async (_, meanwhile, advice) => {
