@@ -44,6 +44,12 @@ describe('a text with suggestions', () => {
     expect(await typeAndEnter(model(), '044030653')).toBe('044030653');
   });
 
+  it('takes no half-typed word while the server still searches', async () => {
+    const options = { offDefaultSearch: true, regexp: /^\d{9}$/ };
+    const model = new AutocompleteControlModel('Bik', '044525225', banks, options);
+    expect(await typeAndEnter(model, '0440')).toBe('044525225');
+  });
+
   it('leaves the value alone when Enter is pressed without typing', async () => {
     const model = new AutocompleteControlModel('Payee', 'ИП Котов', banks, {});
     expect(await typeAndEnter(model, 'ИП Котов')).toBe('ИП Котов');

@@ -170,7 +170,8 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     const item = marked ?? this.exact() ?? found;
     if (item) {
       this.choose(item);
-    } else {
+    } else if (!outdated || this.fits()) {
+      // Half a word that can't stand as it is waits for what the server finds.
       this.apply();
     }
   }
