@@ -134,7 +134,7 @@ for (const [name, group] of Object.entries(places)) {
     await walk.open(group[1]);
     await walk.goHome();
     await openOther(page);
-    await press(page, 'Выйти');
+    await press(page, 'Сменить пользователя');
     await expect(page.getByLabel('Логин')).toBeEditable();
     await expect.poll(() => readAll(page)).not.toMatch(firstCompany);
     expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toMatch(
