@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, concat, defer, forkJoin, map, of, switchMap, take } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList, unwrapFirstList } from '@/core/utilities';
+import { asRecords, unwrapFirstList } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import type { CacheKey } from '@/user';
 import { CardModel } from './models/card-model';
@@ -40,7 +40,7 @@ const readers: { [Type in ProductType]: (data: object) => ProductOfType[Type][] 
   [ProductType.Credit]: (data) => unwrapFirstList<object>(data).map((credit) => new CreditModel(credit)),
   [ProductType.Deposit]: (data) =>
     unwrapFirstList<object>(data).map((deposit) => new ProductDepositModel(deposit)),
-  [ProductType.CreditLine]: (data) => asList(data).map((line) => new CreditLineModel(line)),
+  [ProductType.CreditLine]: (data) => asRecords(data).map((line) => new CreditLineModel(line)),
 };
 
 /** Asks the bank for the lists of products and keeps them in the cache. Pages use `ProductService`. */

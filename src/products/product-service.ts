@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asList, asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import { ProductAvailableActionsService } from './actions/product-available-actions-service';
 import { ImageService } from './images/image-service';
@@ -227,7 +227,7 @@ export class ProductService {
         this.requestService.get<{ stay?: object[] } | null>(url, {
           params: { account_number: accountNumber },
         }),
-      ).pipe(map((data) => asList(data?.stay).map((stay) => new AccountStayModel(stay))));
+      ).pipe(map((data) => asRecords(data?.stay).map((stay) => new AccountStayModel(stay))));
     });
   }
 

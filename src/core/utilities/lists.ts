@@ -6,9 +6,14 @@ export function asList<T>(value: T | readonly T[] | null | undefined): T[] {
   return Array.isArray(value) ? value : [value as T];
 }
 
-/** The list in an answer that holds nothing else, whatever its key. */
-export function unwrapFirstList<T>(answer: object | null | undefined): T[] {
-  return asList<T>(Object.values(answer ?? {})[0] as T | T[] | undefined);
+/** The same for a list of records. A row that isn't one, such as null, is no row. */
+export function asRecords<T extends object>(value: T | readonly T[] | null | undefined): T[] {
+  return asList(value).filter((row: unknown) => typeof row === 'object' && row !== null);
+}
+
+/** The records in an answer that holds nothing else, whatever their key. */
+export function unwrapFirstList<T extends object>(answer: object | null | undefined): T[] {
+  return asRecords(Object.values(answer ?? {})[0] as T | T[] | undefined);
 }
 
 export interface Group<T, K> {

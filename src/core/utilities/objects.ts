@@ -1,4 +1,4 @@
-import { asList } from './lists';
+import { asRecords } from './lists';
 
 /** Nothing, "", [], an object without own keys, and whatever has no content to speak of (numbers, flags). */
 export function isEmpty(value: unknown): boolean {
@@ -72,5 +72,5 @@ export function getParameterValue(
   description: ParameterList | null | undefined,
   key: string,
 ): string | undefined {
-  return asList(description?.parameters?.entry).find((entry) => entry.key === key)?.value;
+  return asRecords(description?.parameters?.entry).find((entry) => entry.key === key)?.value;
 }

@@ -1,6 +1,6 @@
 import { toNumber } from './amounts';
 import { parseDateValue } from './date-utils';
-import { asList } from './lists';
+import { asList, asRecords } from './lists';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -43,8 +43,15 @@ export class ServerRecord {
     return ['true', '1'].includes(this.text(key));
   }
 
-  list<T = object>(key: string): T[] {
-    return this.has(key) ? asList(this.fields[key] as T | T[]) : [];
+  /** The records under the key. */
+  list<T extends object>(key: string): T[] {
+    return asRecords(this.fields[key] as T | T[] | undefined);
+  }
+
+  textList(key: string): string[] {
+    return asList(this.fields[key])
+      .filter((text) => text != null && text !== '')
+      .map(String);
   }
 
   /** A record within this one. */

@@ -1,6 +1,7 @@
 import { Subject } from 'rxjs';
 import {
   CurrencyCodes,
+  ServerRecord,
   asList,
   base64ToUtf8,
   bufferUntilPause,
@@ -13,11 +14,20 @@ import {
   pluralForm,
   secondsToMinutesText,
   sortByProps,
+  unwrapFirstList,
   utf8ToBase64,
 } from '.';
 
 it('makes a list of whatever the server sent', () => {
   expect([[1, 2], 1, 0, null, undefined].map(asList)).toEqual([[1, 2], [1], [0], [], []]);
+});
+
+it('takes only records for the rows of a list', () => {
+  const row = { id: 1 };
+  for (const sent of [[row, null], [null, row, '', 5], row]) {
+    expect([unwrapFirstList({ sent }), new ServerRecord({ sent }).list('sent')]).toEqual([[row], [row]]);
+  }
+  expect([[null], null, '', undefined].map((sent) => unwrapFirstList({ sent }))).toEqual([[], [], [], []]);
 });
 
 it('groups in the order in which keys first occur', () => {

@@ -1,4 +1,4 @@
-import { ServerModel, asList } from '@/core/utilities';
+import { ServerModel, asRecords } from '@/core/utilities';
 
 /** A purpose for which the bank gives credit. */
 export class BusinessProductTypeModel extends ServerModel {
@@ -8,6 +8,6 @@ export class BusinessProductTypeModel extends ServerModel {
   readonly ProductTypeCode = this.sent.text('productTypeCode');
 
   static prepareData(records?: object | readonly object[] | null): BusinessProductTypeModel[] {
-    return asList<object>(records).map((record) => new BusinessProductTypeModel(record));
+    return asRecords(records).map((record) => new BusinessProductTypeModel(record));
   }
 }

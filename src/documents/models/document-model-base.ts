@@ -70,7 +70,7 @@ export class DocumentModelBase extends DocumentIdentity {
     const attachments = sent.has('attach') ? sent.list('attach') : sent.list('attachments');
     this.Attachments = DocumentAttachment.prepareData(attachments, this.Id ?? '');
     this.DocInfo = (record as { docInfo?: unknown }).docInfo;
-    this.setActions(sent.list<string>('actions'));
+    this.setActions(sent.textList('actions'));
   }
 
   /** The body with which the document is saved. */

@@ -1,4 +1,4 @@
-import { asList, cleanDto } from '@/core/utilities';
+import { asList, asRecords, cleanDto } from '@/core/utilities';
 import { plainText, readFields, under, writeFields } from '../fields';
 import { BudgetPayeeDetails } from './budget-payee-details';
 import { ContragentAccount } from './contragent-account';
@@ -54,7 +54,7 @@ export class Contragent extends BudgetPayeeDetails {
   fromDto(record: object): void {
     const { accList, actions, corrType } = record as Record<string, unknown>;
     Object.assign(this, readFields(record, directoryKeys));
-    this.Accounts = asList(accList as object[]).map((account) => new ContragentAccount(account));
+    this.Accounts = asRecords(accList as object[]).map((account) => new ContragentAccount(account));
     this.Actions = asList(actions as string[]);
     this.CorrType = findContragentType(corrType);
     this.CorrSubType = matchType(this.Accounts);

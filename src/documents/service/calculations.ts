@@ -70,7 +70,7 @@ export class TrancheDateResult {
   constructor(answer: object | null) {
     const sent = new ServerRecord(answer);
     this.IsCorrect = sent.flag('correct');
-    const [offered] = sent.list<string>('correctDates');
+    const [offered] = sent.textList('correctDates');
     this.Offered = (!this.IsCorrect && DateUtils.parseDateOfFormats(offered)) || undefined;
   }
 }

@@ -16,7 +16,7 @@ export class ConfirmationResult {
     const sent = new ServerRecord(answer);
     this.Type = sent.text('type') || undefined;
     this.ErrType = sent.text('errType') || undefined;
-    this.AvailTypes = sent.has('availTypes') ? sent.list<string>('availTypes') : undefined;
+    this.AvailTypes = sent.has('availTypes') ? sent.textList('availTypes') : undefined;
     this.Timeout = sent.number('timeout');
     this.Attempts = sent.number('attempts');
     this.LeftAttempts = sent.number('leftAttempts');

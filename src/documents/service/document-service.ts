@@ -19,7 +19,7 @@ import {
   HistorySettings,
   TemplateSettings,
 } from '@/core/settings';
-import { DateUtils, ServerRecord, asList, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
+import { DateUtils, ServerRecord, asList, asRecords, fileToDataUrl, unwrapFirstList } from '@/core/utilities';
 import { ImageService } from '@/products';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
@@ -287,7 +287,7 @@ export class DocumentService {
   getAttachFiles(documentId: string): Observable<DocumentAttachment[]> {
     const url = `${this.endpoints.GetAttachFile}/${encodeURIComponent(documentId)}`;
     return readData(this.requestService.get<{ attachmentModelList?: object | object[] } | null>(url)).pipe(
-      map((answer) => DocumentAttachment.prepareData(asList(answer?.attachmentModelList), documentId)),
+      map((answer) => DocumentAttachment.prepareData(asRecords(answer?.attachmentModelList), documentId)),
     );
   }
 

@@ -1,4 +1,4 @@
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 
 /** A setting of a document kind as the bank sends it. */
 export interface DocumentSetting {
@@ -38,7 +38,7 @@ export class DocumentSettings {
 
   constructor(settings?: DocumentSetting | readonly DocumentSetting[]) {
     const read = (key: string) =>
-      asList(settings)
+      asRecords(settings)
         .find(({ name }) => name.toUpperCase() === key)
         ?.value?.toString();
     const days = (key: string) => parseInt(read(key) ?? '', 10) || 0;

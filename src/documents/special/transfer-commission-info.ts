@@ -17,7 +17,7 @@ export class OfferAgreementSettings extends ServerModel {
 export class TransferCommissionInfo extends ServerModel {
   readonly DocModule = findName(DocModule, this.sent.text('docModule'));
   readonly DocType = findName(DocumentType, this.sent.text('docType'));
-  readonly AvailableCurrencyCodes = this.sent.list<string>('availableCurrencyCodes');
+  readonly AvailableCurrencyCodes = this.sent.textList('availableCurrencyCodes');
   readonly RequireExpireAndSecureCode = this.sent.flag('requireExpireAndSecureCode');
   readonly CommissionAmount = this.sent.number('commissionAmount') ?? 0;
   readonly PayerMinAmount = this.sent.number('payerMinAmount');

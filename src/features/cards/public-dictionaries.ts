@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { AnonymousRequestService, readData } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 
 /** The bank's lists about cards that are the same for everybody. Each is asked for once. */
@@ -15,7 +15,7 @@ export class PublicDictionaries {
     const url = ProductSettings.Instance.ProductEndPoints.GetServiceEndPoints(service);
     return this.dataService.runCached({ key, type: CacheType.Public }, () =>
       readData(this.requestService.getLocked<object[]>(url)).pipe(
-        map((data) => asList(data).map((record) => new Model(record))),
+        map((data) => asRecords(data).map((record) => new Model(record))),
       ),
     );
   }

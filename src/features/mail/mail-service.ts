@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap } from 'rxjs';
 import { readData, requestService } from '@/core/http';
-import { DateUtils, ServerRecord, asList, unwrapFirstList } from '@/core/utilities';
+import { DateUtils, ServerRecord, asList, asRecords, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentService, DocumentSetting } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
 import { CacheType, DataService, DictionaryItem } from '@/user';
@@ -177,7 +177,9 @@ export class MailService {
 
   private getDictionary<T>(key: string, url: string, read: (record: object) => T): Observable<T[]> {
     const load = () =>
-      readData(this.requestService.get<object | object[]>(url)).pipe(map((list) => asList(list).map(read)));
+      readData(this.requestService.get<object | object[]>(url)).pipe(
+        map((list) => asRecords(list).map(read)),
+      );
     return this.dataService.runCached({ key }, load).pipe(catchError(() => of([])));
   }
 
@@ -201,6 +203,6 @@ export class MailService {
 /** Letters come as a list, as a single one, or under a key as the history's documents do. */
 function readLetters(answer: object | null): object[] {
   return Array.isArray(answer) || new ServerRecord(answer).has('id')
-    ? asList(answer)
+    ? asRecords(answer)
     : unwrapFirstList(answer);
 }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of, throwIfEmpty } from 'rxjs';
 import { ContentType, ErrorModel, readData, requestService } from '@/core/http';
-import { ServerRecord, asList } from '@/core/utilities';
+import { ServerRecord, asRecords } from '@/core/utilities';
 import { HistoryService, createRequestFilter } from '@/history';
 import { AccountModel, AccountSubType, ProductService } from '@/products';
 import { DateRange } from '@/ui/forms';
@@ -119,7 +119,7 @@ export class SalaryProjectService {
         if (key && sent.has(key)) {
           return sent.list(key);
         }
-        return Array.isArray(data) || sent.has('id') || sent.has('accNumber') ? asList<object>(data) : [];
+        return Array.isArray(data) || sent.has('id') || sent.has('accNumber') ? asRecords(data) : [];
       }),
     );
   }

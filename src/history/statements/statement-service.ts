@@ -14,7 +14,7 @@ import {
 } from 'rxjs';
 import { ErrorModel, readData, readRemarkedData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
-import { ServerRecord, asList, uniqueBy } from '@/core/utilities';
+import { ServerRecord, asRecords, uniqueBy } from '@/core/utilities';
 import { ProductService } from '@/products';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
@@ -121,9 +121,9 @@ export class StatementService {
     }
     return readData(this.requestService.getLocked<object[]>(EndPoints.GetStatementSetup)).pipe(
       map((records) =>
-        asList(records)
+        asRecords(records)
           .map((record) => new ServerRecord(record))
-          .map((sent) => ({ name: sent.text('name'), value: sent.list<string>('value').map(String) })),
+          .map((sent) => ({ name: sent.text('name'), value: sent.textList('value') })),
       ),
     );
   }
@@ -181,7 +181,7 @@ export class StatementService {
           throw ErrorModel.create(answer.errorText);
         }
         const records = new Map(
-          asList(answer?.statementAnswer).map((record) => [
+          asRecords(answer?.statementAnswer).map((record) => [
             new ServerRecord(record).text('head_account_number'),
             record,
           ]),

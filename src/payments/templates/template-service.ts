@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, readData, requestService } from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
-import { ServerRecord, asList } from '@/core/utilities';
+import { ServerRecord, asRecords } from '@/core/utilities';
 import {
   DocModule,
   DocumentIdentity,
@@ -250,7 +250,7 @@ export class TemplateService extends TemplateServiceBase {
     key: keyof TemplateListAnswer = 'template',
   ): Observable<TemplateRecord[]> {
     return readData(this.requestService.get<TemplateListAnswer | null>(url, { params })).pipe(
-      map((answer) => asList(answer?.[key] ?? answer?.templateWithImage)),
+      map((answer) => asRecords(answer?.[key] ?? answer?.templateWithImage)),
     );
   }
 

@@ -3,7 +3,7 @@ import { Observable, map } from 'rxjs';
 import { saltedHash } from '@/core/hashes';
 import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { AmountValue, ServerRecord, asList, generateSalt } from '@/core/utilities';
+import { AmountValue, ServerRecord, asRecords, generateSalt } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import {
   SelfTransferCardCorrespondent,
@@ -55,13 +55,13 @@ export class ProductLookupService {
   /** An empty model when the bank doesn't know these first digits. */
   getInfoByBin(bin: string): Observable<CardDesignModel> {
     return this.ask('CARD_BIN_INFO', bin, this.endpoints.GetCardBinInfo, { bin }).pipe(
-      map((data) => new CardDesignModel(asList(data).at(0))),
+      map((data) => new CardDesignModel(asRecords(data).at(0))),
     );
   }
 
   getMyFinance(): Observable<ProductBalances> {
     return readData(this.requestService.getLocked<object[]>(this.endpoints.getMyFinance)).pipe(
-      map((data) => asList(data).map((entry) => new ServerRecord(entry))),
+      map((data) => asRecords(data).map((entry) => new ServerRecord(entry))),
       map((totals) => ({
         Balance: totals.map(
           (total) => new AmountValue(total.number('amount') ?? 0, total.text('currISOCode')),

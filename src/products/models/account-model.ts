@@ -17,7 +17,7 @@ const subTypes: Readonly<Record<string, AccountSubType | undefined>> = {
 /** The account's SMS informing as its contract has it. */
 class AccountSmsInform extends ServerModel {
   readonly SmsInformOn = this.sent.text('SmsInformOn') || '0';
-  readonly SmsInformPhones = this.sent.list<string>('SmsInformPhones');
+  readonly SmsInformPhones = this.sent.textList('SmsInformPhones');
   readonly SmsInformCheck = this.sent.flag('SmsInformCheck');
   readonly SmsInformAccComission = this.sent.text('SmsInformAccComission');
 }
@@ -50,7 +50,7 @@ export class AccountModel extends ProductBaseModel {
   readonly ChargesAmountForMonth = this.sent.number('chargesAmountForMonth');
 
   SmsInformOn = readSwitch(this.sent.text('smsInformOn'));
-  SmsInformPhones = this.sent.list<string>('smsInformPhones');
+  SmsInformPhones = this.sent.textList('smsInformPhones');
   readonly SmsInformCheck = this.sent.flag('smsInformCheck');
   readonly SmsInform = readSmsInform(this.sent.text('additionalParam'));
 

@@ -73,7 +73,7 @@ export class CardModel extends ProductBaseModel {
   readonly MoneyDistribution = this.sent.text('moneyDistribution');
   readonly IsSmsInformOn = this.sent.flag('smsInformOn');
   readonly SmsInformPhone = this.sent.text('smsPhone');
-  readonly SmsInformPhones = this.sent.list<string>('smsInformPhones');
+  readonly SmsInformPhones = this.sent.textList('smsInformPhones');
   readonly Contacts = this.sent.list('contacts').map((entry) => new CardSmsContact(this.Id, entry));
 
   /** Set by the list of products; empty while the account isn't known. */

@@ -1,4 +1,4 @@
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { CryptoTypeCode } from './crypto-type-code';
 import { OtpSecurityModel, SecurityModel } from './security-model';
 
@@ -42,7 +42,7 @@ export function readConfirmation(data: ConfirmationData): SecurityModel {
   if (!type) {
     throw new Error(`Unsupported kind of confirmation: ${data.type}`);
   }
-  const tokens = asList(data.tokens).map(({ id, serial }) => ({ Id: `${id}`, Serial: serial }));
+  const tokens = asRecords(data.tokens).map(({ id, serial }) => ({ Id: `${id}`, Serial: serial }));
   const model = type === CryptoTypeCode.OTP_TOKEN ? new OtpSecurityModel(tokens) : new SecurityModel(type);
   return Object.assign(model, {
     AttemptsCount: toWhole(data.attempts),

@@ -184,7 +184,7 @@ export class SigningService {
     return readData(
       this.requestService.get<object | null>(GetCryptoLibIdsForDocumentIdentity, { params }),
     ).pipe(
-      map((answer) => new ServerRecord(new ServerRecord(answer).list('docs')[0]).list('certIds').map(String)),
+      map((answer) => new ServerRecord(new ServerRecord(answer).list('docs')[0]).textList('certIds')),
       catchError(() => of(undefined)),
     );
   }

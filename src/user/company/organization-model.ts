@@ -15,7 +15,7 @@ export class OrganizationModel extends ServerModel {
   readonly INN = this.sent.text('INN');
   readonly Type = this.INN.length === 10 ? ContragentType.UL : ContragentType.IP;
   readonly KPP = this.sent.text('KPP');
-  readonly AdditionalKpp = this.sent.list<string>('additionalKpp');
+  readonly AdditionalKpp = this.sent.textList('additionalKpp');
   readonly OGRN = this.sent.text('OGRN');
   readonly OGRNDate = this.sent.text('OGRNDate');
   readonly OKPO = this.sent.text('OKPO');
@@ -44,7 +44,7 @@ export class OrganizationModel extends ServerModel {
   readonly ExtCorporateRef = this.sent.text('extCorporateRef');
 
   readonly BlockInfos = this.sent.list<BlockInfo>('blockInfos');
-  readonly BlockStatuses = this.sent.list<unknown>('blockStatuses');
+  readonly BlockStatuses = this.sent.textList('blockStatuses');
   readonly BlockDate = this.sent.text('blockDate');
   readonly BlockReason = this.sent.text('blockReason');
 

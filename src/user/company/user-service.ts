@@ -17,7 +17,7 @@ import {
 } from 'rxjs';
 import { ErrorModel, isErrorRecord, readData } from '@/core/http';
 import { UserSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '../cache/data-service';
 import type { CacheKey } from '../cache/data-service';
 import { BaseUserService } from '../session/base-user-service';
@@ -167,7 +167,7 @@ export class UserService extends BaseUserService {
       : of(undefined);
     return forkJoin([list, active]).pipe(
       map(([data, specified]) => {
-        const companies = asList(data?.company).map(readCompany);
+        const companies = asRecords(data?.company).map(readCompany);
         const id = (specified ?? companies.find(({ Active }) => Active))?.Id;
         return markActive(companies, id ?? this.dataService.getPersonalKey() ?? '');
       }),

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
 import { AnonymousRequestService, RequestOptionsArgs, readData } from '@/core/http';
 import { DictionarySettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '../cache/data-service';
 import { BankContactItem, BankDirectoryItem, RussianBankItem } from './bank-items';
 
@@ -50,6 +50,6 @@ export class BankService {
     const url = DictionarySettings.Instance.EndPoints.DictionaryBasePath;
     return readData(
       this.requestService.get<object[]>(url, { ...options, params: { service, ...filter } }),
-    ).pipe(map((records) => asList(records).map((record) => new Item(record))));
+    ).pipe(map((records) => asRecords(records).map((record) => new Item(record))));
   }
 }

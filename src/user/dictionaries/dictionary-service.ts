@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
 import { AnonymousRequestService, readData, requestService } from '@/core/http';
 import { DictionarySettings } from '@/core/settings';
-import { asList, unwrapFirstList } from '@/core/utilities';
+import { asRecords, unwrapFirstList } from '@/core/utilities';
 import { CacheType, DataService } from '../cache/data-service';
 import {
   CurrTimePayItem,
@@ -54,7 +54,7 @@ export class DictionaryService {
     const params = { service: DictionaryType.banks_int, swift, name };
     const url = DictionarySettings.Instance.EndPoints.DictionaryBasePath;
     return readData(this.anonymousRequestService.getLocked<object[]>(url, { params })).pipe(
-      map((records) => asList(records).map((record) => new DictionaryItem(record))),
+      map((records) => asRecords(records).map((record) => new DictionaryItem(record))),
     );
   }
 
@@ -63,7 +63,7 @@ export class DictionaryService {
     const url = DictionarySettings.Instance.EndPoints.CurrTimePay;
     return url
       ? readData(this.anonymousRequestService.get<object[]>(url, { params: { code: currencyCode } })).pipe(
-          map((records) => asList(records).map((record) => new CurrTimePayItem(record))),
+          map((records) => asRecords(records).map((record) => new CurrTimePayItem(record))),
         )
       : of([]);
   }
@@ -78,9 +78,9 @@ export class DictionaryService {
     if (custom) {
       const url = `${PublicPath}cust/dictionary/${type}`;
       return readData(this.anonymousRequestService.get<{ data?: object[] }>(url)).pipe(
-        map((answer) => asList(answer?.data)),
+        map((answer) => asRecords(answer?.data)),
       );
     }
-    return readData(this.anonymousRequestService.get<object[]>(Dictionary + type)).pipe(map(asList));
+    return readData(this.anonymousRequestService.get<object[]>(Dictionary + type)).pipe(map(asRecords));
   }
 }

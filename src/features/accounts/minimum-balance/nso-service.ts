@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { AnonymousRequestService, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { ServerRecord, asList } from '@/core/utilities';
+import { ServerRecord, asRecords } from '@/core/utilities';
 import { DataService } from '@/user';
 import { NsoAgreementModel } from './nso-agreement-model';
 import { NsoOperationModel } from './nso-operation-model';
@@ -26,7 +26,7 @@ export class NsoService {
     const url = ProductSettings.Instance.ProductEndPoints.GetNsoConditions;
     return readData(this.anonymous.get<object>(url, { params })).pipe(
       map((conditions) => {
-        request.fromDTo(asList(conditions).at(0));
+        request.fromDTo(asRecords(conditions).at(0));
         return request;
       }),
     );
@@ -36,7 +36,7 @@ export class NsoService {
     const url = ProductSettings.Instance.ProductEndPoints.GetNsoRates;
     return readData(this.anonymous.get<object>(url, { params: request.toDto() })).pipe(
       map((rates) => {
-        request.InterestRate = new ServerRecord(asList(rates).at(0)).number('rate');
+        request.InterestRate = new ServerRecord(asRecords(rates).at(0)).number('rate');
         return request;
       }),
     );
@@ -69,7 +69,9 @@ export class NsoService {
     }
     return this.dataService.runCached({ key }, () =>
       readData(this.requestService.get<object | null>(url, { params })).pipe(
-        map((data) => (Array.isArray(data) ? (data as object[]) : new ServerRecord(data).list(member))),
+        map((data) =>
+          Array.isArray(data) ? asRecords(data as object[]) : new ServerRecord(data).list(member),
+        ),
       ),
     );
   }

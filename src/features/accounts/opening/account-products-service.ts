@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, defer, finalize, map, mergeMap, switchMap, take } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import {
   AbstractConfirmationManager,
   DocumentIdentity,
@@ -36,7 +36,7 @@ export class AccountProductsService {
     const url = ProductSettings.Instance.ProductEndPoints.GetProgAcc;
     return this.dataService.runCached({ key: programsKey, type: CacheType.Public }, () =>
       readData(this.requestService.get<object>(url)).pipe(
-        map((data) => asList(data).map((record) => new DepositProgramModel(record))),
+        map((data) => asRecords(data).map((record) => new DepositProgramModel(record))),
       ),
     );
   }

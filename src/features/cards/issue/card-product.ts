@@ -1,5 +1,5 @@
 import { ApiPaths } from '@/core/settings';
-import { ServerModel, asList } from '@/core/utilities';
+import { ServerModel, asRecords } from '@/core/utilities';
 import { cardTypeOf } from '@/products';
 
 /** A program whose cards can be added to this one's. */
@@ -56,7 +56,7 @@ export class CardProduct extends ServerModel {
 
   /** A program without an id can't be ordered, and is left out. */
   static prepareData(data?: object | readonly object[] | null): CardProduct[] {
-    return asList(data)
+    return asRecords(data)
       .map((record) => new CardProduct(record))
       .filter(({ Id }) => Id);
   }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { DocumentIdentity, DocumentSetting, DocumentSettings } from '@/documents';
 import { CacheType, DataService } from '@/user';
 import { CardLockReason, CardLockRequest } from './card-lock-models';
@@ -17,7 +17,7 @@ export class CardLockService {
     const url = ProductSettings.Instance.ProductEndPoints.GetCardLockReasons;
     return this.dataService.runCached({ key: 'LOCK_CARD_REASON_LIST', type: CacheType.Public }, () =>
       readData(this.requestService.getLocked<object[]>(url)).pipe(
-        map((data) => asList(data).map((record) => new CardLockReason(record))),
+        map((data) => asRecords(data).map((record) => new CardLockReason(record))),
       ),
     );
   }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { ServerRecord, asList } from '@/core/utilities';
+import { ServerRecord, asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import { CreditProgramGroupModel, CreditProgramModel } from './credit-program-model';
 
@@ -37,7 +37,7 @@ export class CreditProgramService {
   ): Observable<Model[]> {
     return this.dataService.runCached({ key, type: CacheType.Personal }, () =>
       readData(this.requestService.getLocked<object>(url)).pipe(
-        map((data) => asList(data).map((record) => new model(record))),
+        map((data) => asRecords(data).map((record) => new model(record))),
       ),
     );
   }

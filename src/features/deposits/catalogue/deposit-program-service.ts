@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
 import { DepositProgram } from './deposit-program';
 
@@ -16,7 +16,7 @@ export class DepositProgramService {
     const url = ProductSettings.Instance.ProductEndPoints.GetServiceEndPoints('prog_contr_ul');
     return this.dataService.runCached({ key: 'DEPOSIT_PROGRAM_KEY', type: CacheType.Personal }, () =>
       readData(this.requestService.getLocked<object>(url)).pipe(
-        map((data) => asList(data).map((record) => new DepositProgram(record))),
+        map((data) => asRecords(data).map((record) => new DepositProgram(record))),
       ),
     );
   }

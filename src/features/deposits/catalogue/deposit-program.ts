@@ -68,7 +68,7 @@ export class DepositProgram extends ServerModel {
   readonly Remove = this.sent.flag('remove');
   readonly OpportEarlyTerminate = this.sent.flag('opportEarlyTerminate');
   readonly EndSelfTypes = this.sent
-    .list<string>('endSelfTypes')
+    .textList('endSelfTypes')
     .map((type) => endSelfTypes[type] ?? DepositEndSelfType.Unknown);
   readonly IsProlongation = this.EndSelfTypes.includes(DepositEndSelfType.Renew);
 

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, tap } from 'rxjs';
 import { AnonymousRequestService, ErrorModel, ErrorRecord, readData } from '@/core/http';
 import { UserSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { CryptoTypeCode, SecurityModel } from '@/signing/confirmation';
 import { RestoreRequisitesDto } from './restore-requisites-dto';
 
@@ -34,7 +34,7 @@ export class RestoreEmployeeService {
     ).pipe(
       map(({ docSettings }) => {
         const read = (setting: string) =>
-          parseInt(asList(docSettings).find(({ name }) => name === setting)?.value ?? '', 10);
+          parseInt(asRecords(docSettings).find(({ name }) => name === setting)?.value ?? '', 10);
         const Timeout = read('SEND_AUTHORIZATION/TIMEOUT') || defaultCodeLife;
         const RepeatTimeout = read('SEND_AUTHORIZATION/REPEAT_TIMEOUT') || defaultPause;
         return () => Object.assign(new SecurityModel(CryptoTypeCode.INPUT_CODE), { Timeout, RepeatTimeout });

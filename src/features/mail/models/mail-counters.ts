@@ -3,7 +3,7 @@ import { ServerModel, ServerRecord } from '@/core/utilities';
 /** What the company hasn't read. */
 export class MailCounters extends ServerModel {
   readonly Count = this.sent.number('count') ?? 0;
-  readonly Ids = this.sent.list<string | number>('ids').map(String);
+  readonly Ids = this.sent.textList('ids');
   /** The ids of the letters that must be read; only the second counter names them. */
   readonly RequiredIds = this.sent
     .list('unreadMails')

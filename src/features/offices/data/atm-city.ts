@@ -1,4 +1,4 @@
-import { ServerModel, asList } from '@/core/utilities';
+import { ServerModel, asRecords } from '@/core/utilities';
 
 export class AtmCity extends ServerModel {
   readonly Id = this.sent.text('id');
@@ -8,7 +8,7 @@ export class AtmCity extends ServerModel {
   readonly OrderNumber = this.sent.number('orderNumber') || 9999;
 
   static prepareData(list: object | object[] | null | undefined): AtmCity[] {
-    return asList(list)
+    return asRecords(list)
       .map((record) => new AtmCity(record))
       .filter((city) => city.Name);
   }

@@ -1,4 +1,4 @@
-import { ServerModel, ServerRecord, asList } from '@/core/utilities';
+import { ServerModel, ServerRecord, asRecords } from '@/core/utilities';
 import { OfficeMapOptions } from './office-map-options';
 
 /** The bank lists the currencies of a point among its services. */
@@ -9,10 +9,8 @@ export class AtmPointModel extends ServerModel {
   readonly Id: string;
   /** The branch that it belongs to; several points share one. */
   readonly AbsCode: string;
-  readonly Services = this.sent.list<string>('services').filter((name) => !currencyCodes.includes(name));
-  readonly ServicesCurrency = this.sent
-    .list<string>('services')
-    .filter((name) => currencyCodes.includes(name));
+  readonly Services = this.sent.textList('services').filter((name) => !currencyCodes.includes(name));
+  readonly ServicesCurrency = this.sent.textList('services').filter((name) => currencyCodes.includes(name));
   readonly Typecode = this.sent.text('typecode');
   readonly TypeCaption = this.sent.text('typeCaption');
   readonly TypeColor = this.sent.text('typeColor');
@@ -27,7 +25,7 @@ export class AtmPointModel extends ServerModel {
 
   /** The points that have a place. */
   static prepareData(list: object | object[] | null | undefined): AtmPointModel[] {
-    return asList(list)
+    return asRecords(list)
       .filter((record) => ['latitude', 'longitude'].every((key) => new ServerRecord(record).number(key)))
       .map((record, index) => new AtmPointModel(record, index));
   }

@@ -1,4 +1,4 @@
-import { DateUtils, ServerRecord, asList, cleanDto } from '@/core/utilities';
+import { DateUtils, ServerRecord, asRecords, cleanDto } from '@/core/utilities';
 import { SalaryLineModelBase, getFullName, splitFullName } from './salary-line-model-base';
 
 /** One employee on a payroll, or in the company's list of employees: the bank writes the two with different keys. */
@@ -16,7 +16,7 @@ export class PayrollLineModel extends SalaryLineModelBase {
   RevenueTypeCode?: string;
 
   static prepareData(records?: object | readonly object[] | null): PayrollLineModel[] {
-    return asList<object>(records).map((record) => {
+    return asRecords(records).map((record) => {
       const sent = new ServerRecord(record);
       return readCommon(sent).with({
         FullName: sent.text('fullName'),
@@ -33,7 +33,7 @@ export class PayrollLineModel extends SalaryLineModelBase {
   }
 
   static prepareEmployeesListData(records?: object | readonly object[] | null): PayrollLineModel[] {
-    return asList<object>(records).map((record) => {
+    return asRecords(records).map((record) => {
       const sent = new ServerRecord(record);
       return readCommon(sent).with({
         // The bank's "first name" is the surname, and its "last name" the patronymic.
