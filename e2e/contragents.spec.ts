@@ -171,6 +171,13 @@ test('a check by INN can be repeated after a failure, and adds the counterparty 
   expect(stored(bank, inn)).toHaveLength(1);
   await press(page, 'Проверить');
   await expect(page.getByText('Этот ИНН уже был проверен.')).toBeVisible();
+
+  const nameless = taxNumber('770012346');
+  bank.disturb(asking.replace(inn, nameless), { answer: new Answer(200, { Rating: { Type: 1 } }) });
+  await page.getByPlaceholder('Введите ИНН контрагента').fill(nameless);
+  await press(page, 'Проверить');
+  await expect(page.getByText(`ИНН ${nameless}`)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Добавить', exact: true })).toBeHidden();
 });
 
 test('the rating service gives its full report and the blocked accounts', async ({ page }) => {

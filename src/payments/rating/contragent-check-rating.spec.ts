@@ -67,6 +67,7 @@ it.each(['7709123454', '12345', '0', '0000000000'])('asks nobody about %s', asyn
 it.each<[string, (request: Subject<object>) => void]>([
   ['failed', (request) => request.error(new Error('offline'))],
   ['was dropped', (request) => request.complete()],
+  ['says nothing', (request) => request.next({ Data: {} })],
 ])('tries again after a request that %s', async (_, end) => {
   await show(reliable);
   expect(getLocked.mock.lastCall?.[1].isQuiet).toBe(true);

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, defer, map, of } from 'rxjs';
 import { AnonymousRequestService, ErrorModel, RequestOptionsArgs, readData } from '@/core/http';
 import { ContragentRatingSettings } from '@/core/settings';
+import { isEmpty } from '@/core/utilities';
 import { createWsseHeader } from './wsse-header';
 
 /** The INNs that the rating service knows. */
@@ -33,7 +34,8 @@ export class RatingProvider {
     });
     return readData(answer).pipe(
       map((data) => {
-        if (!data) {
+        // What stands at a path may be a file, which has no members either.
+        if (!data || (!path && isEmpty(data))) {
           throw ErrorModel.create('Сервис "Мое Дело Бюро" не отвечает');
         }
         return data;
