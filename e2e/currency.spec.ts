@@ -131,7 +131,10 @@ test('a template and a deposit fill the form by their addresses', async ({ page,
   await expect(page.getByLabel('Номер счёта или IBAN').last()).toHaveValue(/^42103/);
 });
 
-test('a bank search that failed says so and can be tried again', async ({ page, bank }) => {
+test('a bank search that failed says so and can be tried again, and Enter waits for what it finds', async ({
+  page,
+  bank,
+}) => {
   await open(page, 'Валютный');
   await page.getByRole('combobox', { name: 'SWIFT-код банка', exact: true }).click();
   const sheet = page.getByRole('dialog', { name: 'SWIFT-код банка' });
@@ -140,7 +143,10 @@ test('a bank search that failed says so and can be tried again', async ({ page, 
   await expect(sheet).toContainText('справочник не ответил');
   mend();
   await sheet.getByRole('combobox').fill('GULF');
+  await sheet.getByRole('combobox').press('Enter');
   await expect(sheet.getByRole('option', { name: 'Gulf Exchange Bank' })).toBeVisible();
+  await sheet.getByRole('combobox').press('Enter');
+  await expect(page.getByText('Gulf Exchange Bank')).toBeVisible();
 });
 
 test('currency is bought for the rubles that belong to the amount, however late an answer is', async ({

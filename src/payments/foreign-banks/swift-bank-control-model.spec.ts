@@ -48,6 +48,22 @@ it('takes only the latest answer, and keeps a chosen bank through later searches
   expect(field.Control.valid).toBe(false);
 });
 
+it('takes a typed code only when it is whole, until the directory has spoken', () => {
+  const accepts = (code: string) => {
+    field.setValue(code);
+    return field.Control.valid;
+  };
+  expect(['HNS', 'HNSADEH', 'HNSADEHHX', 'HNSADEHH', 'HNSADEHHXXX'].map(accepts)).toEqual([
+    false,
+    false,
+    false,
+    true,
+    true,
+  ]);
+  field.setSwift('HNS');
+  expect(field.Control.valid).toBe(true);
+});
+
 it('sends the code of a bank that was chosen by name, and refuses a name that was only typed', () => {
   field.setMode('name');
   field.setValue('Hansa');

@@ -12,6 +12,8 @@ export interface ForeignBank {
 
 /** The bank's directory is asked from so many characters on. */
 const shortestQuery = 3;
+/** Codes have eight characters, or eleven with the branch. */
+const wholeCode = /^[A-Z\d]{8}([A-Z\d]{3})?$/;
 /** Milliseconds without typing after which the directory is asked. */
 const queryPause = 200;
 
@@ -35,8 +37,10 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
     super(name, '', [], { label: labels.swift, required, offDefaultSearch: true, showDescription: true });
     this.replaceOptions({
       customValidators: [
-        ({ value }) =>
-          this.accepts(value as string) ? null : { error: { message: 'Значение не из списка' } },
+        ({ value }) => {
+          const message = this.findFault(value as string);
+          return message ? { error: { message } } : null;
+        },
       ],
     });
     this.onSelectItem.subscribe(({ RelatedData }) =>
@@ -92,6 +96,7 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
   searchWith(searchSwift: (query: string, mode: BankSearchMode) => Observable<readonly ForeignBank[]>): void {
     this.onChageQuery
       .pipe(
+        tap((query) => (this.Loading = this.needsDirectory(query))),
         debounceTime(queryPause),
         switchMap((query) =>
           this.needsDirectory(query)
@@ -130,10 +135,16 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
     this.Control.updateValueAndValidity();
   }
 
-  /** A code may be typed as long as the directory has said nothing; a name means nothing without its bank. */
-  private accepts(value?: string): boolean {
-    const needsNoBank = this.mode === 'swift' && (!this.IsSearched || value === this.storedSwift);
-    return !value || needsNoBank || !!this.find(value);
+  /** A whole code may be typed as long as the directory has said nothing; a name means nothing without its bank. */
+  private findFault(value?: string): string | undefined {
+    const isStored = this.mode === 'swift' && value === this.storedSwift;
+    if (!value || isStored || this.find(value)) {
+      return undefined;
+    }
+    if (this.mode === 'swift' && !this.IsSearched) {
+      return wholeCode.test(value) ? undefined : 'SWIFT-код состоит из 8 или 11 знаков';
+    }
+    return 'Значение не из списка';
   }
 
   private find(value?: string | null): ForeignBank | undefined {
