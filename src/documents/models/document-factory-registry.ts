@@ -12,6 +12,9 @@ export abstract class DocumentFactoryBase {
 
   /** A new, empty document. */
   abstract createModel(kind: DocumentType): DocumentModelBase;
+
+  /** Fetches what documents of the kind need besides their own records. An answer waits for it, so it never fails. */
+  prepare?(kind: DocumentType): Promise<unknown>;
 }
 
 /** Knows which model a kind of document has. The cabinet hands it the factories of all features. */
@@ -44,10 +47,8 @@ export class DocumentFactoryRegistry {
   /** Holds an answer of the bank back until `createDocumentFromDto` can read all documents in it. */
   loadFactories<Answer>(): MonoTypeOperatorFunction<Answer> {
     return concatMap((answer) => {
-      const missing = [...new Set(findKinds(answer))].filter((kind) => this.isMissing(kind));
-      return missing.length
-        ? Promise.all(missing.map((kind) => this.load(kind))).then(() => answer)
-        : of(answer);
+      const unready = [...new Set(findKinds(answer))].flatMap((kind) => this.prepare(kind) ?? []);
+      return unready.length ? Promise.all(unready).then(() => answer) : of(answer);
     });
   }
 
@@ -69,8 +70,14 @@ export class DocumentFactoryRegistry {
     return this.loaders.has(kind) && !this.factories.has(kind);
   }
 
+  private prepare(kind: DocumentType): Promise<unknown> | undefined {
+    return this.isMissing(kind) ? this.load(kind) : this.factories.get(kind)?.prepare?.(kind);
+  }
+
   private async load(kind: DocumentType): Promise<void> {
-    this.factories.set(kind, this.injector.get(await this.loaders.get(kind)!()));
+    const factory = this.injector.get(await this.loaders.get(kind)!());
+    await factory.prepare?.(kind);
+    this.factories.set(kind, factory);
   }
 
   private checkFree(kind: DocumentType): void {

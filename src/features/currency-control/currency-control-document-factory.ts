@@ -1,5 +1,8 @@
-import { Injectable } from '@angular/core';
-import { DocumentFactoryBase, DocumentModelBase, DocumentType } from '@/documents';
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom, map } from 'rxjs';
+import { DocumentFactoryBase, DocumentModelBase, DocumentService, DocumentType } from '@/documents';
+import type { AccountModel } from '@/products';
+import { DataService } from '@/user';
 import { ContractRenewModel } from './change/contract-renew-model';
 import { ConfirmingDocumentsInfoModel } from './confirming-documents/confirming-documents-info-model';
 import { ContractDeregistrationModel } from './deregistration/contract-deregistration-model';
@@ -22,7 +25,6 @@ const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
   inq_curr_181: () => new CurrencyOperationInfoModel(),
   dealpass_contr_181: () => new ContractDetailsModel(),
   dealpass_cred_181: () => new CreditAgreementDetailsModel(),
-  doc_transit_pay_doc: () => new TransitOrderModel(),
   dealpass_renew_181: () => new ContractRenewModel(),
   dealpass_close_181: () => new ContractDeregistrationModel(),
   // An older application for changes, which the app only shows.
@@ -34,7 +36,21 @@ const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
 export class CurrencyControlDocumentFactory extends DocumentFactoryBase {
   readonly Types = currencyControlKinds;
 
+  private readonly documentService = inject(DocumentService);
+  private readonly dataService = inject(DataService);
+  private transitAccounts: readonly AccountModel[] = [];
+
   createModel(kind: DocumentType): DocumentModelBase {
-    return models[kind]!();
+    return kind === 'doc_transit_pay_doc' ? new TransitOrderModel(this.transitAccounts) : models[kind]!();
+  }
+
+  /** Only the bank's setup of a transit order lists the accounts that such orders name. */
+  override async prepare(kind: DocumentType): Promise<void> {
+    if (kind === 'doc_transit_pay_doc') {
+      const accounts = this.dataService.runCached({ key: 'TRANSIT_ACCOUNTS' }, () =>
+        this.documentService.getAffordableProducts(kind).pipe(map(({ DebitAccounts }) => DebitAccounts)),
+      );
+      this.transitAccounts = await firstValueFrom(accounts).catch(() => []);
+    }
   }
 }

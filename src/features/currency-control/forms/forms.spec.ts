@@ -1,7 +1,9 @@
+import { TestBed } from '@angular/core/testing';
 import { applySettings, resetSettings } from '@/core/settings';
 import { DocumentAttachment, DocumentModelBase, toNewDocument } from '@/documents';
 import { CurrencyContractModel, CurrencyControlSettings } from '@/payments/contracts';
 import { AccountModel } from '@/products';
+import { TestRequests } from '@/testing';
 import { DictionaryItem } from '@/user';
 import { ContractRenewFormModel } from '../change/contract-renew-form-model';
 import { ConfirmingDocumentsInfoFormModel } from '../confirming-documents/confirming-documents-info-form-model';
@@ -79,7 +81,7 @@ function setOptions(mainOptions: object): void {
 
 /** Opens what the bank has for editing, or as a copy. */
 function open<Form extends ApplicationForm>(form: Form, record: object, isCopy = false): Form {
-  const saved: DocumentModelBase = new CurrencyControlDocumentFactory().createModel(form.DocType);
+  const saved: DocumentModelBase = TestBed.inject(CurrencyControlDocumentFactory).createModel(form.DocType);
   saved.fromDto({ id: '77', ...record });
   form.setAttachments(isCopy ? [] : [new DocumentAttachment({ id: '5' }, '77')]);
   form.fromModel(isCopy ? toNewDocument(saved) : saved);
@@ -136,6 +138,7 @@ const order = {
 };
 const urgency = { urgentRegistration: true, accIdUrgComiss: '1' };
 
+beforeEach(() => TestBed.configureTestingModule({ providers: new TestRequests(() => null).providers }));
 afterEach(() => resetSettings());
 
 it.each<[string, () => ApplicationForm, object, object?]>([

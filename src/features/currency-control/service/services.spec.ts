@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { AmountValue } from '@/core/utilities';
-import { describeDocument } from '@/documents';
+import { DocumentFactoryRegistry, describeDocument } from '@/documents';
 import { HistoryService } from '@/history';
 import { CurrencyContractService } from '@/payments/contracts';
 import { TestRequests, logInFor } from '@/testing';
 import { DataService } from '@/user';
+import { joinCabinet } from '../cabinet';
 import { CurrencyReceiptNoticeModel } from '../notices/currency-receipt-notice-model';
 import { ContractDocumentsService } from './contract-documents-service';
 import { CurrencyContractContainer } from './currency-contract-container';
@@ -100,6 +101,19 @@ it('keeps the grounds and the support documents, and asks for the transit option
   await read();
   expect(await read()).toEqual([[{ code: '6.1.1' }], { supportDocs: [] }, { debitAccounts: [] }]);
   expect(requests.sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'POST']);
+});
+
+it.each([
+  ['with its sum', { debitAccounts: { id: 7, currency: 'USD' } }, new AmountValue(-8400, 'USD')],
+  ['without one while the bank doesn’t name the accounts', { errorCode: '1' }, undefined],
+])('reads a transit order %s', async (_, setup, money) => {
+  requests.answer = () => setup;
+  TestBed.runInInjectionContext(joinCabinet);
+  const registry = TestBed.inject(DocumentFactoryRegistry);
+  const record = { docType: 'doc_transit_pay_doc', transAccId: '7', amountCredit: '8400' };
+  const read = () => firstValueFrom(of(record).pipe(registry.loadFactories()));
+  const order = registry.createDocumentFromDto(await read());
+  expect(describeDocument(order).money).toEqual(money);
 });
 
 it('tells that the contracts have changed when the company has, and reads those of the new one', async () => {

@@ -2,6 +2,7 @@ import { AmountValue } from '@/core/utilities';
 import { DocumentDetailRow } from '@/documents';
 import type { OperationSummary } from '@/documents';
 import { day, numberAsText, optional, writeFields } from '@/documents/fields';
+import type { AccountModel } from '@/products';
 import { applicationWith, textRow } from '../records/application-model';
 import { flag, text } from '../records/record-fields';
 
@@ -49,10 +50,10 @@ export type SellAction = 'enroll' | 'sell' | 'part-sell-enroll';
 
 /** Says what becomes of currency on the transit account: it is credited as it is, sold for rubles, or some of both. */
 export class TransitOrderModel extends applicationWith({ ...order, ...rublesHere, ...rublesElsewhere }) {
-  /** The currency of the receipt, as the form knows it: the bank's record of an order has none. */
+  /** The currency of the receipt. The bank's record of an order has none, but names the account. */
   Currency?: string;
 
-  constructor() {
+  constructor(private readonly accounts: readonly Pick<AccountModel, 'Id' | 'Currency'>[] = []) {
     super('doc_transit_pay_doc', 'Распоряжение на списание средств с транзитного счета');
   }
 
@@ -64,6 +65,11 @@ export class TransitOrderModel extends applicationWith({ ...order, ...rublesHere
       return 'part-sell-enroll';
     }
     return sold ? 'sell' : 'enroll';
+  }
+
+  override fromDto(record: object): void {
+    super.fromDto(record);
+    this.Currency = this.accounts.find(({ Id }) => Id === this.TransAccId)?.Currency;
   }
 
   override toDto(): Record<string, unknown> {
