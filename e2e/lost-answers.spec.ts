@@ -44,6 +44,29 @@ test('a payment goes out once, whichever answers were lost', async ({ page, bank
   expect(orders(bank)).toEqual(['signed, for_send']);
 });
 
+test('a payment whose answer was lost goes out once also after a restart, and never vanishes', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await copyOrder(page);
+  bank.disturb('POST rest/corp/velk/document/create', lost);
+  await press(page, 'Подписать и отправить');
+  await expect(page.getByText('второго документа не будет')).toBeVisible();
+
+  await logIn(page);
+  await copyOrder(page);
+  await beginToSign(page, 'SMS-подпись');
+  await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
+  await expect(page.getByText('Документ остался в истории')).toBeVisible();
+  await press(page, 'Ок');
+  expect(orders(bank)).toEqual(['new']);
+  await beginToSign(page, 'SMS-подпись');
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(orders(bank)).toEqual(['signed, for_send']);
+});
+
 test('a payment that waits in PayControl is gone when the user takes it back', async ({ page, bank }) => {
   await logIn(page);
   await copyOrder(page);

@@ -5,6 +5,7 @@ import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
 import { startWithSettings } from './settings-layer.ts';
+import { closeMessage } from './other.ts';
 import { expect, test } from './test.ts';
 
 /** A form as quickly filled as can be. */
@@ -162,10 +163,11 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
   await save();
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
   expect(filed(bank).filter(({ id }) => !earlier.includes(id))).toHaveLength(1);
-  await expect(async () => {
-    await page.getByRole('button', { name: 'Закрыть', exact: true }).click({ timeout: 2000 });
-    await expect(page.getByRole('dialog')).toBeHidden({ timeout: 2000 });
-  }).toPass();
+  await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
+  await closeMessage(page, 'Документ остался в истории');
+  // Or this form would be taken for the next one.
+  await openInApp(page, '/cabinet');
+  await expect(sendButton(page)).toBeHidden();
 }
 
 // For the phone it is another day than for the bank.

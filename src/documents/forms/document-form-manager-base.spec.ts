@@ -156,6 +156,7 @@ describe('an action of a document form', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     vi.clearAllMocks();
+    localStorage.clear();
     world = new World();
     TestBed.configureTestingModule({
       providers: [
@@ -321,6 +322,40 @@ describe('an action of a document form', () => {
     await pressInNew('О вкладах');
     expect(dialogs.confirm).toHaveBeenCalledTimes(2);
     expect(world.done).toEqual(['look', 'save', 'save', 'look', 'look', 'save', 'save']);
+  });
+
+  it('never deletes the document that it found after a lost answer: it could be a colleague’s', async () => {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.saving = () => of({ id: 7 });
+    world.listing = () => of([colleague, lost]);
+    world.signing = of('cancelled');
+    await press('save_and_sign');
+    expect(world.done).toEqual(['look', 'save', 'look', 'save 7', 'sign 7']);
+    expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('в истории'));
+  });
+
+  it.each<[name: string, saving: () => Observable<SavedDocument>, text: string, done: string[]]>([
+    ['got no answer', () => throwError(() => new ErrorModel()), 'Прошу справку', ['look', 'save 7']],
+    ['was still on its way', () => NEVER, 'Прошу справку', ['look', 'save 7']],
+    ['got no answer, and asks', () => throwError(() => new ErrorModel()), 'О тарифах', ['look']],
+    ['was refused', () => throwError(() => ErrorModel.create('Нет')), 'Прошу справку', ['save']],
+  ])('remembers after a restart what %s', async (_, saving, text, done) => {
+    await open();
+    world.saving = saving;
+    await press('only_save');
+    expect(JSON.stringify(localStorage)).not.toContain('справку');
+    TestBed.inject(GlobalEventService).unauthorizationEvent();
+    await vi.advanceTimersByTimeAsync(10);
+    world.done.length = 0;
+    world.saving = () => of({ id: 7 });
+    world.listing = () => of([colleague, lost]);
+    dialogs.confirm.mockResolvedValueOnce(false);
+    const next = new EnquiryForm();
+    next.text.setValue(text);
+    await press('only_save', false, next);
+    expect(world.done).toEqual(done);
   });
 
   it('tells of a first save that reaches the bank after the second', async () => {

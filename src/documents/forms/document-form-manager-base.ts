@@ -361,7 +361,9 @@ export abstract class DocumentFormManagerBase<
     if (steps.includes('sign')) {
       const signing = isSigned ? 'signed' : await this.sender.sign(form);
       if (signing === 'cancelled') {
-        await this.cancelDocCreating(form);
+        if (!(await this.cancelDocCreating(form))) {
+          this.lostDocuments.tellKept(form);
+        }
         return { action, result: 'cancelled' };
       }
       if (signing !== 'signed') {

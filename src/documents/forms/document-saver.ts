@@ -48,6 +48,8 @@ export class DocumentSaver {
       );
       if (saved) {
         this.lostDocuments.settle(form);
+      } else {
+        this.lostDocuments.release(form);
       }
       return saved;
     } catch (error) {
@@ -64,6 +66,8 @@ export class DocumentSaver {
         form.Id = document.Id;
         isFound ||= isSameCompany && this.lostDocuments.doubt(form, document);
         this.historyService.updateDocument({ docType: form.DocType });
+      } else {
+        this.lostDocuments.release(form);
       }
       throw failure.explainUnanswered(
         isFound && isSameCompany && !form.IsLeft
@@ -75,8 +79,14 @@ export class DocumentSaver {
     }
   }
 
-  /** Whether the form is rid of its document. If the bank keeps it, or may do so, the next save goes into it. */
+  /**
+   * Whether the form is rid of its document. If the bank keeps it, or may do so, the next save goes into it. One that
+   * may be a colleague's stays.
+   */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
+    if (this.lostDocuments.isTakenUp(form)) {
+      return false;
+    }
     try {
       if (form.Id) {
         await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(form.Id)));

@@ -12,11 +12,13 @@ import { DocumentService, isAroundToday } from '../service/document-service';
 import { mayBeSame } from '../service/may-be-same';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { nameDocument } from './name-document';
+import { OpenSaves } from './open-saves';
 
 /** A document that the bank may have, since its saving or deleting got no answer. */
 interface Doubt {
   readonly form: DocumentFormModelBase;
   readonly company?: string;
+  readonly since: Date;
   /** What was saved. */
   readonly sent?: DocumentModelBase;
   /** What was deleted. */
@@ -46,12 +48,18 @@ export class LostDocuments {
   /** The documents of a form's kind that the bank has and that aren't the form's. */
   private readonly known = new WeakMap<DocumentFormModelBase, ReadonlySet<string>>();
   private readonly asked = new WeakMap<DocumentFormModelBase, Subscription>();
+  /** Forms that go on in a document which they didn't save for sure. */
+  private readonly takenUp = new WeakSet<DocumentFormModelBase>();
+  private readonly openSaves = new OpenSaves();
   private doubts: readonly Doubt[] = [];
 
   constructor() {
     const events = inject(GlobalEventService);
     this.sessionEnd = merge(events.onUnauthorize(), events.onSetCompany());
-    events.onUnauthorize().subscribe(() => (this.doubts = []));
+    events.onUnauthorize().subscribe(() => {
+      this.doubts = [];
+      this.openSaves.leave();
+    });
   }
 
   /** Asks what the bank has before the form saves anything. Nobody waits for the answer. */
@@ -66,13 +74,19 @@ export class LostDocuments {
 
   /** The bank may have this document. True if the next save will surely find it. */
   doubt(form: DocumentFormModelBase, sent: DocumentModelBase): boolean {
-    const known = isAroundToday(sent.DocDate) ? this.known.get(form) : undefined;
+    const known = this.knownBefore(form, sent);
     this.add({ form, sent, known });
     return !!known;
   }
 
   doubtDeletion(form: DocumentFormModelBase, id: string): void {
     this.add({ form, id });
+    this.note(form, this.known.get(form));
+  }
+
+  /** Whether the form goes on in a document that may be a colleague's, since it says the same as the lost one. */
+  isTakenUp(form: DocumentFormModelBase): boolean {
+    return this.takenUp.has(form);
   }
 
   /**
@@ -83,7 +97,38 @@ export class LostDocuments {
     // An answer that comes from now on may name this very document.
     this.asked.get(form)?.unsubscribe();
     const company = this.dataService.getPersonalKey();
-    const ofKind = this.doubts.filter(
+    const others = this.openSaves.ofOthers(company, form.DocType);
+    // What another run has saved nobody knows any more: it may be this document.
+    const recalled = others.map(({ time, known }) => ({
+      form,
+      company,
+      since: new Date(time),
+      sent: document,
+      known: known && new Set(known),
+    }));
+    if (!(await this.examine(form, document, recalled))) {
+      return false;
+    }
+    this.openSaves.drop(others.map(({ time }) => time));
+    // Now, since the app may be closed before the answer.
+    this.note(form, this.knownBefore(form, document));
+    return true;
+  }
+
+  /** The bank has refused the form's document, or was never asked to save it. */
+  release(form: DocumentFormModelBase): void {
+    if (!this.doubts.some((doubt) => doubt.form === form)) {
+      this.openSaves.forget(form);
+    }
+  }
+
+  private async examine(
+    form: DocumentFormModelBase,
+    document: DocumentModelBase,
+    recalled: readonly Doubt[],
+  ): Promise<boolean> {
+    const company = this.dataService.getPersonalKey();
+    const ofKind = [...this.doubts, ...recalled].filter(
       (doubt) => doubt.company === company && doubt.form.DocType === form.DocType,
     );
     const doubts = ofKind.filter((doubt) => doubt.form === form || isRepeated(doubt, document));
@@ -100,6 +145,9 @@ export class LostDocuments {
     if (found) {
       form.Id = document.Id = idOf(only);
       dropMadeTemplate(document, found.sent);
+      if (found.sent) {
+        this.takenUp.add(form);
+      }
     } else if (suspects?.length !== 0 && !(await this.askForAnother(suspects))) {
       return false;
     }
@@ -119,6 +167,7 @@ export class LostDocuments {
   settle(form: DocumentFormModelBase): void {
     const open = this.doubts.filter((doubt) => doubt.form === form);
     this.doubts = this.doubts.filter((doubt) => doubt.form !== form);
+    this.openSaves.forget(form);
     if (open.length === 0) {
       return;
     }
@@ -135,13 +184,24 @@ export class LostDocuments {
       });
   }
 
-  private add(doubt: Doubt): void {
-    this.doubts = [...this.doubts, { ...doubt, company: this.dataService.getPersonalKey() }];
+  private add(doubt: Omit<Doubt, 'company' | 'since'>): void {
+    const company = this.dataService.getPersonalKey();
+    this.doubts = [...this.doubts, { ...doubt, company, since: new Date() }];
+  }
+
+  private note(form: DocumentFormModelBase, known?: ReadonlySet<string>): void {
+    const company = this.dataService.getPersonalKey();
+    this.openSaves.note(form, { company, kind: form.DocType, known: known && [...known] });
+  }
+
+  /** What the bank had of the kind before the form saved anything, if a later look can be compared with it. */
+  private knownBefore(form: DocumentFormModelBase, { DocDate }: DocumentModelBase) {
+    return isAroundToday(DocDate) ? this.known.get(form) : undefined;
   }
 
   /** What the bank has of the kind now; nothing when it doesn't tell. */
   private look(form: DocumentFormModelBase, doubts: readonly Doubt[]): Promise<object[] | undefined> {
-    const days = doubts.flatMap(({ sent }) => sent?.DocDate ?? []);
+    const days = doubts.flatMap(({ sent, since }) => [since, sent?.DocDate ?? since]);
     return firstValueIfAny(this.documentService.getUnknownRecords(form, { days })).catch(() => undefined);
   }
 
@@ -154,6 +214,15 @@ export class LostDocuments {
     }
     this.doubts = this.doubts.map((doubt) => (doubts.includes(doubt) ? { ...doubt, isTold: true } : doubt));
     return true;
+  }
+
+  /** Tells who doesn't sign a document that was taken up where it is. */
+  tellKept(form: DocumentFormModelBase): void {
+    if (this.takenUp.has(form)) {
+      this.modalService.showAttention(
+        'Документ остался в истории без подписи. Если он не нужен, удалите его там.',
+      );
+    }
   }
 
   private tellLate(names: string): void {
@@ -171,6 +240,8 @@ export class LostDocuments {
         ? `После попытки, на которую банк не ответил, у него появилось:<br>${names}.<br>Если это Ваш документ, подпишите его в истории.`
         : 'Не удалось узнать, сохранён ли он при прошлой попытке. Если да, появится второй.',
       yes: names ? 'Создать ещё один' : 'Всё равно сохранить',
+      no: 'Не создавать',
+      isRisky: true,
     });
   }
 
@@ -213,7 +284,8 @@ function isCopy(doubt: Doubt, record: object): boolean {
 
 /** The lost save has made the template too: saving over its document would make it once more. */
 function dropMadeTemplate(document: DocumentModelBase, sent?: DocumentModelBase): void {
-  if (document instanceof MoneyDocumentModel && sent instanceof MoneyDocumentModel && sent.Template) {
+  const hasMade = sent !== document && sent instanceof MoneyDocumentModel && !!sent.Template;
+  if (hasMade && document instanceof MoneyDocumentModel) {
     document.Template = undefined;
   }
 }

@@ -51,6 +51,8 @@ export interface Question {
   /** With null the question has one button. */
   readonly no?: string | null;
   readonly isCancelBtnLink?: boolean;
+  /** The filled button is the `no`. */
+  readonly isRisky?: boolean;
   readonly cssClass?: AlertType;
 }
 
@@ -112,12 +114,13 @@ export class ModalService {
   }
 
   /** Asks a question. Leaving it in any other way than by `yes` is a no. */
-  confirm({ title, message, yes = 'Да', no = 'Отмена', ...look }: Question): Promise<boolean> {
+  confirm({ title, message, yes = 'Да', no = 'Отмена', isRisky, ...look }: Question): Promise<boolean> {
     return new Promise((resolve) => {
       const refuse = () => resolve(false);
       const agree = new ModalButtonModel(yes, () => resolve(true));
       const decline = no === null ? null : new ModalButtonModel(no, refuse);
-      const { onClose, onDestroy } = this.showConfirm(title, agree, decline, message, look);
+      const [main, other] = isRisky && decline ? [decline, agree] : [agree, decline];
+      const { onClose, onDestroy } = this.showConfirm(title, main, other, message, look);
       merge(onClose, onDestroy).subscribe(refuse);
     });
   }
