@@ -1,5 +1,5 @@
 import { amountParts, groupDigits } from './amounts';
-import { currencySignOf } from './currencies';
+import { currencySignOf } from './currency-signs';
 import { escapeHtml } from './texts';
 
 /** An amount as markup, for places that have no template. Nothing that is given can become markup itself. */
