@@ -5,7 +5,6 @@ import { DocumentType } from '@/documents/basic';
 import { ProductBaseModel, ProductSelectItem } from '@/products';
 import {
   AmountControlModel,
-  AppValidators,
   CheckboxControlModel,
   ControlModel,
   DateRange,
@@ -17,6 +16,7 @@ import {
   SelectItem,
   SelectProductListControlModel,
   TextControlModel,
+  checkMoreOrEqual,
 } from '@/ui/forms/basic';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryListOptions } from '../list/history-list-options';
@@ -76,7 +76,7 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
   readonly ignoreAmounts = new CheckboxControlModel('IgnoreAmounts', false, {
     label: 'Любая сумма',
   });
-  private readonly bounds = AppValidators.checkMoreOrEqual();
+  private readonly bounds = checkMoreOrEqual();
   readonly amountFrom = new AmountControlModel('AmountFrom', null, {
     placeholder: '0,00',
     customValidators: [this.bounds.minValidator],

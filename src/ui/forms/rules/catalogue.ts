@@ -15,4 +15,5 @@ export {
   checkUipHashSum,
   checkUipV2,
 } from './payment-code-rules';
+export * from './range-rules';
 export * from './text-rules';

@@ -1,2 +1,3 @@
 export { AccountBikPairValidator, checkAccountBikKey } from './account-rules';
 export * from './app-validators';
+export * from './range-rules';

@@ -1,6 +1,6 @@
-import type { AbstractControl, ValidatorFn } from '@angular/forms';
+import type { ValidatorFn } from '@angular/forms';
 import { formatAmount, toNumber } from '@/core/utilities';
-import { isBlank, revalidateWith, rule, textRule } from './rule';
+import { rule, textRule } from './rule';
 
 /** A field with limits that may change while it is used. */
 interface Limits {
@@ -61,23 +61,6 @@ export function checkRatingQty(max: number): ValidatorFn {
   return rule((value) => Math.trunc(toNumber(value)) <= max, {
     text: { message: `Максимальное количество мешков/корешков ${max}` },
   });
-}
-
-/** Rules for the two ends of a range: give one to each field, then tell the pair which fields they are. */
-export function checkMoreOrEqual() {
-  let lower: AbstractControl | undefined;
-  let upper: AbstractControl | undefined;
-  const inOrder = () =>
-    isBlank(lower?.value) || isBlank(upper?.value) || toNumber(lower?.value) <= toNumber(upper?.value);
-  return {
-    minValidator: (() => (inOrder() ? null : { minValidator: true })) as ValidatorFn,
-    maxValidator: (() => (inOrder() ? null : { maxValidator: true })) as ValidatorFn,
-    init(first: AbstractControl, second: AbstractControl): void {
-      [lower, upper] = [first, second];
-      revalidateWith(first, second);
-      revalidateWith(second, first);
-    },
-  };
 }
 
 function hasNumber(value: unknown): boolean {
