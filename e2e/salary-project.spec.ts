@@ -165,6 +165,9 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await press(page, 'Назад');
   await press(page, 'Готово');
   await press(page, 'Все');
+  await page.getByRole('button', { name: /^№16/ }).click();
+  await expect(shown(page, 'Сотрудники получат деньги после его исполнения')).toBeVisible();
+  await page.goBack();
   await act(page, 'Отозвать', '№16');
   await page.getByLabel('Причина отзыва').fill('Ошиблись в сумме');
   await press(page, 'Отправить заявку');
@@ -265,6 +268,7 @@ test('a social payment that its user may not send is only called saved', async (
   await signBySms(page, bank);
   await closeMessage(page, 'Недостаточно прав для отправки документа в Банк');
   await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
+  await expect(shown(page, 'Сама ведомость еще не отправлена в банк')).toBeVisible();
   expect(payrolls(bank, '1002')).toMatchObject([
     { isSocialPayment: true, socialPaymentBikBank: '044525881' },
   ]);

@@ -9,6 +9,7 @@ import {
   UiButtonComponent,
 } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { PayrollPaymentNoticeComponent } from './payroll-payment-notice';
 import { PayrollStatusComponent } from './payroll-status';
 import { PayrollViewPageBase } from './payroll-view-page-base';
 
@@ -23,6 +24,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
     LongListRowDirective,
     MoneyComponent,
     PageComponent,
+    PayrollPaymentNoticeComponent,
     PayrollStatusComponent,
     UiButtonComponent,
   ],

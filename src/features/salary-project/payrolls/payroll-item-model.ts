@@ -31,11 +31,11 @@ export class PayrollItemModel {
     if (!this.Model.Status) {
       return 'создана';
     }
-    return this.isUnsent ? 'сохранена' : 'отправлена в банк';
+    return this.IsUnsent ? 'сохранена' : 'отправлена в банк';
   }
 
   get AwaitsSignature(): boolean {
-    return this.isUnsent && this.Model.Status?.SignStatus === SignStatus.not_signed;
+    return this.IsUnsent && this.Model.Status?.SignStatus === SignStatus.not_signed;
   }
 
   get IsDeclined(): boolean {
@@ -44,7 +44,12 @@ export class PayrollItemModel {
     );
   }
 
-  private get isUnsent(): boolean {
+  get IsUnsent(): boolean {
     return ['new', 'imported', 'draft'].includes(this.Model.Status?.Status ?? '');
+  }
+
+  /** The employees get nothing before the company has paid the sum. */
+  get AwaitsPayment(): boolean {
+    return this.Actions.some(({ Action }) => Action === 'create_transfer');
   }
 }

@@ -1,7 +1,6 @@
 import { Component, computed } from '@angular/core';
 import {
   AccordionItemComponent,
-  AlertComponent,
   DetailRow,
   DetailRowKind,
   DetailsActionComponent,
@@ -12,6 +11,7 @@ import {
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { salaryUrls } from '../salary-navigation';
 import { PayrollItemModel } from './payroll-item-model';
+import { PayrollPaymentNoticeComponent } from './payroll-payment-notice';
 import { PayrollViewPageBase } from './payroll-view-page-base';
 
 /** How far a payroll that was just written has come, and that it is still to be paid. */
@@ -19,12 +19,12 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
   selector: 'salary-project-create-payroll-success',
   imports: [
     AccordionItemComponent,
-    AlertComponent,
     DetailsActionComponent,
     LoadedComponent,
     MoneyComponent,
     OfferPurchaseDetailComponent,
     PageComponent,
+    PayrollPaymentNoticeComponent,
     UiButtonComponent,
   ],
   template: `
@@ -43,11 +43,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
             <accordion-item class="card" Title="Детали операции">
               <vn-offer-purchase-detail [model]="details()" />
             </accordion-item>
-            @if (!item.Model.Status?.IsEnd) {
-              <vn-alert type="attention" withIcon
-                >Необходимо создать платежное поручение для оплаты реестра</vn-alert
-              >
-            }
+            <vn-payroll-payment-notice [model]="item" />
             <details-action [model]="availableActions()" (toAction)="toAction($event, item)" />
           </div>
         }
