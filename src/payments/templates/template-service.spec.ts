@@ -28,6 +28,7 @@ beforeEach(() => {
         { id: '3', name: 'Без платежа', status: 'new' },
       ],
     },
+    delete: {},
     'plan/get_by_id': { planed: 'true', trigger_type: 'day', hour: '9' },
     'plan/request/v2': { docId: '50', confirmData: { type: 'INPUT_CODE', leftAttempts: '3' } },
   };
@@ -99,6 +100,19 @@ it.each([null, {}])('takes the answer %j for none where it must name what was do
   for (const attempt of attempts) {
     await expect(firstValueFrom(attempt)).rejects.toMatchObject({ IsUnanswered: true });
   }
+});
+
+it('takes an answer without content for a change only when the list of the bank shows it', async () => {
+  Object.assign(answers, { delete: null, modify: '' });
+  const [kept, changed] = ['Аренда', 'Офис'].map((Name) =>
+    Object.assign(new TemplateDescriptionModel(), { Id: '1', Name }),
+  );
+  await firstValueFrom(service.changeDescription(kept));
+  await firstValueFrom(service.deleteTemplate('7'));
+  for (const attempt of [service.changeDescription(changed), service.deleteTemplate('1')]) {
+    await expect(firstValueFrom<unknown>(attempt)).rejects.toMatchObject({ IsUnanswered: true });
+  }
+  expect(await names()).toEqual(['Аренда', 'Связь']);
 });
 
 it('drops a deleted template from the list without loading it again', async () => {

@@ -1,5 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
+import {
+  MonoTypeOperatorFunction,
+  Observable,
+  catchError,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { ErrorModel, ResponseEnvelope, readData, requestService } from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
 import { ServerRecord, asRecords } from '@/core/utilities';
@@ -31,6 +41,7 @@ const plainList = { key: 'TEMPLATE_LIST_WITHOUT_INFO_KEY', type: CacheType.Perso
 
 interface TemplateRecord {
   id?: string | number;
+  name?: string;
   image?: string;
 }
 
@@ -134,9 +145,12 @@ export class TemplateService extends TemplateServiceBase {
       this.endpoints.TemplateChangeDescription,
       description.toDto(),
     );
+    const { Id, Name } = description;
     return readData(answer).pipe(
+      this.prove((records) => records.some(({ id, name }) => `${id}` === Id && name === Name)),
       map(() => description),
-      tap(() => this.templateListChange()),
+      // Who got no answer doesn't know either what the bank has now.
+      tap({ next: () => this.templateListChange(), error: () => this.templateListChange() }),
     );
   }
 
@@ -171,6 +185,7 @@ export class TemplateService extends TemplateServiceBase {
   override deleteTemplate(templateId: string): Observable<void> {
     const params = { template_id: templateId };
     return readData(this.requestService.postLocked(this.endpoints.TemplateDelete, {}, { params })).pipe(
+      this.prove((records) => !records.some(({ id }) => `${id}` === templateId)),
       map(() => {
         const known = this.dataService.getCached<TemplateModel[]>(fullList.key);
         if (known) {
@@ -241,6 +256,24 @@ export class TemplateService extends TemplateServiceBase {
           return new TemplateModel({ ...record, image });
         }),
       ),
+    );
+  }
+
+  /** An answer without content proves no change, so the bank's list has to: without that it is as good as none. */
+  private prove<T>(isDone: (records: readonly TemplateRecord[]) => boolean): MonoTypeOperatorFunction<T> {
+    return switchMap((data) =>
+      (data ?? '') !== ''
+        ? of(data)
+        : this.loadRecords(this.endpoints.TemplateGetAll).pipe(
+            map(isDone),
+            catchError(() => of(false)),
+            map((isProved) => {
+              if (!isProved) {
+                throw new ErrorModel();
+              }
+              return data;
+            }),
+          ),
     );
   }
 

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { finalize } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { TemplateEditForm } from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
@@ -98,7 +99,12 @@ export class TemplateEditFullComponent {
           this.name.set(Name);
           this.EditNameMode.set(false);
         },
-        error: (error) => this.modalService.showError(error),
+        error: (error) =>
+          this.modalService.showError(
+            ErrorModel.safeCast(error).explainUnanswered(
+              'Неизвестно, сохранено ли название. Попробуйте ещё раз.',
+            ),
+          ),
       });
   }
 }
