@@ -9,8 +9,11 @@ import { choose, press } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
+import { closeMessage } from './other.ts';
 import { confirmBySms, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
+
+const refusal = new Answer(200, { errorCode: '3024', errorText: 'Сервис занят' });
 
 async function open(page: Page, bank: RunningBank, below: string): Promise<void> {
   const { accounts, cards } = bank.get(Accounts);
@@ -75,7 +78,10 @@ for (const [name, place, value] of [
   ['Наличные в день', 0, 70_000],
   ['Операций в день', 2, 8],
 ] as const) {
-  test(`the limit "${name}" is changed`, async ({ page, bank }) => {
+  test(`the limit "${name}" is changed, though its request is sent only at the second try`, async ({
+    page,
+    bank,
+  }) => {
     await open(page, bank, '3001/limits');
     const field = page.getByRole('region', { name }).getByRole('textbox');
     await field.fill(`${value}`);
@@ -83,7 +89,11 @@ for (const [name, place, value] of [
     await press(page, 'Сохранить');
     await page.getByText('С условиями изменения лимитов согласен').click();
     await press(page, 'Подписать');
-    await sign(page, bank);
+    bank.disturb('PUT rest/corp/document/send', { answer: refusal, times: 1 });
+    await confirmBySms(page, bank);
+    await closeMessage(page, 'Сервис занят');
+    await press(page, 'Отправить');
+    await expect(page.getByText('Заявка отправлена в банк.')).toBeVisible();
     await expect.poll(() => bank.get(CardLimits).of('3001')[place].value).toBe(value);
   });
 }

@@ -13,6 +13,7 @@ import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const conversion = 'GET rest/corp/conversion';
+const closed = new Answer(200, { errorCode: '3024', errorText: 'Биржа закрыта' });
 
 /** Those that the test has made: the bank's first ones have lower ids. */
 const documentsOf = (bank: RunningBank, kind: string) =>
@@ -183,11 +184,17 @@ test('currency is bought for the rubles that belong to the amount, however late 
   await expect(page.getByText(/1\s275\s100/).first()).toBeVisible();
 });
 
-test('currency is sold, and the order is repeated from the history', async ({ page, bank }) => {
+test('currency is sold though its sending is refused at first, and the order is repeated from the history', async ({
+  page,
+  bank,
+}) => {
   await open(page, 'Продажа валюты');
   await page.getByLabel('Сумма в валюте').fill('200');
   await fillExchange(page, 'долларах', '*4821');
+  bank.disturb('PUT rest/corp/document/send', { answer: closed, times: 1 });
   await sign(page, bank, /продажу валюты.*200,00\s?\$/);
+  await closeMessage(page, 'Биржа закрыта');
+  await press(page, 'Отправить');
   await closeMessage(page, 'Документ отправлен в банк.');
   expect([balance(bank, 'RUR'), balance(bank, 'USD')]).toEqual([1_302_850.2, 18_220.55]);
 

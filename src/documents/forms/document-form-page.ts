@@ -3,10 +3,11 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { Observable } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
+import { ActionButtonModel } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
-import { ActionOutcome, FormAction, toFormAction } from './form-actions';
+import { ActionOutcome, FormAction, canSendAgain, toFormAction } from './form-actions';
 import { OutcomeTexts, documentTexts } from './outcome-teller';
 
 /**
@@ -21,6 +22,11 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected abstract readonly manager: DocumentFormManagerBase<Form>;
   /** What the user reads after a button: `requestTexts` for a request, or texts of the page's own. */
   protected readonly texts: OutcomeTexts = documentTexts;
+  /**
+   * What is signed but didn't reach the bank is sent again from this page, whose only button is then "Отправить". With
+   * true the next page opens all the same: the user finds the document there.
+   */
+  protected readonly leavesUnsent: boolean = false;
 
   protected readonly route = inject(ActivatedRoute);
   private readonly navigation = inject(NavController);
@@ -49,7 +55,11 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
     if (!outcome || form.IsLeft || form !== this.data.value()) {
       return;
     }
-    const next = this.getNextPage(form, outcome);
+    const staysUnsent = !this.leavesUnsent && canSendAgain(outcome);
+    if (staysUnsent) {
+      form.ButtonModels = [new ActionButtonModel(outcome.action, 'Отправить')];
+    }
+    const next = staysUnsent ? undefined : this.getNextPage(form, outcome);
     if (next && url === this.appRouter.url) {
       this.replaceWith(next);
     } else {
@@ -68,8 +78,8 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected async carryOut(form: Form, action: FormAction): Promise<ActionOutcome | undefined> {
     const outcome = await this.manager.applyAndTell(form, action, this.texts);
     if (outcome?.result === 'signed' || outcome?.result === 'unsent') {
-      // What is signed isn't saved again, so a change would never reach the bank.
-      form.setFormReadonly(true);
+      // What is signed isn't saved again, so a change would never reach the bank: not that of a rule either.
+      form.setFormReadonly(true, false);
     }
     return outcome;
   }

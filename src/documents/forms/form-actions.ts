@@ -1,4 +1,5 @@
 import { ErrorModel } from '@/core/http';
+import { DocumentDeclinedError } from '../service/document-declined-error';
 
 export type ActionStep = 'save' | 'sign' | 'send' | 'confirm';
 
@@ -45,4 +46,9 @@ export interface ActionOutcome {
 /** The bank's answer to somebody who may sign documents but not send them. */
 export function isSendingForbidden(refusal?: ErrorModel): boolean {
   return refusal?.ErrorCode === 3004;
+}
+
+/** The document is signed and waits: another try may bring it to the bank. */
+export function canSendAgain({ result, refusal }: ActionOutcome): boolean {
+  return result === 'unsent' && !isSendingForbidden(refusal) && !(refusal instanceof DocumentDeclinedError);
 }

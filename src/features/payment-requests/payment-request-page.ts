@@ -22,6 +22,7 @@ import { PaymentRequestFormModel } from './payment-request-form-model';
 })
 export class PaymentRequestPage extends DocumentFormPage<PaymentRequestFormModel> {
   protected override readonly manager = inject(PaymentRequestFormManager);
+  protected override readonly leavesUnsent = true;
   protected override readonly texts: OutcomeTexts = {
     saved: 'Платёжное требование сохранено',
     signed: 'Платёжное требование успешно подписано',

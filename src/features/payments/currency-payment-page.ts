@@ -24,6 +24,7 @@ import { ProductService, ProductType } from '@/products';
 })
 export class CurrencyPaymentPage extends DocumentFormPage<CurrencyTransferFormModel> {
   protected override readonly manager = inject(TransferPaymentOrderCurrFormManagerService);
+  protected override readonly leavesUnsent = true;
   protected override readonly texts = {
     ...documentTexts,
     saved: 'Платеж сохранен для дальнейшего подписания.',

@@ -29,6 +29,7 @@ import {
 })
 export class OwnAccountsTransferPage extends DocumentFormPage<SelfTransferFormModel> {
   protected override readonly manager = inject(TransferPaymentOrderSelfFormManagerService);
+  protected override readonly leavesUnsent = true;
   protected override readonly texts = {
     ...documentTexts,
     saved: 'Платеж сохранен для дальнейшего подписания.',

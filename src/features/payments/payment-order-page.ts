@@ -18,6 +18,7 @@ const lacksSignatures =
 @Directive()
 export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentOrderFormModel> {
   protected override readonly manager = inject(TransferPaymentOrderFormManagerService);
+  protected override readonly leavesUnsent = true;
   protected override readonly texts = {
     ...documentTexts,
     saved: 'Платеж сохранен для дальнейшего подписания.',

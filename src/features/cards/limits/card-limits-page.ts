@@ -40,7 +40,12 @@ import { ChangeLimitModalComponent } from './change-limit-modal';
                   }
                 </div>
                 <switch-toggle-control [model]="row.isDefault" />
-                @if (form.selected() === row) {
+                @if (form.selected() === row && form.range.Readonly) {
+                  <!-- The request is signed: only sending it is left. -->
+                  <vn-ui-button [loading]="form.ActionRunning" (onClick)="submit('save_and_sign')"
+                    >Отправить</vn-ui-button
+                  >
+                } @else if (form.selected() === row) {
                   <vn-ui-button [loading]="form.ActionRunning" (onClick)="change(form, row)">
                     {{ row.isDefault.CurrentValue ? 'Подписать' : 'Сохранить' }}
                   </vn-ui-button>

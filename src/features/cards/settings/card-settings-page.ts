@@ -25,6 +25,7 @@ import { CardService } from '../card-service';
 })
 export class CardSettingsPage extends DocumentFormPage<ClientRequestFormModel> {
   protected override readonly manager = inject(ClientRequestFormManager);
+  protected override readonly leavesUnsent = true;
   protected override readonly texts = { ...requestTexts };
   protected readonly toggle = new SwitchControlModel('ToggleForm', false, {
     label: 'MIR Accept',

@@ -54,6 +54,7 @@ import { MailMessageFormModel } from './mail-message-form-model';
 })
 export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> {
   protected override readonly manager = inject(MailFormManager);
+  protected override readonly leavesUnsent = true;
   protected override readonly texts: OutcomeTexts = {
     saved: 'Сообщение создано для дальнейшего подписания и отправки.',
     signed:

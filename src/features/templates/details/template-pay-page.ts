@@ -31,6 +31,7 @@ import { TemplateEditFullComponent } from './template-edit-full';
 })
 export class TemplatePayPage extends TemplateDetailsBase {
   protected override readonly editMode = false;
+  protected override readonly leavesUnsent = true;
   protected override readonly texts = {
     ...documentTexts,
     saved: 'Платеж сохранен для дальнейшего подписания.',
