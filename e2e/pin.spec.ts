@@ -148,6 +148,26 @@ test('a PIN can still be set after the bank or the key store failed', async ({ p
   await expect(page).toHaveURL(/\/cabinet/);
 });
 
+test('a key store that fails at the entry is told, and the PIN outlasts it until it is typed', async ({
+  page,
+  bank,
+}) => {
+  const failure = 'Защищённое хранилище телефона не отвечает.';
+  await logInOnPhone(page, bank);
+  await onPhone(page, (phone) => (phone.keepsSecrets = false));
+  await page.goto('/');
+  await closeMessage(page, failure);
+  await expect(page).toHaveURL(/\/account\/login/);
+
+  await onPhone(page, (phone) => (phone.keepsSecrets = true));
+  await page.goto('/');
+  await expect(lock(page)).toBeVisible();
+  await onPhone(page, (phone) => (phone.keepsSecrets = false));
+  await typePin(page, '01234');
+  await closeMessage(page, failure);
+  await expect(page).toHaveURL(/\/account\/login/);
+});
+
 test('a PIN that was just set protects the cabinet already', async ({ page, bank }) => {
   await page.clock.install();
   await page.goto('/?phone=android');

@@ -3,7 +3,7 @@ import { CanMatchFn, Router } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { SessionLock, lacksScreenLock } from '@/core/session';
 import { Phone } from '@/platform';
-import { LockLayer } from '@/ui/dialogs';
+import { LockLayer, ModalService } from '@/ui/dialogs';
 import { SecurityService } from '@/user';
 
 /** Lets only those into the cabinet who proved in this run who they are. */
@@ -11,6 +11,7 @@ export const cabinetGuard: CanMatchFn = () => {
   const router = inject(Router);
   const phone = inject(Phone);
   const sessionLock = inject(SessionLock);
+  const modalService = inject(ModalService);
 
   // Under the PIN lock the cabinet goes on with what the user began.
   const isInside = sessionLock.isUnlocked() || inject(LockLayer).isShown;
@@ -27,6 +28,12 @@ export const cabinetGuard: CanMatchFn = () => {
         }
         return router.parseUrl(isAuthorized && phone.system !== 'web' ? '/pincode/login' : '/account');
       }),
-      catchError((error) => of(router.parseUrl(lacksScreenLock(error) ? '/secure-error' : '/account'))),
+      catchError((error: unknown) => {
+        if (lacksScreenLock(error)) {
+          return of(router.parseUrl('/secure-error'));
+        }
+        modalService.showError(error, 'Не удалось войти');
+        return of(router.parseUrl('/account'));
+      }),
     );
 };

@@ -46,7 +46,8 @@ export class StartUp {
       (error: unknown) => console.error('очистка кеша ', error),
     );
     void this.phone.files.clear();
-    this.credentials.forgetWithoutPin();
+    // Whoever enters hears of a key store that fails.
+    this.credentials.forgetWithoutPin().subscribe({ error: () => undefined });
 
     this.routingState.loadRouting();
     this.pageFocus.start();

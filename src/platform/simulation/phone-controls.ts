@@ -66,7 +66,12 @@ export class PhoneControls {
   }
 
   /** False when its key store fails, as that of some phones does at times. */
-  keepsSecrets = true;
+  get keepsSecrets(): boolean {
+    return this.recall('keepsSecrets', true);
+  }
+  set keepsSecrets(isKeeping: boolean) {
+    this.settings.set('keepsSecrets', isKeeping);
+  }
 
   /** What the phone can check. */
   get biometrics(): 'finger' | 'face' | null {

@@ -11,7 +11,6 @@ import {
   merge,
   of,
   switchMap,
-  take,
   takeUntil,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
@@ -162,10 +161,7 @@ export class SigningFlowService extends SignDocumentService {
   /** A user whom the bank has blocked is logged out, and reads why at the login page. */
   private explain(error: unknown): void {
     if (error instanceof ErrorModel && isUserBlocked(error.ErrorCode)) {
-      this.events
-        .onUnauthorize()
-        .pipe(take(1))
-        .subscribe(() => this.modalService.showError(error));
+      this.modalService.showErrorAfterLogout(error);
       this.events.unauthorizationEvent();
     } else {
       this.modalService.showError(error);

@@ -9,7 +9,8 @@ import {
   inject,
   isDevMode,
 } from '@angular/core';
-import { Subject, firstValueFrom, map, merge } from 'rxjs';
+import { Subject, firstValueFrom, map, merge, take } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { ConfirmDialogComponent } from './confirm-dialog';
 import { HintModalComponent } from './hint-modal';
@@ -72,6 +73,7 @@ export class ModalService {
 
   private readonly injector = inject(EnvironmentInjector);
   private readonly application = inject(ApplicationRef);
+  private readonly events = inject(GlobalEventService);
   private readonly containers = new Map<ContainerName, ModalContainer>();
   private readonly waiting: (() => void)[] = [];
   private message?: ComponentRef<MessageDialogComponent>;
@@ -166,6 +168,14 @@ export class ModalService {
       title || failure.title || 'Операция не удалась',
       escapeTags(failure.text ?? '') || 'Сервис временно недоступен. Попробуйте позже.',
     );
+  }
+
+  /** Says at the login page why the user is there. Call it before the logout, which closes all dialogs. */
+  showErrorAfterLogout(error: unknown, title?: string): void {
+    this.events
+      .onUnauthorize()
+      .pipe(take(1))
+      .subscribe(() => this.showError(error, title));
   }
 
   showAttention(text: string): ComponentRef<MessageDialogComponent> {

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, catchError, firstValueFrom, from, map, of, race } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { SecureStorageService, UserCredentialsService } from '@/core/session';
 import { MobileSettings } from '@/core/settings';
 import { BiometricsError, Phone, isNotEnrolled } from '@/platform';
@@ -73,7 +74,7 @@ export class SecurityService {
     const limit = MobileSettings.Instance.Mobile.PinCodeAttempsRemaining;
     const record = await firstValueFrom(this.credentials.get());
     if (!record?.pin) {
-      throw new Error('There is no PIN to compare with');
+      throw ErrorModel.create('Код доступа не найден на этом телефоне. Войдите с логином и паролем.');
     }
     const attempts = record.pinCodeAttempsRemaining ?? limit;
     if (attempts <= 0) {

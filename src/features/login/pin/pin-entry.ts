@@ -1,8 +1,10 @@
 import { Component, DestroyRef, OnInit, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, of } from 'rxjs';
 import { UnlockKind, UserCredentialsService } from '@/core/session';
 import { MobileSettings } from '@/core/settings';
 import { isNotEnrolled } from '@/platform';
+import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { SecurityService } from '@/user';
 import { CodeDotsComponent } from './code-dots';
@@ -38,13 +40,18 @@ export class AvailablePinCodeComponent implements OnInit {
 
   private readonly securityService = inject(SecurityService);
   private readonly userStorage = inject(UserCredentialsService);
+  private readonly modalService = inject(ModalService);
   private readonly destroyed = inject(DestroyRef);
   private isChecking = false;
 
   ngOnInit(): void {
     this.userStorage
       .get()
-      .pipe(takeUntilDestroyed(this.destroyed))
+      .pipe(
+        // The check of the PIN reads it again, and says what is wrong.
+        catchError(() => of(null)),
+        takeUntilDestroyed(this.destroyed),
+      )
       .subscribe((credentials) => {
         this.length.set(credentials?.pinLength ?? 5);
         this.attemptsLeft.set(credentials?.pinCodeAttempsRemaining);
@@ -90,7 +97,10 @@ export class AvailablePinCodeComponent implements OnInit {
             this.logout.emit();
           }
         },
-        error: () => this.logout.emit(),
+        error: (error: unknown) => {
+          this.modalService.showErrorAfterLogout(error, 'Не удалось войти');
+          this.logout.emit();
+        },
       });
   }
 

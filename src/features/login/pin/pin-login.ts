@@ -95,8 +95,7 @@ export class PinCodeLoginComponent {
     }
     // "Wrong login or password" would puzzle a user who typed neither.
     if (error.ErrorText && error.ErrorCode !== ErrorCodeKind.AuthError) {
-      // The logout closes all dialogs, so this one comes after it.
-      this.loggedOut.pipe(take(1)).subscribe(() => this.modalService.showError(error));
+      this.modalService.showErrorAfterLogout(error);
     }
     this.toLogout();
   }
