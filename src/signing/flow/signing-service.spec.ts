@@ -12,7 +12,7 @@ const others = { certHexSerial: 'B7' };
 
 /** Signs a document and tells how it ended. */
 function sign(
-  answer: object | null,
+  answer: object | string | null,
   { isSigned = false, signature = [] as object[], code = '', headers = {} } = {},
 ): { outcome: string; areSigned: () => void } {
   const areSigned = vi.fn((): Observable<boolean> => of(isSigned));
@@ -65,6 +65,7 @@ it.each([
   [{ errorCode: '3015', errorText: 'Нет прав' }, 'Нет прав', 'Нет прав'],
   [{ signed: {} }, 'open', 'open'],
   [{}, 'open', 'Банк не ответил'],
+  ['OK', 'Банк не ответил', 'Банк не ответил'],
 ])('understands %j by whether a code was sent', (answer, withoutCode, withCode) => {
   expect(sign(answer).outcome).toBe(withoutCode);
   TestBed.resetTestingModule();

@@ -219,7 +219,8 @@ function toDeletion({ documents, certificate, model }: SignRequest, signature: D
 
 /** The first request may be answered with a bare `{}`: then the bank waits for the code that it has sent. */
 function saysNothing({ Data, Headers }: ResponseEnvelope, { Input }: SecurityModel): boolean {
-  return !Headers.has(wrongCode) && (Input ? isEmpty(Data) : (Data ?? '') === '');
+  const isRecord = typeof Data === 'object' && Data !== null;
+  return !Headers.has(wrongCode) && (!isRecord || (!!Input && isEmpty(Data)));
 }
 
 function applyAnswer(model: SecurityModel, { Data, Headers }: ResponseEnvelope): SecurityModel {
