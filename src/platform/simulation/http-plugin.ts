@@ -23,13 +23,13 @@ export function httpPlugin(system: System) {
       const answer = await fetchOutside(url, { method, headers, body }).catch((error: Error) => {
         throw new NativeError(error.message, system === 'android' ? 'IOException' : 'NSURLErrorDomain');
       });
-      const text = await answer.text();
+      const text = readText[system](await answer.arrayBuffer());
       const isJson = /application\/json/i.test(answer.headers.get('Content-Type') ?? '');
       return {
         status: answer.status,
         url: answer.url,
         headers: Object.fromEntries(answer.headers),
-        data: isJson ? readJson[system](text) : text,
+        data: isJson ? readJson[system](text ?? '') : text,
       };
     },
   };
@@ -43,6 +43,18 @@ export function serveOwnServer(system: System): void {
     return fetchOutside(isProxied ? new URL(resource).searchParams.get('u')! : resource, options);
   };
 }
+
+/** Without a word, iOS leaves out a body that isn't text, such as a file or a text in another encoding. */
+const readText: Record<System, (body: ArrayBuffer) => string | undefined> = {
+  android: (body) => new TextDecoder().decode(body),
+  ios: (body) => {
+    try {
+      return new TextDecoder('utf-8', { fatal: true }).decode(body);
+    } catch {
+      return undefined;
+    }
+  },
+};
 
 /** Both read JSON for the page: Android in its own way, iOS as `tools/patch-plugins.ts` has mended it. */
 const readJson: Record<System, (text: string) => unknown> = {
