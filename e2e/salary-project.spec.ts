@@ -113,7 +113,9 @@ test('ticked employees are paid what the screen shows', async ({ page, bank }) =
   await expect(page.getByRole('textbox', { name: /^Сумма/ })).toHaveValue('300,30');
   await choose(page, 'Откуда списать', '*4821');
   await choose(page, 'Вид платежа', 'Зарплата');
-  await signBySms(page, bank);
+  await pressAction(page, 'Подписать и отправить');
+  await expect(page.locator('cm-signing vn-operation-subject')).toContainText('счет *6118');
+  await confirmBySms(page, bank);
   await expect.poll(() => payroll.status).toBe('end');
 });
 

@@ -4,6 +4,7 @@ import {
   DocumentModelBase,
   DocumentReference,
   DocumentSubject,
+  MoneyDocumentModel,
   describeDocument,
 } from '@/documents';
 
@@ -20,6 +21,7 @@ interface Described {
   readonly Title?: string;
   readonly ContragentName?: string;
   readonly MoneyAmount?: AmountValue;
+  readonly Model?: DocumentModelBase;
 }
 
 /** Reads it from forms, documents, rows of the history and whatever else has a title. */
@@ -40,8 +42,17 @@ export function describeSubject(documents: readonly DocumentReference[]): Signin
 function describe(document: DocumentReference): DocumentSubject {
   const model: unknown = document instanceof DocumentFormModelBase ? document.toModel() : document;
   if (model instanceof DocumentModelBase) {
-    return describeDocument(model);
+    return nameOwnAccount(describeDocument(model), model);
   }
-  const { ContragentName, MoneyAmount, Title } = model as Described;
-  return { title: Title || ContragentName || '', money: MoneyAmount };
+  const { ContragentName, Model, MoneyAmount, Title } = model as Described;
+  return nameOwnAccount({ title: Title || ContragentName || '', money: MoneyAmount }, Model);
+}
+
+/** Of a transfer between the company's own accounts, its own name as the payee doesn't say where the money goes. */
+function nameOwnAccount(subject: DocumentSubject, document?: DocumentModelBase): DocumentSubject {
+  if (!(document instanceof MoneyDocumentModel) || subject.title !== document.Contragent.Fullname) {
+    return subject;
+  }
+  const number = document.CorrAccId && document.CorrDirection.CorrAccNumber;
+  return number ? { ...subject, title: `${subject.title}, счет *${number.slice(-4)}` } : subject;
 }
