@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom, map, timeout } from 'rxjs';
 import { DocumentFactoryBase, DocumentModelBase, DocumentService, DocumentType } from '@/documents';
 import type { AccountModel } from '@/products';
 import { DataService } from '@/user';
@@ -32,6 +32,9 @@ const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
     new Application('dealpass_change_181', 'Заявление на изменение контракта/кредитного договора'),
 };
 
+/** Longer than this, in ms, a list of documents doesn't wait for the accounts: better without a sum than not at all. */
+const patience = 5000;
+
 @Injectable({ providedIn: 'root' })
 export class CurrencyControlDocumentFactory extends DocumentFactoryBase {
   readonly Types = currencyControlKinds;
@@ -50,7 +53,7 @@ export class CurrencyControlDocumentFactory extends DocumentFactoryBase {
       const accounts = this.dataService.runCached({ key: 'TRANSIT_ACCOUNTS' }, () =>
         this.documentService.getAffordableProducts(kind).pipe(map(({ DebitAccounts }) => DebitAccounts)),
       );
-      this.transitAccounts = await firstValueFrom(accounts).catch(() => []);
+      this.transitAccounts = await firstValueFrom(accounts.pipe(timeout(patience))).catch(() => []);
     }
   }
 }
