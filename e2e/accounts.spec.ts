@@ -3,7 +3,7 @@ import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { typeCode } from './phone.ts';
+import { onPhone, typeCode } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -40,7 +40,9 @@ test('a plate opens its account, which is renamed and passes its requisites on',
 
   await chooseInMenu(page, 'Скопировать реквизиты');
   await expect(page.getByText('Скопировано в буфер обмена')).toBeVisible();
-  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  const copied = process.env['PHONE']
+    ? await onPhone(page, ({ clipboard }) => clipboard)
+    : await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toMatch(
     new RegExp(`Расчетный счет: ${number}\\s+Наименование: .*Ромашка.*\\s+ИНН: 7709123453`),
   );

@@ -7,7 +7,7 @@ import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { confirmBySms } from './phone.ts';
+import { agreeToOpen, confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const title = 'Заявление на подключение Эквайринга';
@@ -67,6 +67,7 @@ test('acquiring is requested, stands in the history with its details, and can be
   await expect(details).toContainText('ЭП верна');
   const printForm = page.waitForResponse((answer) => answer.url().includes('print_form') && answer.ok());
   await press(page, 'Печать');
+  await agreeToOpen(page);
   expect((await printForm).headers()['content-type']).toContain('pdf');
 
   await press(page, 'Повторить операцию');

@@ -1,4 +1,4 @@
-import { logIn, openInApp, typeLogin } from './log-in.ts';
+import { logIn, logInAgain, openInApp, typeLogin } from './log-in.ts';
 import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -43,9 +43,7 @@ test('a new login holds at once, though the answer to its change was lost', asyn
   await openInApp(page, '/cabinet/settings/password');
   await expect(page.getByLabel('Текущий пароль')).toBeVisible();
 
-  await page.goto('/');
-  await typeLogin(page, 'анна иванова', 'Vesna2026!');
-  await expect(page).toHaveURL(/\/cabinet/);
+  await logInAgain(page, 'анна иванова');
 });
 
 test('the hint names the rule that is broken, and a change without an answer still holds', async ({
@@ -96,5 +94,5 @@ test('a login that is changed with a code holds after the right one, also a code
   await openInApp(page, '/cabinet/settings/password');
   await expect(page.getByLabel('Текущий пароль')).toBeVisible();
 
-  await logIn(page, 'anna2027');
+  await logInAgain(page, 'anna2027');
 });

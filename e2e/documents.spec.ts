@@ -8,7 +8,7 @@ import { Users } from '../bank/core/users.ts';
 import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { confirmBySms, logInOnPhone } from './phone.ts';
+import { agreeToOpen, confirmBySms, logInOnPhone } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/document/enquiry_req';
@@ -112,6 +112,7 @@ test.describe('a document', () => {
       (answer) => /attachment\/\d+\/\d+$/.test(answer.url()) && answer.ok(),
     );
     await form.getByRole('button', { name: /^счет.txt/ }).click();
+    await agreeToOpen(page);
     await fetched;
     await form.getByRole('button', { name: 'Удалить письмо.txt' }).click();
     await pressAction(page, 'Сохранить');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { setPin } from './set-pin.ts';
+import { setPin, typePin } from './set-pin.ts';
 
 /** Opens the app and logs in with login and password, as every road in the cabinet begins. */
 export async function logIn(page: Page, login = 'ivanova', password = 'Vesna2026!'): Promise<void> {
@@ -10,6 +10,16 @@ export async function logIn(page: Page, login = 'ivanova', password = 'Vesna2026
   }
   await enterCabinet(page);
 }
+
+/** Opens the app anew, in which the user is known already: a phone asks for the PIN. */
+export async function logInAgain(page: Page, login: string, password = 'Vesna2026!'): Promise<void> {
+  await page.goto('/');
+  await (process.env['PHONE'] ? typePin(page, '01234') : typeLogin(page, login, password));
+  await enterCabinet(page);
+}
+
+/** Where a right login and password lead: a phone asks for a new PIN first. */
+export const pageAfterLogin = process.env['PHONE'] ? /\/pincode/ : /\/cabinet/;
 
 /** Ends when the cabinet is drawn: until then it may miss that it is sent to another page. */
 export async function enterCabinet(page: Page): Promise<void> {

@@ -1,11 +1,11 @@
 import { Answer } from '../bank/bank.ts';
-import { logIn, typeLogin } from './log-in.ts';
+import { logIn, pageAfterLogin, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { codeField, lastCode } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
-test('a user logs in, and the password is nowhere but in memory', async ({ page }) => {
+test('a user logs in, and the password is nowhere but in memory', { tag: '@browser' }, async ({ page }) => {
   const said: string[] = [];
   page.on('console', (message) => said.push(message.text()));
   page.on('request', (request) => said.push(request.url()));
@@ -24,7 +24,7 @@ test('a wrong password is told and leaves the page usable', async ({ page }) => 
   await typeLogin(page, 'ivanova', 'Osen2026!');
   await closeMessage(page, 'Введен неверный логин или пароль');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
-  await expect(page).toHaveURL(/\/cabinet/);
+  await expect(page).toHaveURL(pageAfterLogin);
 });
 
 test('demo mode needs no typing', async ({ page }) => {
@@ -50,7 +50,7 @@ test('an expired password is replaced before anything else', async ({ page }) =>
   await closeMessage(page, 'Пароль изменен');
 
   await typeLogin(page, 'petrov', 'Leto2027!');
-  await expect(page).toHaveURL(/\/cabinet/);
+  await expect(page).toHaveURL(pageAfterLogin);
 });
 
 test('nobody gets past the change of an expired password', async ({ page }) => {
@@ -85,7 +85,7 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
 
   const password = bank.messages[0].text.replace('Новый пароль: ', '');
   await typeLogin(page, 'ivanova', password);
-  await expect(page).toHaveURL(/\/cabinet/);
+  await expect(page).toHaveURL(pageAfterLogin);
 });
 
 test('a restore that the bank has given up closes its code dialog and says why', async ({ page, bank }) => {

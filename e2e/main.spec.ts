@@ -109,20 +109,24 @@ test('a refused switch is told, and the former company stays', async ({ page, ba
   await expect(plates(page)).toContainText('1 284 350');
 });
 
-test('a switch that loses the connection names no company until it is known', async ({ page, bank }) => {
-  await logIn(page);
-  await expect(plates(page)).toContainText('1 284 350');
-  const reconnect = bank.disturb('', { drop: true });
-  await chooseCompany(page, 'ИП Иванова А. С.');
-  await expect(plates(page)).toContainText('Во время загрузки произошла ошибка.');
-  await expect(header(page)).not.toContainText(/Ромашка|Иванова/);
+test(
+  'a switch that loses the connection names no company until it is known',
+  { tag: '@browser' },
+  async ({ page, bank }) => {
+    await logIn(page);
+    await expect(plates(page)).toContainText('1 284 350');
+    const reconnect = bank.disturb('', { drop: true });
+    await chooseCompany(page, 'ИП Иванова А. С.');
+    await expect(plates(page)).toContainText('Во время загрузки произошла ошибка.');
+    await expect(header(page)).not.toContainText(/Ромашка|Иванова/);
 
-  reconnect();
-  await page.getByRole('dialog').getByRole('button', { name: 'Ок', exact: true }).click();
-  await plates(page).getByRole('button', { name: 'Повторить' }).click();
-  await expect(header(page)).toContainText('Ромашка');
-  await expect(plates(page)).toContainText('1 284 350');
-});
+    reconnect();
+    await page.getByRole('dialog').getByRole('button', { name: 'Ок', exact: true }).click();
+    await plates(page).getByRole('button', { name: 'Повторить' }).click();
+    await expect(header(page)).toContainText('Ромашка');
+    await expect(plates(page)).toContainText('1 284 350');
+  },
+);
 
 test('a blocked company is told, with its arrested account', async ({ page }) => {
   await logIn(page);

@@ -28,7 +28,8 @@ test('every line of "Другое" and of the settings leads to its page and bac
   await visit(page, 'USB Токен', /settings\/token/);
   await visit(page, 'Pay Control', /settings\/pay-control/);
   await visit(page, 'Уведомления', /notifications\/connected/);
-  await expect(page.getByRole('switch')).toHaveCount(0);
+  // Only a phone knows its owner's finger.
+  await expect(page.getByRole('switch')).toHaveCount(process.env['PHONE'] ? 1 : 0);
 });
 
 test("a company's own offer opens its page, and no other company sees it", async ({ page }) => {

@@ -18,6 +18,7 @@ interface PhoneControls {
   keepsSecrets: boolean;
   position: { latitude: number; longitude: number } | null;
   cache: string[];
+  clipboard: string;
   biometrics: 'finger' | 'face' | null;
   answerBiometrics(isAccepted: boolean): Promise<void>;
 }
@@ -35,6 +36,13 @@ export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promi
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await setPin(page, () => lastCode(bank), pin);
   await enterCabinet(page);
+}
+
+/** A phone asks what to do with a file before it is fetched. */
+export async function agreeToOpen(page: Page): Promise<void> {
+  if (process.env['PHONE']) {
+    await page.getByRole('dialog').getByRole('button', { name: 'Открыть' }).click();
+  }
 }
 
 export function codeField(page: Page): Locator {

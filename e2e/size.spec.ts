@@ -16,7 +16,7 @@ function watchScripts(page: Page): string[] {
   return scripts;
 }
 
-test('the login page needs at most 240 kB of compressed script', async ({ page }) => {
+test('the login page needs at most 240 kB of compressed script', { tag: '@browser' }, async ({ page }) => {
   const scripts = watchScripts(page);
   await page.goto('/');
   await expect(page.getByLabel('Логин')).toBeEditable();
@@ -43,18 +43,22 @@ function selectorsIn(files: string): string[] {
   );
 }
 
-test("entering the cabinet loads no feature's pages or forms but the main page's", async ({ page }) => {
-  const scripts = watchScripts(page);
-  await logIn(page);
-  await expect(page.getByText('1 284 350')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+test(
+  "entering the cabinet loads no feature's pages or forms but the main page's",
+  { tag: '@browser' },
+  async ({ page }) => {
+    const scripts = watchScripts(page);
+    await logIn(page);
+    await expect(page.getByText('1 284 350')).toBeVisible();
+    await page.waitForLoadState('networkidle');
 
-  const loaded = scripts.join('').replace(/[\s"'`]/g, '');
-  const isLoaded = (selector: string) => loaded.includes(`selectors:[[${selector}]]`);
-  const needed = selectorsIn('src/features/{login,main}/**/*.ts');
-  const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
-  expect(pages.filter(isLoaded)).toContain('vn-main-page');
-  expect(pages.filter((selector) => isLoaded(selector) && !needed.includes(selector))).toEqual([]);
-  const later = 'src/{ui/extras,documents,signing,ui/forms/{extras,date,files}}/**/*.ts';
-  expect(selectorsIn(later).filter(isLoaded)).toEqual([]);
-});
+    const loaded = scripts.join('').replace(/[\s"'`]/g, '');
+    const isLoaded = (selector: string) => loaded.includes(`selectors:[[${selector}]]`);
+    const needed = selectorsIn('src/features/{login,main}/**/*.ts');
+    const pages = selectorsIn('src/{features,payments,requests}/**/*-{page,form}.ts');
+    expect(pages.filter(isLoaded)).toContain('vn-main-page');
+    expect(pages.filter((selector) => isLoaded(selector) && !needed.includes(selector))).toEqual([]);
+    const later = 'src/{ui/extras,documents,signing,ui/forms/{extras,date,files}}/**/*.ts';
+    expect(selectorsIn(later).filter(isLoaded)).toEqual([]);
+  },
+);

@@ -38,6 +38,7 @@ test('SMS informing is connected, gets another phone and is switched off', async
 
   await item(page).getByText('Подключено').click();
   await press(page, 'Добавить номер');
+  await expect(item(page).getByLabel('Номер телефона')).toHaveCount(2);
   await item(page).getByLabel('Номер телефона').last().fill('9162222222');
   await pressAction(page, 'Подтвердить');
   await sign(page, bank, 'Ожидайте рассмотрения заявки.');

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { pressEscape } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { logInOnPhone } from './phone.ts';
+import { agreeToOpen, logInOnPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -15,6 +15,7 @@ test('the user gets a statement of the last month as a file', async ({ page }) =
   await expect(page.getByLabel('Период')).toContainText(/Месяц · 01\.\d\d\.\d{4} — /);
   const file = page.waitForResponse((answer) => answer.url().includes(printing) && answer.ok());
   await getButton(page).click();
+  await agreeToOpen(page);
   expect((await file).headers()['content-type']).toBe('application/pdf');
 });
 
@@ -93,6 +94,7 @@ test('the kit shows the cash flow, and gets a signed statement through the dialo
   }
   const file = page.waitForResponse(/print\/zip\/stm_csv_sign\?.*&format=BASE64$/);
   await dialog.getByRole('button', { name: 'Получить' }).click();
+  await agreeToOpen(page);
   expect((await file).ok()).toBe(true);
   await expect(dialog).toBeHidden();
 });
