@@ -3,7 +3,7 @@ import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
-import { logIn, openInApp } from './log-in.ts';
+import { logIn, logInAgain, openInApp } from './log-in.ts';
 import { codeField, confirmBySms, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -54,7 +54,7 @@ test('a payment whose answer was lost goes out once also after a restart, and ne
   await press(page, 'Подписать и отправить');
   await expect(page.getByText('второго документа не будет')).toBeVisible();
 
-  await logIn(page);
+  await logInAgain(page, 'ivanova');
   await copyOrder(page);
   await beginToSign(page, 'SMS-подпись');
   await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
@@ -67,22 +67,26 @@ test('a payment whose answer was lost goes out once also after a restart, and ne
   expect(orders(bank)).toEqual(['signed, for_send']);
 });
 
-test('a payment that waits in PayControl is gone when the user takes it back', async ({ page, bank }) => {
-  await logIn(page);
-  await copyOrder(page);
-  await beginToSign(page, 'PayControl');
-  await expect(page.getByText('Операция ждёт Вашего решения в PayControl.')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Закрыть' })).toBeHidden();
-  expect(orders(bank)).toEqual(['new']);
-  await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await expect.poll(() => orders(bank)).toEqual([]);
+test(
+  'a payment that waits in PayControl is gone when the user takes it back',
+  { tag: '@browser' },
+  async ({ page, bank }) => {
+    await logIn(page);
+    await copyOrder(page);
+    await beginToSign(page, 'PayControl');
+    await expect(page.getByText('Операция ждёт Вашего решения в PayControl.')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Закрыть' })).toBeHidden();
+    expect(orders(bank)).toEqual(['new']);
+    await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect.poll(() => orders(bank)).toEqual([]);
 
-  await beginToSign(page, 'SMS-подпись');
-  await typeCode(page, bank);
-  await expect(page.getByText(sent)).toBeVisible();
-  expect(orders(bank)).toEqual(['signed, for_send']);
-});
+    await beginToSign(page, 'SMS-подпись');
+    await typeCode(page, bank);
+    await expect(page.getByText(sent)).toBeVisible();
+    expect(orders(bank)).toEqual(['signed, for_send']);
+  },
+);
 
 test('who locks the app to look up the code finds the payment as it was', async ({ page, bank }) => {
   await logInOnPhone(page, bank);

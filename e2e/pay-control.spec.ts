@@ -58,7 +58,8 @@ for (const [decision, outcome, left] of [
   // The button of the phone.
   ['back', '', []],
 ] as const) {
-  test(`a document in the middle of signing goes on after "${decision}"`, async ({ page, bank }) => {
+  const tag = decision === 'back' ? '@android' : [];
+  test(`a document in the middle of signing goes on after "${decision}"`, { tag }, async ({ page, bank }) => {
     await logInWithKey(page, bank);
     await openInApp(page, '/cabinet/sample-document');
     await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');

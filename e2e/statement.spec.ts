@@ -53,7 +53,7 @@ for (const [format, path, extension] of [
   ['1C (v1.01)', 'ul_get_stmt_1c?', 'txt'],
   ['1C (v1.02)', 'ul_get_stmt_1c/1_02', 'txt'],
 ]) {
-  test(`a phone keeps the statement as ${format}`, async ({ bank, page }) => {
+  test(`a phone keeps the statement as ${format}`, { tag: '@android' }, async ({ bank, page }) => {
     await logInOnPhone(page, bank);
     await page.getByRole('button', { name: 'Выписка' }).click();
     await page.getByLabel('Формат').click();
