@@ -1,5 +1,5 @@
-import { Answer } from '../bank/bank.ts';
 import { press } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { expect, test } from './test.ts';
@@ -61,11 +61,19 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
   await expect(page).toHaveURL(/cabinet/);
 });
 
-test('an answer that makes no page is told, and the user can go on', async ({ page, bank }) => {
-  const damaged = { id: '1', docModule: 'qorsaul_curr', docType: 'doc_platpor_curr', actions: [null] };
+test('a page that cannot be drawn says so, and the user can go on', async ({ page, bank }) => {
   await logIn(page);
-  bank.disturb('GET rest/corp/document/visual/byid', { answer: new Answer(200, { damaged }) });
-  await openInApp(page, '/cabinet/operations/payment-order-curr/info/1');
+  await page.evaluate(() => {
+    const create = document.createElement.bind(document);
+    document.createElement = (name: string) => {
+      if (name === 'vn-history-item-details') {
+        throw new TypeError("Cannot read properties of undefined (reading 'id')");
+      }
+      return create(name);
+    };
+  });
+  const [{ id }] = filed(bank, 'doc_platpor_curr');
+  await openInApp(page, `/cabinet/operations/payment-order-curr/info/${id}`);
   await closeMessage(page, 'Не удалось показать страницу');
   await press(page, 'Готово');
   await expect(page.getByRole('heading', { name: 'Платежи и переводы' })).toBeVisible();
