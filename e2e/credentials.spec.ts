@@ -1,4 +1,4 @@
-import { logIn, logInAgain, openInApp, typeLogin } from './log-in.ts';
+import { logIn, logInAgain, openInApp } from './log-in.ts';
 import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
