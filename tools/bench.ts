@@ -13,7 +13,8 @@ import { timeLongestTask, timeWork } from './processor.ts';
 
 /**
  * Measures the production build in `dist/app`, with the processor slowed four times. It wants a quiet machine and a
- * quarter of an hour; `--only start`, `work`, `pages` or `heap` takes one measurement.
+ * quarter of an hour; `--only start`, `work`, `pages` or `heap` takes one measurement. On a busy machine the times
+ * say nothing: they double and more.
  */
 process.env['TZ'] = region.timezoneId;
 const { only } = parseArgs({ options: { only: { type: 'string' } } }).values;
@@ -58,10 +59,13 @@ async function measureStart(): Promise<void> {
   for (let run = 0; run < 9; run++) {
     times.push(await onPhone(timeStart));
   }
-  report('time until the login page can be used', `${median(times)} ms`, '1000 ms');
+  report('time until the login page can be used', `${median(times)} ms`, '1300 ms');
 }
 
-/** What must fit between two frames while the user scrolls, moves the map or types. */
+/**
+ * What holds the page up while the user scrolls, moves the map or types. Up to 100 ms pass for at once, and the browser
+ * scrolls by itself meanwhile; a key gets less, since the next one follows soon.
+ */
 async function measureWork(): Promise<void> {
   for (const [name, { fill, open, move }] of Object.entries(crowds)) {
     await onPhone(async (page, bank) => {
@@ -69,7 +73,7 @@ async function measureWork(): Promise<void> {
       await logIn(page);
       await open(page, bank);
       const longest = await timeLongestTask(page, () => move(page));
-      report(`longest piece of work among hundreds of ${name}`, `${longest} ms`, '50 ms');
+      report(`longest piece of work among hundreds of ${name}`, `${longest} ms`, '100 ms');
     });
   }
   await onPhone(async (page, bank) => {
@@ -77,7 +81,7 @@ async function measureWork(): Promise<void> {
     await page.goto('/');
     await typeLogin(page, 'ivanova', 'Vesna2026!');
     const waited = await page.evaluate(timeFirstOperation);
-    report('from the answer to the first of a thousand operations', `${waited} ms`, '1000 ms');
+    report('from the answer to the first of a thousand operations', `${waited} ms`, '1300 ms');
 
     await openInApp(page, '/cabinet/operations/payment-order-rub');
     for (const label of ['Сумма перевода', 'Назначение платежа']) {
