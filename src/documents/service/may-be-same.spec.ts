@@ -6,6 +6,7 @@ const payment = {
   corrAccNumber: '40702810600000004821',
   corrFullname: 'ООО "Северный лес"',
   description: 'Оплата по счету № 17',
+  payDate: '2026-12-28T06:30:00.000Z',
 };
 
 it.each<[name: string, stored: object, expected: boolean]>([
@@ -16,6 +17,8 @@ it.each<[name: string, stored: object, expected: boolean]>([
     true,
   ],
   ['texts that were completed', { ...payment, description: 'ОПЛАТА ПО СЧЕТУ №17. Без НДС' }, true],
+  ['a later hour', { ...payment, payDate: '2026-12-28T09:15:40.123Z' }, true],
+  ['another day', { ...payment, payDate: '2026-12-29T06:30:00.000Z' }, false],
   ['less', { id: 7, amount: 1200.5 }, true],
   ['nothing', { id: 7, docDate: '2026-12-27' }, false],
   ['another sum', { ...payment, amount: 1200 }, false],

@@ -60,6 +60,8 @@ function agree(one: string, other: string): boolean {
   return words.every((word) => otherWords.includes(word)) || otherWords.every((word) => words.includes(word));
 }
 
+/** Of a moment only its day: the rest is when a form was opened. */
 function wordsOf(text: string): readonly string[] {
-  return text.toLowerCase().match(/\d+|\p{L}+/gu) ?? [];
+  const content = text.replace(/^(\d{4}-\d\d-\d\d)T.*/, '$1');
+  return content.toLowerCase().match(/\d+|\p{L}+/gu) ?? [];
 }
