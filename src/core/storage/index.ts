@@ -2,4 +2,4 @@ export * from './caching-web-storage';
 export * from './login-traces';
 export * from './observable-store';
 export * from './observable-value';
-export { StorageType, WebStorage } from './web-storage';
+export { StorageType, WebStorage, withStorage } from './web-storage';

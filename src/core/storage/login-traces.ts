@@ -1,4 +1,4 @@
-import { WebStorage } from './web-storage';
+import { WebStorage, withStorage } from './web-storage';
 
 /** In local storage: the token that a session's requests carry, under the name of its header. */
 export const csrfTokenKey = 'X-CSRF-TOKEN';
@@ -8,18 +8,10 @@ export const identityUserKey = 'application.identityuser';
 /** Forgets both, even when the services that wrote them in an earlier run aren't loaded in this one. */
 export function forgetLoginTraces(): void {
   new WebStorage().reset(identityUserKey);
-  try {
-    localStorage.removeItem(csrfTokenKey);
-  } catch {
-    // A browser that refuses its storage has kept nothing.
-  }
+  withStorage('localStorage', (storage) => storage.removeItem(csrfTokenKey));
 }
 
-/** Notes in local storage that the bank has just heard from the user. */
+/** Notes in local storage that the bank has just heard from the user. Nothing in the app depends on it. */
 export function noteLoginTime(): void {
-  try {
-    localStorage.setItem('loginTime', `${Date.now()}`);
-  } catch {
-    // A browser may refuse its storage; nothing in the app depends on the note.
-  }
+  withStorage('localStorage', (storage) => storage.setItem('loginTime', `${Date.now()}`));
 }

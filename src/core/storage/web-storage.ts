@@ -70,6 +70,18 @@ function memoryStore(): Store {
   };
 }
 
+/** Works with values that have no place in a `WebStorage`. A browser may refuse its storage; then nothing is remembered. */
+export function withStorage<T>(
+  name: 'localStorage' | 'sessionStorage',
+  use: (storage: Storage) => T,
+): T | undefined {
+  try {
+    return use(window[name]);
+  } catch {
+    return undefined;
+  }
+}
+
 export function storedKey(key: string): string {
   if (!key) {
     throw new Error('Key param is required');

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { GlobalEventService } from '@/core/events';
+import { withStorage } from '@/core/storage';
 import { ProductType } from '../models/product-type';
 
 /** Remembers which groups of the product table are open, until the user logs out or the app is closed. */
@@ -9,12 +10,14 @@ export class OpenGroups {
     const types = Object.values(ProductType).filter((type) => typeof type === 'number');
     inject(GlobalEventService)
       .onUnauthorize()
-      .subscribe(() => types.forEach((type) => withStorage((storage) => storage.removeItem(keyOf(type)))));
+      .subscribe(() =>
+        types.forEach((type) => withStorage('sessionStorage', (storage) => storage.removeItem(keyOf(type)))),
+      );
   }
 
   /** At first only the accounts are open. */
   isOpen(type: ProductType): boolean {
-    const stored = withStorage((storage) => storage.getItem(keyOf(type)));
+    const stored = withStorage('sessionStorage', (storage) => storage.getItem(keyOf(type)));
     if (!stored && type === ProductType.Account) {
       this.setOpen(type, true);
       return true;
@@ -23,19 +26,10 @@ export class OpenGroups {
   }
 
   setOpen(type: ProductType, isOpen: boolean): void {
-    withStorage((storage) => storage.setItem(keyOf(type), `${isOpen}`));
+    withStorage('sessionStorage', (storage) => storage.setItem(keyOf(type), `${isOpen}`));
   }
 }
 
 function keyOf(type: ProductType): string {
   return `${type}_visible`;
-}
-
-/** A browser that is told to keep nothing refuses its storage; then nothing is remembered. */
-function withStorage<T>(use: (storage: Storage) => T): T | undefined {
-  try {
-    return use(sessionStorage);
-  } catch {
-    return undefined;
-  }
 }
