@@ -155,7 +155,7 @@ describe('an action of a document form', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    vi.clearAllMocks();
+    vi.resetAllMocks();
     localStorage.clear();
     world = new World();
     TestBed.configureTestingModule({
@@ -191,6 +191,12 @@ describe('an action of a document form', () => {
     });
     await vi.advanceTimersByTimeAsync(1000);
     return heard;
+  }
+
+  /** All that a form knows is gone, as after a new start of the app. */
+  async function restart(): Promise<void> {
+    TestBed.inject(GlobalEventService).unauthorizationEvent();
+    await vi.advanceTimersByTimeAsync(10);
   }
 
   it.each<[FormAction, SigningOutcome, string[], string[]]>([
@@ -346,8 +352,7 @@ describe('an action of a document form', () => {
     world.saving = saving;
     await press('only_save');
     expect(JSON.stringify(localStorage)).not.toContain('справку');
-    TestBed.inject(GlobalEventService).unauthorizationEvent();
-    await vi.advanceTimersByTimeAsync(10);
+    await restart();
     world.done.length = 0;
     world.saving = () => of({ id: 7 });
     world.listing = () => of([colleague, lost]);
@@ -356,6 +361,55 @@ describe('an action of a document form', () => {
     next.text.setValue(text);
     await press('only_save', false, next);
     expect(world.done).toEqual(done);
+  });
+
+  it.each<[name: string, saving: () => Observable<SavedDocument>]>([
+    ['got no answer either', () => throwError(() => new ErrorModel())],
+    ['was refused', () => throwError(() => ErrorModel.create('Нет'))],
+  ])('finds the lost document again when the save over it %s', async (_, saving) => {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.listing = () => of([colleague, lost]);
+    world.saving = saving;
+    await press('only_save', false, new EnquiryForm());
+    await press('only_save', false, new EnquiryForm());
+    await restart();
+    await press('only_save', false, new EnquiryForm());
+    const again = ['look', 'save 7'];
+    expect(world.done).toEqual(['look', 'save', ...again, ...again, ...again]);
+  });
+
+  it.each([
+    ['went on in', 'Прошу справку', 0],
+    ['was told of', 'О тарифах', 1],
+  ])('is done with a lost save after a restart when another form %s its document', async (_, text, asked) => {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.listing = () => of([colleague, lost]);
+    world.saving = () => of({ id: 7 });
+    const other = new EnquiryForm();
+    other.text.setValue(text);
+    await press('only_save', false, other);
+    await restart();
+    world.done.length = 0;
+    await press('only_save', false, new EnquiryForm());
+    expect(world.done).toEqual(['save']);
+    expect(dialogs.confirm).toHaveBeenCalledTimes(asked);
+  });
+
+  it('asks nothing about a save of another tab that is answered meanwhile', async () => {
+    world.saving = () => NEVER;
+    await press('only_save');
+    await restart();
+    world.listing = () => {
+      localStorage.clear();
+      return of([lost]);
+    };
+    await press('only_save', false, new EnquiryForm());
+    expect(world.done).toEqual(['save', 'look', 'save']);
+    expect(dialogs.confirm).not.toHaveBeenCalled();
   });
 
   it('tells of a first save that reaches the bank after the second', async () => {

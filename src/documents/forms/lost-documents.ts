@@ -18,10 +18,11 @@ import { OpenSaves } from './open-saves';
 interface Doubt {
   readonly form: DocumentFormModelBase;
   readonly company?: string;
-  readonly since: Date;
+  /** The time of its note. */
+  readonly since: number;
   /** What was saved. */
   readonly sent?: DocumentModelBase;
-  /** What was deleted. */
+  /** What was deleted, or found again. */
   readonly id?: string;
   /** What the bank had of the kind before; absent when nobody knows. */
   readonly known?: ReadonlySet<string>;
@@ -31,6 +32,9 @@ interface Doubt {
 
 /** Milliseconds after which a save that didn't show at the bank will not come any more. */
 const longestDelay = 30_000;
+
+/** Milliseconds in which most saves are answered. */
+const usualDelay = 1000;
 
 /**
  * Finds at the bank what forms have saved without an answer. Such a document is known by being new there: the bank is
@@ -75,13 +79,12 @@ export class LostDocuments {
   /** The bank may have this document. True if the next save will surely find it. */
   doubt(form: DocumentFormModelBase, sent: DocumentModelBase): boolean {
     const known = this.knownBefore(form, sent);
-    this.add({ form, sent, known });
+    this.add({ form, sent, known }, known);
     return !!known;
   }
 
   doubtDeletion(form: DocumentFormModelBase, id: string): void {
-    this.add({ form, id });
-    this.note(form, this.known.get(form));
+    this.add({ form, id }, this.known.get(form));
   }
 
   /** Whether the form goes on in a document that may be a colleague's, since it says the same as the lost one. */
@@ -96,20 +99,9 @@ export class LostDocuments {
   async claim(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
     // An answer that comes from now on may name this very document.
     this.asked.get(form)?.unsubscribe();
-    const company = this.dataService.getPersonalKey();
-    const others = this.openSaves.ofOthers(company, form.DocType);
-    // What another run has saved nobody knows any more: it may be this document.
-    const recalled = others.map(({ time, known }) => ({
-      form,
-      company,
-      since: new Date(time),
-      sent: document,
-      known: known && new Set(known),
-    }));
-    if (!(await this.examine(form, document, recalled))) {
+    if (!(await this.examine(form, document))) {
       return false;
     }
-    this.openSaves.drop(others.map(({ time }) => time));
     // Now, since the app may be closed before the answer.
     this.note(form, this.knownBefore(form, document));
     return true;
@@ -122,23 +114,20 @@ export class LostDocuments {
     }
   }
 
-  private async examine(
-    form: DocumentFormModelBase,
-    document: DocumentModelBase,
-    recalled: readonly Doubt[],
-  ): Promise<boolean> {
-    const company = this.dataService.getPersonalKey();
-    const ofKind = [...this.doubts, ...recalled].filter(
-      (doubt) => doubt.company === company && doubt.form.DocType === form.DocType,
-    );
-    const doubts = ofKind.filter((doubt) => doubt.form === form || isRepeated(doubt, document));
-    if (doubts.length === 0) {
+  private async examine(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
+    const isConcerned = (doubt: Doubt) => doubt.form === form || isRepeated(doubt, document);
+    const ofKind = this.recall(form, document);
+    if (!ofKind.some(isConcerned)) {
       return this.tellOfOthers(
         form,
         ofKind.filter(({ isTold }) => !isTold),
       );
     }
-    const records = await this.look(form, doubts);
+    // Another tab may be saving at this moment: its answer leaves nothing to doubt.
+    const latest = Math.max(...ofKind.map(({ since }) => since));
+    await firstValueFrom(timer(Math.min(usualDelay, latest + usualDelay - Date.now())));
+    const records = await this.look(form, ofKind.filter(isConcerned));
+    const doubts = this.recall(form, document).filter(isConcerned);
     const suspects = records?.filter((record) => doubts.some((doubt) => mayBeLost(doubt, record)));
     const [only] = suspects?.length === 1 ? suspects : [];
     const found = only && doubts.find((doubt) => isLost(doubt, only));
@@ -151,21 +140,28 @@ export class LostDocuments {
     } else if (suspects?.length !== 0 && !(await this.askForAnother(suspects))) {
       return false;
     }
-    const known = records && new Set([...(this.known.get(form) ?? []), ...idsOf(records)]);
+    const ids = records && [...(this.known.get(form) ?? []), ...idsOf(records)];
+    const known = ids && new Set(ids.filter((id) => id !== form.Id));
     if (known) {
       this.known.set(form, known);
     }
-    const open = doubts.filter((doubt) => doubt !== found && doubt.sent);
-    this.doubts = [
-      ...this.doubts.filter((doubt) => !doubts.includes(doubt)),
-      ...open.map((doubt) => ({ ...doubt, form, known: known ?? doubt.known })),
-    ];
+    // What was found stays in doubt until the bank has answered its saving, too.
+    const open = doubts.filter(({ sent }) => sent);
+    this.replace(
+      doubts,
+      open.map((doubt) => ({
+        ...doubt,
+        form,
+        known: known ?? doubt.known,
+        id: doubt === found ? form.Id : undefined,
+      })),
+    );
     return true;
   }
 
   /** The form's document is saved. Should an earlier save of it reach the bank only now, the user hears of the second. */
   settle(form: DocumentFormModelBase): void {
-    const open = this.doubts.filter((doubt) => doubt.form === form);
+    const open = this.doubts.filter((doubt) => doubt.form === form && !doubt.id);
     this.doubts = this.doubts.filter((doubt) => doubt.form !== form);
     this.openSaves.forget(form);
     if (open.length === 0) {
@@ -184,14 +180,20 @@ export class LostDocuments {
       });
   }
 
-  private add(doubt: Omit<Doubt, 'company' | 'since'>): void {
+  private add(doubt: Omit<Doubt, 'company' | 'since'>, known?: ReadonlySet<string>): void {
     const company = this.dataService.getPersonalKey();
-    this.doubts = [...this.doubts, { ...doubt, company, since: new Date() }];
+    this.doubts = [...this.doubts, { ...doubt, company, since: this.note(doubt.form, known) }];
   }
 
-  private note(form: DocumentFormModelBase, known?: ReadonlySet<string>): void {
+  /** The notes of the former doubts go: the form that saves now has one of its own, and the user has heard of the rest. */
+  private replace(former: readonly Doubt[], doubts: readonly Doubt[]): void {
+    this.doubts = [...this.doubts.filter((doubt) => !former.includes(doubt)), ...doubts];
+    this.openSaves.drop(former.map(({ since }) => since));
+  }
+
+  private note(form: DocumentFormModelBase, known?: ReadonlySet<string>): number {
     const company = this.dataService.getPersonalKey();
-    this.openSaves.note(form, { company, kind: form.DocType, known: known && [...known] });
+    return this.openSaves.note(form, { company, kind: form.DocType, known: known && [...known] });
   }
 
   /** What the bank had of the kind before the form saved anything, if a later look can be compared with it. */
@@ -199,9 +201,27 @@ export class LostDocuments {
     return isAroundToday(DocDate) ? this.known.get(form) : undefined;
   }
 
+  /** All doubts about the form's kind. What another run has saved nobody knows any more: it may be this document. */
+  private recall(form: DocumentFormModelBase, document: DocumentModelBase): readonly Doubt[] {
+    const company = this.dataService.getPersonalKey();
+    const others = this.openSaves.ofOthers(company, form.DocType).map(({ time, known }) => ({
+      form,
+      company,
+      since: time,
+      sent: document,
+      known: known && new Set(known),
+    }));
+    const own = this.doubts.filter(
+      (doubt) => doubt.company === company && doubt.form.DocType === form.DocType,
+    );
+    return [...own, ...others];
+  }
+
   /** What the bank has of the kind now; nothing when it doesn't tell. */
   private look(form: DocumentFormModelBase, doubts: readonly Doubt[]): Promise<object[] | undefined> {
-    const days = doubts.flatMap(({ sent, since }) => [since, sent?.DocDate ?? since]);
+    const days = doubts
+      .flatMap(({ sent, since }) => [since, sent?.DocDate ?? since])
+      .map((day) => new Date(day));
     return firstValueIfAny(this.documentService.getUnknownRecords(form, { days })).catch(() => undefined);
   }
 
@@ -212,7 +232,10 @@ export class LostDocuments {
     if (found?.length !== 0 && !(await this.askForAnother(found))) {
       return false;
     }
-    this.doubts = this.doubts.map((doubt) => (doubts.includes(doubt) ? { ...doubt, isTold: true } : doubt));
+    this.replace(
+      doubts,
+      doubts.map((doubt) => ({ ...doubt, isTold: true })),
+    );
     return true;
   }
 
@@ -237,7 +260,7 @@ export class LostDocuments {
     return this.modalService.confirm({
       title: 'Документ уже сохранён?',
       message: names
-        ? `После попытки, на которую банк не ответил, у него появилось:<br>${names}.<br>Если это Ваш документ, подпишите его в истории.`
+        ? `После попытки, на которую банк не ответил, у него появилось:<br>${names}.<br>Если это Ваш документ, второй не нужен: откройте его в истории.`
         : 'Не удалось узнать, сохранён ли он при прошлой попытке. Если да, появится второй.',
       yes: names ? 'Создать ещё один' : 'Всё равно сохранить',
       no: 'Не создавать',
@@ -266,10 +289,8 @@ function isRepeated({ sent }: Doubt, document: DocumentModelBase): boolean {
 /** It is new, and could be signed by mistake or was signed already. */
 function mayBeLost(doubt: Doubt, record: object): boolean {
   const { id, known } = doubt;
-  if (id || !known) {
-    return idOf(record) === id || says(doubt, record);
-  }
-  return !known.has(idOf(record)) && (isUnsigned(record) || says(doubt, record));
+  const isNew = !!known && !known.has(idOf(record));
+  return idOf(record) === id || (isNew && isUnsigned(record)) || ((isNew || !known) && says(doubt, record));
 }
 
 /** It surely is the document that got no answer, and can still be changed. */

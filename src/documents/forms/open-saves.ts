@@ -24,12 +24,13 @@ export class OpenSaves {
   /** When this run has noted the saves of its forms. */
   private readonly own = new Map<object, number>();
 
-  /** Each form has one note. */
-  note(form: object, save: Omit<OpenSave, 'time'>): void {
+  /** Each form has one note. Returns its time, by which it is known. */
+  note(form: object, save: Omit<OpenSave, 'time'>): number {
     const time = this.own.get(form) ?? Date.now();
     this.own.set(form, time);
     this.drop([time]);
     this.storage.setValue(storageKey, [...this.read(), { ...save, time }]);
+    return time;
   }
 
   forget(form: object): void {
