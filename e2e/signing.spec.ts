@@ -4,6 +4,7 @@ import { Certificates } from '../bank/signing/certificates.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
 import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { codeField, lastCode, typeCode } from './phone.ts';
@@ -22,11 +23,7 @@ function enquiries(bank: RunningBank): string[] {
 async function beginToSign(page: Page, way: string): Promise<void> {
   await openInApp(page, '/cabinet/sample-document');
   await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
-  await signAgain(page, way);
-}
-
-async function signAgain(page: Page, way: string): Promise<void> {
-  await page.locator('vn-enquiry-page').getByRole('button', { name: 'Подписать и отправить' }).click();
+  await press(page, 'Подписать и отправить');
   await page.getByRole('button', { name: way }).click();
 }
 
@@ -78,7 +75,8 @@ test('who closes the dialog gives the new document up, unless a code is being ch
   await close.click();
   await expect.poll(() => enquiries(bank)).toEqual([]);
 
-  await signAgain(page, 'SMS-подпись');
+  await pressAction(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await expect(codeField(page)).toBeEditable();
   bank.disturb('POST rest/corp/document/sign', { delay: 1000 });
   await codeField(page).fill(lastCode(bank));
