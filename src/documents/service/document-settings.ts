@@ -2,7 +2,7 @@ import { asRecords } from '@/core/utilities';
 
 /** A setting of a document kind as the bank sends it. */
 export interface DocumentSetting {
-  name: string;
+  name?: string;
   value?: string;
 }
 
@@ -39,7 +39,7 @@ export class DocumentSettings {
   constructor(settings?: DocumentSetting | readonly DocumentSetting[]) {
     const read = (key: string) =>
       asRecords(settings)
-        .find(({ name }) => name.toUpperCase() === key)
+        .find(({ name }) => name?.toUpperCase() === key)
         ?.value?.toString();
     const days = (key: string) => parseInt(read(key) ?? '', 10) || 0;
     const flag = (key: string) => ['1', 'true'].includes(read(key) ?? '');

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map, of } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asRecords } from '@/core/utilities';
 import { DocumentSetting } from '@/documents';
 import { CardModel, ProductListOptions, ProductService, ProductType } from '@/products';
 
@@ -49,7 +49,7 @@ export class CardService {
   getCardBlockSetup(): Observable<DocumentSetting[]> {
     const url = ProductSettings.Instance.ProductEndPoints.GetCardBlockSetup;
     return url
-      ? readData(this.requestService.getLocked<DocumentSetting[]>(url)).pipe(map((data) => [...asList(data)]))
+      ? readData(this.requestService.getLocked<DocumentSetting[]>(url)).pipe(map((data) => asRecords(data)))
       : of([]);
   }
 }

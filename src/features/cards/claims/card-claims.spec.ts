@@ -1,4 +1,9 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { applySettings } from '@/core/settings';
 import { DocumentDetailRow, DocumentType } from '@/documents';
+import { TestRequests } from '@/testing';
+import { CardService } from '../card-service';
 import { CardRequestDocumentFactory } from './card-claim-documents';
 import { CardClaimFormModel } from './card-claim-form';
 
@@ -35,6 +40,15 @@ describe('the claim to block a card', () => {
     expect([form.checkValid(), form.ConditionsUrl]).toEqual([false, '']);
     form.isAgree.setValue(true);
     expect(asSent(form)).toMatchObject({ agreeRules: true });
+  });
+
+  it('opens whatever else stands among the settings of the bank', async () => {
+    const sent = [null, {}, { name: 'AGREE_RULES/ENABLED', value: '1' }];
+    applySettings({ product: { productEndPoints: { getCardBlockSetup: 'setup' } } });
+    TestBed.configureTestingModule({ providers: new TestRequests(() => sent).providers });
+    const setup = await firstValueFrom(TestBed.inject(CardService).getCardBlockSetup());
+    const form = new CardClaimFormModel('request_lock_card_velk', '7').applySetup(setup);
+    expect(form.isAgree.Visible).toBe(true);
   });
 
   it.each(['24:00', '12:60', '7:05'])('refuses the time %s', (time) => {
