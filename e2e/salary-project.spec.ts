@@ -89,7 +89,10 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   await expect(page.getByRole('checkbox', { name: 'Ким Анна' })).toBeChecked();
 });
 
-test('ticked employees are paid what the screen shows', async ({ page, bank }) => {
+test('ticked employees are paid what the screen shows, though the payroll is refused at first', async ({
+  page,
+  bank,
+}) => {
   bank.get(Documents).processing = 0;
   await open(page);
   await press(page, 'Сотрудники');
@@ -100,7 +103,13 @@ test('ticked employees are paid what the screen shows', async ({ page, bank }) =
   await rows(page).nth(1).getByLabel('Сумма').fill('200,20');
   await expect(shown(page, 'Сумма выплат:')).toContainText(/300,30/);
   await expect(shown(page, 'Количество сотрудников:')).toContainText('2');
+  const refusal = new Answer(200, { errorCode: '3024', errorText: 'Сервис занят' });
+  bank.disturb('PUT rest/corp/document/send', { answer: refusal, times: 1 });
   await signBySms(page, bank);
+  await closeMessage(page, 'Сервис занят');
+  await expect(page.getByRole('button', { name: 'Добавить сотрудника' })).toBeDisabled();
+  await expect(rows(page).nth(0).getByLabel('Сумма')).toBeDisabled();
+  await pressAction(page, 'Отправить');
   await closeMessage(page, 'Документ подписан и отправлен в банк.');
   await expect(shown(page, 'Зарплатная ведомость отправлена в банк')).toBeVisible();
   const [payroll] = payrolls(bank);

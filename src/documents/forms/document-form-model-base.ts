@@ -53,6 +53,7 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   private readonly attachments = signal<readonly DocumentAttachment[]>([]);
   private readonly removed = signal<readonly DocumentAttachment[]>([]);
   private readonly acting = signal(false);
+  private readonly signed = signal(false);
   private isLeft = false;
 
   constructor(
@@ -88,6 +89,17 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
 
   set ActionRunning(running: boolean) {
     this.acting.set(running);
+  }
+
+  /** What is signed isn't saved again, so a change would never reach the bank. */
+  get IsSigned(): boolean {
+    return this.signed();
+  }
+
+  /** Closes the form, without starting a rule that would change a field. */
+  closeSigned(): void {
+    this.signed.set(true);
+    this.setFormReadonly(true, false);
   }
 
   /** The user has left the form for good: what is saved of it now isn't offered for signing any more. */

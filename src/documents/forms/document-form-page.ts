@@ -78,8 +78,7 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected async carryOut(form: Form, action: FormAction): Promise<ActionOutcome | undefined> {
     const outcome = await this.manager.applyAndTell(form, action, this.texts);
     if (outcome?.result === 'signed' || outcome?.result === 'unsent') {
-      // What is signed isn't saved again, so a change would never reach the bank: not that of a rule either.
-      form.setFormReadonly(true, false);
+      form.closeSigned();
     }
     return outcome;
   }
