@@ -62,6 +62,7 @@ it('takes a typed code only when it is whole, until the directory has spoken', (
   ]);
   field.setSwift('HNS');
   expect(field.Control.valid).toBe(true);
+  expect(field.read(' hnsa de hh ')).toBe('HNSADEHH');
 });
 
 it('sends the code of a bank that was chosen by name, and refuses a name that was only typed', () => {

@@ -73,8 +73,9 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
       : '';
   }
 
+  /** A code may be pasted in groups and in small letters. */
   override read(text: string): string {
-    return this.mode === 'swift' ? text.trim().toUpperCase() : text;
+    return this.mode === 'swift' ? text.replace(/\s/g, '').toUpperCase() : text;
   }
 
   setSwift(code = ''): void {
