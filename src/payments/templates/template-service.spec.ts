@@ -113,6 +113,8 @@ it('takes an answer without content for a change only when the list of the bank 
     await expect(firstValueFrom<unknown>(attempt)).rejects.toMatchObject({ IsUnanswered: true });
   }
   expect(await names()).toEqual(['Аренда', 'Связь']);
+  answers['list'] = null;
+  await expect(firstValueFrom(service.deleteTemplate('1'))).rejects.toMatchObject({ IsUnanswered: true });
 });
 
 it('drops a deleted template from the list without loading it again', async () => {

@@ -41,7 +41,7 @@ const plainList = { key: 'TEMPLATE_LIST_WITHOUT_INFO_KEY', type: CacheType.Perso
 
 interface TemplateRecord {
   id?: string | number;
-  name?: string;
+  name?: string | number;
   image?: string;
 }
 
@@ -147,7 +147,7 @@ export class TemplateService extends TemplateServiceBase {
     );
     const { Id, Name } = description;
     return readData(answer).pipe(
-      this.prove((records) => records.some(({ id, name }) => `${id}` === Id && name === Name)),
+      this.prove((records) => records.some(({ id, name }) => `${id}` === Id && `${name}` === Name)),
       map(() => description),
       // Who got no answer doesn't know either what the bank has now.
       tap({ next: () => this.templateListChange(), error: () => this.templateListChange() }),
@@ -264,8 +264,11 @@ export class TemplateService extends TemplateServiceBase {
     return switchMap((data) =>
       (data ?? '') !== ''
         ? of(data)
-        : this.loadRecords(this.endpoints.TemplateGetAll).pipe(
-            map(isDone),
+        : readProof(
+            this.requestService.get<TemplateListAnswer>(this.endpoints.TemplateGetAll),
+            'template',
+          ).pipe(
+            map(({ template }) => isDone(asRecords(template))),
             catchError(() => of(false)),
             map((isProved) => {
               if (!isProved) {
