@@ -5,7 +5,7 @@ import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { choose, press } from './controls.ts';
+import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
@@ -92,7 +92,7 @@ for (const [name, place, value] of [
     bank.disturb('PUT rest/corp/document/send', { answer: refusal, times: 1 });
     await confirmBySms(page, bank);
     await closeMessage(page, 'Сервис занят');
-    await press(page, 'Отправить');
+    await pressAction(page, 'Отправить');
     await expect(page.getByText('Заявка отправлена в банк.')).toBeVisible();
     await expect.poll(() => bank.get(CardLimits).of('3001')[place].value).toBe(value);
   });

@@ -194,7 +194,7 @@ test('currency is sold though its sending is refused at first, and the order is 
   bank.disturb('PUT rest/corp/document/send', { answer: closed, times: 1 });
   await sign(page, bank, /продажу валюты.*200,00\s?\$/);
   await closeMessage(page, 'Биржа закрыта');
-  await press(page, 'Отправить');
+  await pressAction(page, 'Отправить');
   await closeMessage(page, 'Документ отправлен в банк.');
   expect([balance(bank, 'RUR'), balance(bank, 'USD')]).toEqual([1_302_850.2, 18_220.55]);
 
