@@ -173,23 +173,27 @@ test('the pages before the cabinet are sound', async ({ page, bank }) => {
   await inspect(page, walk, { title: 'Смена пароля' });
 });
 
-test("a phone's pages for a new version and a new PIN are sound", async ({ page, bank }) => {
-  const mobileVersionUrl = 'https://bank.example/new.apk';
-  Object.assign(bank.get(AppSettings).mobileSettings, { mobileVersion: '99.0.0', mobileVersionUrl });
-  // The download never ends, so its page stays.
-  await page.route(mobileVersionUrl, () => {});
-  await page.goto('/?phone=android');
-  const download = page.waitForRequest(mobileVersionUrl);
-  await press(page, 'Скачать');
-  await download;
-  const walk = new Walk(page, bank);
-  await inspect(page, walk, { title: 'Идёт загрузка новой версии приложения' });
+test(
+  "a phone's pages for a new version and a new PIN are sound",
+  { tag: '@android' },
+  async ({ page, bank }) => {
+    const mobileVersionUrl = 'https://bank.example/new.apk';
+    Object.assign(bank.get(AppSettings).mobileSettings, { mobileVersion: '99.0.0', mobileVersionUrl });
+    // The download never ends, so its page stays.
+    await page.route(mobileVersionUrl, () => {});
+    await page.goto('/?phone=android');
+    const download = page.waitForRequest(mobileVersionUrl);
+    await press(page, 'Скачать');
+    await download;
+    const walk = new Walk(page, bank);
+    await inspect(page, walk, { title: 'Идёт загрузка новой версии приложения' });
 
-  await press(page, 'Отменить');
-  await walk.rest();
-  await typeLogin(page, 'ivanova', 'Vesna2026!');
-  await inspect(page, walk, { title: 'Придумайте код доступа' });
-});
+    await press(page, 'Отменить');
+    await walk.rest();
+    await typeLogin(page, 'ivanova', 'Vesna2026!');
+    await inspect(page, walk, { title: 'Придумайте код доступа' });
+  },
+);
 
 test('the pages that only a phone has are sound', async ({ page, bank }) => {
   const walk = new Walk(page, bank);
