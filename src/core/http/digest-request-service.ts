@@ -34,6 +34,11 @@ export class DigestRequestService extends RefreshableRequestService {
     );
   }
 
+  /** Each request proves itself, so the bank has no session to end. */
+  logout(): Observable<void> {
+    return of(undefined);
+  }
+
   protected override send(exchange: Exchange): Observable<ResponseEnvelope> {
     const body = serializeBody(exchange.body, exchange.contentType);
     return this.credentials.get().pipe(

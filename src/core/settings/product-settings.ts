@@ -1,4 +1,4 @@
-import { clientCustomPath, clientPath, optionalClientPath, servicePath } from './api-paths';
+import { ApiPaths, clientCustomPath, clientPath, optionalClientPath, servicePath } from './api-paths';
 import { flag, from, group, options, present, settings, truthy } from './options';
 
 export class ProductEndPoints extends options({
@@ -48,6 +48,20 @@ export class ProductEndPoints extends options({
   /** One of the bank's public dictionaries. */
   GetServiceEndPoints(name: string): string {
     return this.GetService + name;
+  }
+
+  GetCardLimits(cardId: string): string {
+    return `${ApiPaths.ClientRestPath}${ApiPaths.RestCustom}card/${encodeURIComponent(cardId)}/limits`;
+  }
+
+  /** The pictures of cards made of a kind of plastic. */
+  GetImageTypeCard(plasticType: string): string {
+    return `${this.GetServiceEndPoints('card_image')}&plasticType=${encodeURIComponent(plasticType)}`;
+  }
+
+  /** Where a deposit is opened whose orders have an interface of their own. */
+  CreateDepositCustom(prefix = ''): string {
+    return `${ApiPaths.ClientRestPath}${prefix && `${prefix}/`}request/process/open_contr`;
   }
 }
 

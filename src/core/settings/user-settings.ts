@@ -1,4 +1,4 @@
-import { clientPath, publicPath } from './api-paths';
+import { ApiPaths, clientPath, publicPath } from './api-paths';
 import {
   filledList,
   filledText,
@@ -58,6 +58,19 @@ export class UserEndPoints extends options({
 }) {
   get PostChangePushStatus(): string {
     return `${this.ChangePushStatusUrl}/public/${this.ChangePushStatus}`;
+  }
+
+  RegistrationDeviceNotify(deviceId: string, deviceName: string, pushId: string): string {
+    const device = { device_id: deviceId, device_name: deviceName, push_id: pushId, platform: 'Android' };
+    return noticesPath('registration_device', device);
+  }
+
+  CheckDeviceNotify(deviceId: string, pushId: string): string {
+    return noticesPath('check_device', { device_id: deviceId, push_id: pushId });
+  }
+
+  UnsubscribeDeviceNotify(deviceId: string): string {
+    return noticesPath('unsubscribe_device', { device_id: deviceId });
   }
 }
 
@@ -133,6 +146,11 @@ export const UserSettings = settings('user', {
   Basic: group('basic', LoginOptions),
   Demo: group('demoMode', DemoOptions),
 });
+
+function noticesPath(action: string, query: Record<string, string>): string {
+  const values = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
+  return `${ApiPaths.ClientRestPath}notify/xmpp/${action}?${values.join('&')}`;
+}
 
 function restorePath(step: string): Option<string, string> {
   return from(

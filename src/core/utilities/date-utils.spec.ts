@@ -67,7 +67,7 @@ it('calls today by name from local midnight on', () => {
 });
 
 it('runs a day that the month lacks into the next one', () => {
-  expect(DateUtils.addMonthsOverflowing(new Date(2021, 0, 31), 1)).toEqual(new Date(2021, 2, 3));
+  expect(DateUtils.addMonths(new Date(2021, 0, 31), 1)).toEqual(new Date(2021, 2, 3));
 });
 
 it.each([

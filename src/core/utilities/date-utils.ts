@@ -215,7 +215,7 @@ export function dayDifference(a: Date, b: Date): number {
 }
 
 /** The day with this number in another month; one that the month lacks runs into the next: 31.01 gives 03.03. */
-export function addMonthsOverflowing(date: Date, months: number): Date {
+export function addMonths(date: Date, months: number): Date {
   const result = new Date(date);
   result.setMonth(result.getMonth() + months);
   return result;
