@@ -6,7 +6,8 @@ const tens = '  двадцать тридцать сорок пятьдесят 
 const hundreds = ' сто двести триста четыреста пятьсот шестьсот семьсот восемьсот девятьсот'.split(' ');
 
 /** What is counted, after one, two and five. */
-type Forms = readonly [one: string, two: string, five: string];
+type Forms = readonly [one: string, few: string, many: string];
+const russian = new Intl.PluralRules('ru');
 const rubles: Forms = ['рубль', 'рубля', 'рублей'];
 const kopecks: Forms = ['копейка', 'копейки', 'копеек'];
 /** The largest first. */
@@ -36,10 +37,7 @@ function spell(count: number, isFeminine = false): string[] {
   return [hundreds[Math.floor(count / 100)], tens[ten], last].filter(Boolean);
 }
 
-function formOf(count: number, [one, two, five]: Forms): string {
-  const [last, lastTwo] = [count % 10, count % 100];
-  if (lastTwo > 10 && lastTwo < 20) {
-    return five;
-  }
-  return last === 1 ? one : last > 1 && last < 5 ? two : five;
+function formOf(count: number, [one, few, many]: Forms): string {
+  const rule = russian.select(count);
+  return rule === 'one' ? one : rule === 'few' ? few : many;
 }

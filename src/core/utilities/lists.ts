@@ -6,7 +6,7 @@ export function asList<T>(value: T | readonly T[] | null | undefined): T[] {
   return Array.isArray(value) ? value : [value as T];
 }
 
-/** The same for a list of records. A row that isn't one, such as null, is no row. */
+/** The records that the server sends under a list's key. Whatever else stands among them, such as null, is left out. */
 export function asRecords<T extends object>(value: T | readonly T[] | null | undefined): T[] {
   return asList(value).filter((row: unknown) => typeof row === 'object' && row !== null);
 }

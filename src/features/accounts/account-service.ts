@@ -18,7 +18,7 @@ export interface CheckedAccount {
 export class AccountService {
   private readonly productService = inject(ProductService);
 
-  /** Also tells when an account's cards or overdrafts change. */
+  /** Tells of every change of the accounts, their cards and their overdrafts. */
   onAccountChange(): Observable<unknown> {
     return this.productService.onProductChange();
   }

@@ -17,7 +17,7 @@ export interface Insertion {
 export interface TypingFormat {
   /** The characters of a text that count, without those that the format puts between them. */
   keep(text: string): string;
-  /** Those characters as the field shows them. */
+  /** The characters that count, as the field shows them. */
   show(kept: string): string;
   /** The text that an insertion makes, mostly `join`. Undefined refuses what the user has put in. */
   insert(insertion: Insertion): Typed | undefined;
