@@ -52,6 +52,14 @@ test('tabs and filters narrow the list, and taking them back brings all of it ag
   await expect.poll(texts).toEqual(before);
 });
 
+test('the main page finds what was refused or waits behind newer operations', async ({ page }) => {
+  await logIn(page);
+  const main = page.locator('vn-main-page');
+  await main.locator('vn-history-item').first().waitFor();
+  await main.getByRole('button', { name: 'Отклоненные' }).click();
+  await expect(main.locator('vn-history-item')).toHaveText([/1 900 000.*Отклонен/s]);
+});
+
 test('who leaves the filter without applying it finds the list as it was', async ({ page }) => {
   await openHistory(page);
   await rows(page).first().waitFor();

@@ -39,6 +39,9 @@ import { DocumentsContainerService } from './documents-container-service';
         <history-filter-tabs-form [model]="list.FilterModel" />
         <history-filter-bar [model]="list.FilterBarModel" />
         <vn-history-operations [list]="list" />
+        @if (list.IsCut) {
+          <p class="text-small">Показаны последние операции. Остальные можно найти фильтром.</p>
+        }
       </page-content>
     </vn-content>
   `,

@@ -358,7 +358,21 @@ describe('a selection', () => {
   });
 });
 
-it('holds a thousand operations', () => {
+it('finds and counts what lies behind the operations that it has room for', () => {
+  options.set({ numberEntries: 3 });
+  const list = open();
+  answer(0, [{}, {}, {}, {}, { id: '5', status: 'decline' }, { id: '4', status: 'new', signStatus: 0 }]);
+  expect([ids(list), list.IsCut, list.FilterModel.NoSigned]).toEqual(['900,899,898', true, 1]);
+  for (const [tab, expected] of [
+    ['decline', '5'],
+    ['not_signed', '4'],
+  ]) {
+    list.FilterModel.selectedType(tab);
+    expect([ids(list), list.IsCut]).toEqual([expected, false]);
+  }
+});
+
+it('shows a thousand operations', () => {
   const list = open();
   const started = performance.now();
   answer(

@@ -86,7 +86,7 @@ export class HistoryListModel {
   /** What is in force of the filter. */
   private readonly filter: Signal<HistoryRequestFilter>;
 
-  private readonly allItems: Signal<readonly TransactionHistoryItem[]> = computed(() => {
+  private readonly items: Signal<readonly TransactionHistoryItem[]> = computed(() => {
     const options = this.options();
     const create =
       this.hooks.factoryHistoryItem ?? ((item, selection) => new TransactionHistoryItem(item, selection));
@@ -95,9 +95,10 @@ export class HistoryListModel {
       .map((item) => create(item, this.selection()))
       .sort(newestFirst);
   });
-  private readonly items = computed(() => this.allItems().slice(0, this.options().numberEntries));
+  private readonly found = computed(() => this.items().filter(createOperationFilter(this.filter())));
+  /** Cut last: an operation that the filter lets through isn't missing because there are many others. */
   private readonly shown: Signal<readonly TransactionHistoryItem[]> = computed(() =>
-    keepLatest(this.items().filter(createOperationFilter(this.filter())), this.options().limit),
+    keepLatest(this.found(), this.options().limit).slice(0, this.options().numberEntries),
   );
   /** The user's choices hold until the filter changes. */
   private readonly opened = linkedSignal<unknown, OpenedDays>({
@@ -156,19 +157,19 @@ export class HistoryListModel {
     return this.history.value()?.operations.Statements ?? [];
   }
 
-  /** Everything that was read, newest first, also what is too much for the list. */
-  get AllItems(): readonly TransactionHistoryItem[] {
-    return this.allItems();
-  }
-
-  /** What the list holds, newest first, whatever the filter says. */
+  /** Everything that was read, newest first, whatever the filter says and however much shows. */
   get Items(): readonly TransactionHistoryItem[] {
     return this.items();
   }
 
-  /** What the filter lets through, newest first. */
+  /** What shows: the newest of what the filter lets through. */
   get FlatTransactions(): readonly TransactionHistoryItem[] {
     return this.shown();
+  }
+
+  /** The filter lets more through than the list shows. */
+  get IsCut(): boolean {
+    return this.found().length > this.shown().length;
   }
 
   /** The operations that show, in a group for each day. */

@@ -11,9 +11,9 @@ export interface HistoryListOptions {
   documentDisable?: boolean;
   /** Only documents. */
   statementDisable?: boolean;
-  /** Only the newest so many operations are kept. */
+  /** The most operations to show, whatever the filter: those of the newest days. */
   numberEntries?: number;
-  /** The most operations to show; the newest are kept. */
+  /** The same, but those that were made last. */
   limit?: number;
 
   // Only documents with...

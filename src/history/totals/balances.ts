@@ -16,7 +16,7 @@ export interface Balances {
   readonly BalanceDebit: readonly AmountValue[];
 }
 
-type CountedList = Pick<HistoryListModel, 'Statements' | 'AllItems' | 'FlatTransactions' | 'Options'>;
+type CountedList = Pick<HistoryListModel, 'Statements' | 'Items' | 'FlatTransactions' | 'Options'>;
 
 const basicCurrencies = ['RUB', 'EUR', 'USD'];
 
@@ -34,7 +34,7 @@ export function getPeriodBalances(statements: readonly AccountStatement[]): Bala
  */
 export function getDayBalances(list: CountedList): ReadonlyMap<string, Balances> {
   const { recalculateAmounts } = list.Options;
-  const items = recalculateAmounts ? list.FlatTransactions : list.AllItems;
+  const items = recalculateAmounts ? list.FlatTransactions : list.Items;
   const statements = list.Statements.filter(
     ({ Product }) => !recalculateAmounts || items.some((item) => item.Product?.Id === Product.Id),
   );

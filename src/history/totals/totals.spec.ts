@@ -41,25 +41,25 @@ describe('the balances of days', () => {
   /** For each day, oldest first: opening, received, paid, closing. */
   function days(given: Partial<Parameters<typeof getDayBalances>[0]>, recalculateAmounts = false) {
     const Options = { dateRange: new DateRange(), docParams: [], recalculateAmounts };
-    const balances = getDayBalances({ Statements, AllItems: [], FlatTransactions: [], Options, ...given });
+    const balances = getDayBalances({ Statements, Items: [], FlatTransactions: [], Options, ...given });
     return [...balances.values()].map((day) =>
       [day.StartAmount, day.BalanceCredit, day.BalanceDebit, day.EndAmount].map(write),
     );
   }
 
   it('follow each other, and count what was carried out in its own currency', () => {
-    const AllItems = [
+    const Items = [
       payment(2, 100, 'for_send'),
       payment(1, 300, 'end', 'cash_order'),
       line(1, 500.1),
       line(1, -200.2),
       line(1, 5, dollars),
     ];
-    expect(days({ AllItems })).toEqual([
+    expect(days({ Items })).toEqual([
       ['1000 RUB,10 USD', '500.1 RUB,5 USD', '-200.2 RUB', '1299.9 RUB,15 USD'],
       ['1299.9 RUB,15 USD', '', '', '1299.9 RUB,15 USD'],
     ]);
-    expect(days({ AllItems, Statements: [] })).toEqual([]);
+    expect(days({ Items, Statements: [] })).toEqual([]);
   });
 
   it('count only what shows when they are recalculated', () => {
