@@ -85,7 +85,7 @@ for (const [name, place, value] of [
     await open(page, bank, '3001/limits');
     const field = page.getByRole('region', { name }).getByRole('textbox');
     await field.fill(`${value}`);
-    await field.blur();
+    // The button is there while the field still has the focus.
     await press(page, 'Сохранить');
     await page.getByText('С условиями изменения лимитов согласен').click();
     await press(page, 'Подписать');

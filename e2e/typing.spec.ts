@@ -17,3 +17,12 @@ test('a key changes little on a page full of fields', async ({ page }) => {
     expect(((await changes.jsonValue()).count - before) / keys.length, label).toBeLessThan(4);
   }
 });
+
+test('a double tap takes all of an amount', async ({ page }) => {
+  await page.goto('/kit/controls');
+  const field = page.getByLabel('Сумма', { exact: true });
+  await field.fill('1250,55');
+  await field.dblclick({ position: { x: 25, y: 20 } });
+  await page.keyboard.type('12400');
+  await expect(field).toHaveValue('12 400');
+});

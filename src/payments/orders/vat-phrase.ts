@@ -14,7 +14,9 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
   }
   const rate = toNumber(vat.NdsRate) / 100;
   const tax = vat.NdsInAmount ? (amount / (1 + rate)) * rate : amount * rate;
-  return vat.NdsTemplate.replace(taxPlace, () => roundTo(tax, 2).toFixed(2) + currency);
+  // Rounded twice: the division leaves a half kopeck a hair below itself.
+  const kopecks = roundTo(roundTo(tax, 6), 2).toFixed(2);
+  return vat.NdsTemplate.replace(taxPlace, () => kopecks + currency);
 }
 
 /** Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. */

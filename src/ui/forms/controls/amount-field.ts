@@ -31,13 +31,16 @@ export function amountTyping(format: AmountFormat): TypingFormat {
   };
 }
 
-/** Shapes an amount while it is typed, and writes its kopecks out once the user has left. */
+/**
+ * Shapes an amount while it is typed, and writes its kopecks out once the user has left. A double tap selects all of it:
+ * the browser takes what stands between two blanks for a word.
+ */
 @Directive({
   selector: 'input[amountField]',
   providers: [
     { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => AmountFieldDirective), multi: true },
   ],
-  host: { '(focus)': 'enter()' },
+  host: { '(focus)': 'enter()', '(dblclick)': 'field.select()' },
 })
 export class AmountFieldDirective extends TypedFieldDirective {
   readonly amountField = input.required<AmountFormat>();

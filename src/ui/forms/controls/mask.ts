@@ -152,9 +152,12 @@ export class Mask implements TypingFormat {
     const code = `+${this.code}`;
     const digits = text.replace(code, '').replace(/\D/g, '');
     // Behind the code shown by the field an 8 can begin the number itself, unless the number is a digit too long.
-    const withCode = text.includes(code) ? /^[78]9/ : /^[78]/;
-    if (digits.length === this.room + 1 && withCode.test(digits)) {
-      return digits.slice(1);
+    const hasPrefix = text.includes(code)
+      ? digits.length === this.room + 1 && /^[78]9/.test(digits)
+      : digits.length > this.room && /^[78]/.test(digits);
+    if (hasPrefix) {
+      // An extension may follow the number.
+      return digits.slice(1, this.room + 1);
     }
     const bare = text.includes(code) || digits.length === this.room || !digits.startsWith(this.code);
     return (bare ? digits : digits.slice(this.code.length)).slice(0, this.room);

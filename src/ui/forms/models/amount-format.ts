@@ -58,6 +58,9 @@ export function withoutLeadingZeros(text: string): string {
   return text.replace(/^[0\s]+(?=\d)/, '').replace(/^(?=,)/, '0');
 }
 
+/** Behind a number: kopecks, thousands or millions, also as "100К", "5 м" and "500 т.р.". */
+const notRubles = /^\s*(?:коп|тыс|мил|млн|млрд|т\.?\s*(?:р|$)|[кkмm]\.?\s*(?:руб|₽|$))/i;
+
 /**
  * A sum as it would be typed, wherever it was written: "Руб. 1,234,567.89" and "1 234 567 рублей 89 копеек" give
  * "1234567,89". Undefined for a text that isn't one sum, as its digits together would make another.
@@ -69,14 +72,20 @@ export function readSum(written: string): string | undefined {
     .replace(/(\d)\s*(?:₽|р\p{L}*\.?)\s*(\d\d)\s*к\p{L}*/iu, '$1,$2')
     // Payment orders print a hyphen before the kopecks.
     .replace(/(\d)[-–=](?=\d\d\D*$)/, '$1,');
+  // Cells of a table, copied together.
+  if (/\d{4}\s\d|\d[\t\r\n]+\d/.test(text)) {
+    return undefined;
+  }
   const marks: string[] = text.match(/[.,](?=\d)/g) ?? [];
   const isBeforeKopecks = (mark: string) => marks.includes(mark) && marks.indexOf(mark) === marks.length - 1;
   const plain = text.replace(/(\d)([\s'’.,])(?=\d{3}(?!\d))/g, (both, digit: string, mark: string) =>
     isBeforeKopecks(mark) ? both : digit,
   );
-  const [, sum] = /^[^\d.,]*(\d*[.,]?\d*)(?!\s*(?:к(?:оп|\.?$)|тыс|млн|млрд))\D*$/i.exec(plain) ?? [];
+  const [, sum, unit] = /^[^\d.,]*(\d*[.,]?\d*)(\D*)$/.exec(plain) ?? [];
   // "1,500" may be one and a half as well as one and a half thousand.
-  return !sum || /^[1-9]\d{0,2}[.,]\d{3}$/.test(sum) ? undefined : sum.replace('.', ',');
+  return !sum || notRubles.test(unit) || /^[1-9]\d{0,2}[.,]\d{3}$/.test(sum)
+    ? undefined
+    : sum.replace('.', ',');
 }
 
 /** "1234567,5" gives "1 234 567,5". */

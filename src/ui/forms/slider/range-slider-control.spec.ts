@@ -24,8 +24,12 @@ it.each([
   ['1 234,56', {}, 1000],
   ['251', {}, 251],
   ['250,5', { applyDivisional: true }, 250.5],
-  ['abc', { min: 100 }, 100],
-])('reads "%s" with %o as %s', (text, config, expected) => expect(slider(config).read(text)).toBe(expected));
+  ['', { min: 100 }, 100],
+  ['сто', {}, 500],
+  ['70,500', {}, 500],
+])('reads "%s" with %o as %s', (text, config, expected) =>
+  expect(slider(config, 500).read(text)).toBe(expected),
+);
 
 it.each([
   [12345, 24.6],

@@ -36,9 +36,9 @@ export class RangeSliderControl extends ControlModel<number, number> {
     this.Control.reset(this.viewFormat(null), events);
   }
 
-  /** What the field takes for a typed text. */
-  read(text: number | string | null | undefined): number {
-    return typedValue(text, this.Config);
+  /** What the field takes for a typed text. One that is no number changes nothing. */
+  read(text: string): number {
+    return typedValue(text, this.Config) ?? this.CurrentValue;
   }
 
   protected override modelFormat(value: number | null): number {

@@ -26,10 +26,12 @@ export function steppedValue(value: number | string | null | undefined, config: 
   return keepWithin(step ? roundTo(Math.round(number / step) * step, 10) : number, config);
 }
 
-/** What a slider takes for a typed text. */
-export function typedValue(text: number | string | null | undefined, config: SliderConfig): number {
-  const number = toNumber(typeof text === 'string' ? (readSum(text) ?? text) : text);
-  return keepWithin(roundTo(number, config.applyDivisional ? 2 : 0), config);
+/** What a slider takes for a typed text: the least value for none, nothing for a text that isn't surely one number. */
+export function typedValue(text: string, config: SliderConfig): number | undefined {
+  const number = text.trim() ? readSum(text) : '0';
+  return number === undefined
+    ? undefined
+    : keepWithin(roundTo(toNumber(number), config.applyDivisional ? 2 : 0), config);
 }
 
 /** A value as a slider's field shows it. */
