@@ -1,9 +1,10 @@
 import { Injector, inject } from '@angular/core';
-import { merge } from 'rxjs';
+import { filter, merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { CabinetEntry } from '@/core/session';
 import { DocumentFactoryRegistry } from '@/documents/basic';
 import { MainPageSlots } from '@/ui/shell';
+import { CatchUp } from '@/user/presence';
 
 export function joinCabinet(): void {
   const injector = inject(Injector);
@@ -13,7 +14,12 @@ export function joinCabinet(): void {
   inject(MainPageSlots).add('header', () =>
     import('./mail-notification').then((m) => m.MailNotificationComponent),
   );
-  merge(inject(CabinetEntry).onEnter, inject(GlobalEventService).onSetCompany()).subscribe(
+  merge(
+    // Who only comes back hears of it from `CatchUp`.
+    inject(CabinetEntry).onEnter.pipe(filter((kind) => kind !== 'return')),
+    inject(GlobalEventService).onSetCompany(),
+    inject(CatchUp).onStart,
+  ).subscribe(
     () => void import('./required/required-mail').then((m) => injector.get(m.RequiredMail).check()),
   );
 }

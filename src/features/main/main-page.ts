@@ -51,6 +51,7 @@ export class MainPage implements ViewWillEnter {
   }
 
   protected refresh({ target }: RefresherCustomEvent): void {
+    this.products().closeGroups();
     this.scheduler.start().subscribe(() => void target.complete());
   }
 }

@@ -141,16 +141,12 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
   override initialize(start: FormOptions & HistoryFilterStart): void {
     const { dateRange, statusType, corrType, templateId, hideCustomRange = true } = start;
     const { DocumentTypes } = HistorySettings.Instance.Basic;
-    const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
     this.kind.ListItems = choices(
       'Все операции',
       documentKinds.filter(({ Value }) => DocumentTypes.includes(`${Value}`)),
     );
-    this.period.replaceOptions({
-      maxDate: dateRange.To,
-      hideCustomRange,
-      preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
-    });
+    this.period.replaceOptions({ hideCustomRange });
+    this.offerPeriods(dateRange);
     this.defaults.update((defaults) => ({
       ...defaults,
       DateRange: dateRange,
@@ -160,6 +156,15 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     }));
     this.resetFilter();
     super.initialize();
+  }
+
+  /** Another day has come since `former`, and the list begins with another period. What the user has chosen stays. */
+  movePeriod(dateRange: DateRange, former: Date): void {
+    const chosen = this.toModel().DateRange;
+    const isChosen = !DateRange.compareDatesRenge(chosen, this.Defaults.DateRange);
+    this.offerPeriods(dateRange);
+    this.defaults.update((defaults) => ({ ...defaults, DateRange: dateRange }));
+    this.period.setValue(isChosen ? chosen.keptUpFrom(former) : dateRange);
   }
 
   /** Offers the company's products and keeps the choice among them. */
@@ -259,6 +264,14 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
       AmountFrom: this.amountFrom.CurrentValue || undefined,
       AmountTo: this.amountTo.CurrentValue || undefined,
     };
+  }
+
+  private offerPeriods({ To }: DateRange): void {
+    const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
+    this.period.replaceOptions({
+      maxDate: To,
+      preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
+    });
   }
 
   private chooseProducts(ids: readonly string[]): void {

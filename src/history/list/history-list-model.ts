@@ -2,6 +2,7 @@ import { computed, effect, inject, linkedSignal, untracked } from '@angular/core
 import type { Signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Observable, debounceTime, map, merge, skip, switchMap, throwError } from 'rxjs';
+import { Calendar } from '@/core/session';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, groupByKey } from '@/core/utilities';
 import { ProductService, ProductType } from '@/products';
@@ -66,10 +67,12 @@ export class HistoryListModel {
   private readonly productService = inject(ProductService);
   private readonly modalService = inject(ModalService);
 
-  private readonly defaults = getHistoryDefaultOptions();
-  private readonly options = computed(() => ({ ...this.defaults, ...this.given() }));
+  private readonly calendar = inject(Calendar);
+  private readonly defaults = computed(() => this.calendar.fromToday(getHistoryDefaultOptions));
+  private readonly options = computed(() => ({ ...this.defaults(), ...this.given() }));
   /** Where the filter begins. */
   private readonly start = computed<HistoryFilterStart>(this.options, { equal: isSameStart });
+  private begun?: { start: HistoryFilterStart; day: Date };
   private readonly showFilter = computed(() => this.options().showFilter);
   private readonly selection = computed(() =>
     this.options().hasCheckBox ? this.TotalGroupModel : undefined,
@@ -114,7 +117,7 @@ export class HistoryListModel {
     this.FilterModel = hooks.filterModel ?? new HistoryFilterModel();
     this.FilterBarModel = new FilterBarModel(this.FilterModel);
     // The options may come late; until then the filter is what it usually is.
-    this.beginFilter(this.defaults);
+    this.beginFilter(this.defaults());
     effect(() => {
       const start = this.start();
       untracked(() => this.beginFilter(start));
@@ -211,6 +214,12 @@ export class HistoryListModel {
   }
 
   private beginFilter(start: HistoryFilterStart): void {
+    const { begun } = this;
+    this.begun = { start, day: new Date() };
+    if (begun && isSameStart(begun.start, { ...start, dateRange: begun.start.dateRange })) {
+      this.FilterModel.movePeriod(start.dateRange, begun.day);
+      return;
+    }
     this.FilterModel.initialize(start);
     const saved = this.hooks.getFilterState?.();
     if (saved) {

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, DestroyRef, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { Observable, forkJoin, map, merge, of, switchMap, timer } from 'rxjs';
-import { CompanyData, DataLoadingScheduler, DataService } from '@/user';
+import { CompanyData, DataService } from '@/user';
 import {
   AccordionItemComponent,
   AlertComponent,
@@ -59,16 +59,16 @@ export class ProductPlatesItemsComponent {
     computation: () => openAtFirst,
   });
 
-  constructor() {
-    const leavePull = inject(DataLoadingScheduler).register(() => of(this.open.set(openAtFirst)));
-    inject(DestroyRef).onDestroy(leavePull);
-  }
-
   /** Asks again for what the bank didn't tell. */
   completeList(): void {
     if (this.isIncomplete() && !this.products.isLoading()) {
       this.products.load();
     }
+  }
+
+  /** The user has pulled the page down. */
+  closeGroups(): void {
+    this.open.set(openAtFirst);
   }
 
   protected toggle(caption: string, isOpen: boolean): void {

@@ -15,7 +15,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, isErrorRecord, readData } from '@/core/http';
+import { ErrorModel, RequestOptionsArgs, isErrorRecord, readData } from '@/core/http';
 import { UserSettings } from '@/core/settings';
 import { asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '../cache/data-service';
@@ -28,7 +28,8 @@ import type { Company } from './company';
 import { EmployeeModel } from './employee-model';
 import { OrganizationModel } from './organization-model';
 
-const companiesKey: CacheKey = { key: 'COMPANY_LIST', type: CacheType.Public };
+/** Of the user, not of a company; it outlasts the night, for signing names the active one. */
+const companiesKey: CacheKey = { key: 'COMPANY_LIST', type: CacheType.None };
 const organizationKey: CacheKey = { key: 'ORGANIZATION', type: CacheType.Personal };
 const employeeKey: CacheKey = { key: 'EMPLOYEE', type: CacheType.Personal };
 
@@ -111,21 +112,25 @@ export class UserService extends BaseUserService {
     return change;
   }
 
-  /** Asks the bank which company is active. Delivers, having entered it, only if another device has changed that. */
-  followActiveCompany(): Observable<void> {
-    return this.fetchCompanies().pipe(
+  /**
+   * Asks the bank again for the companies, and enters the active one if another device has changed that: delivers
+   * whether it has. Fails when the bank doesn't say; ends without a value while a company is being changed here.
+   */
+  followActiveCompany(): Observable<boolean> {
+    return this.fetchCompanies({ isQuiet: true }).pipe(
       mergeMap((companies) => {
         const id = companies.find(({ Active }) => Active)?.Id;
         const known = this.dataService.getPersonalKey();
-        // No company is known while it is being found out or changed here.
-        if (!id || known === undefined || id === known) {
+        if (known === undefined) {
           return EMPTY;
         }
         this.dataService.setCached(companiesKey, companies);
-        this.enterCompany(id);
-        return of(undefined);
+        const isOther = !!id && id !== known;
+        if (isOther) {
+          this.enterCompany(id);
+        }
+        return of(isOther);
       }),
-      catchError(() => EMPTY),
     );
   }
 
@@ -159,11 +164,13 @@ export class UserService extends BaseUserService {
     );
   }
 
-  private fetchCompanies(): Observable<Company[]> {
+  private fetchCompanies(options?: RequestOptionsArgs): Observable<Company[]> {
     const { GetCompany, GetActiveCompany } = UserSettings.Instance.EndPoints;
-    const list = readData(this.requestService.get<{ company?: object | object[] } | null>(GetCompany));
+    const list = readData(
+      this.requestService.get<{ company?: object | object[] } | null>(GetCompany, options),
+    );
     const active = UserSettings.Instance.Basic.SpecifyGetActiveCompany
-      ? readData(this.requestService.get<object>(GetActiveCompany)).pipe(map(readCompany))
+      ? readData(this.requestService.get<object>(GetActiveCompany, options)).pipe(map(readCompany))
       : of(undefined);
     return forkJoin([list, active]).pipe(
       map(([data, specified]) => {

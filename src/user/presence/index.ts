@@ -1,1 +1,2 @@
+export * from './catch-up';
 export * from './user-presence';

@@ -1,4 +1,5 @@
 import { Injectable, inject, linkedSignal } from '@angular/core';
+import { Calendar } from '@/core/session';
 import { DateRange } from '@/ui/forms';
 import { DataService } from '@/user';
 import { MailSettings } from '../mail-settings';
@@ -13,10 +14,14 @@ export interface MailFilter {
 @Injectable({ providedIn: 'root' })
 export class MailFilterService {
   private readonly dataService = inject(DataService);
+  private readonly calendar = inject(Calendar);
 
-  readonly applied = linkedSignal<string | undefined, MailFilter | undefined>({
-    source: () => this.dataService.getPersonalKey(),
-    computation: () => undefined,
+  readonly applied = linkedSignal<{ company?: string; today: Date }, MailFilter | undefined>({
+    source: () => ({ company: this.dataService.getPersonalKey(), today: this.calendar.today() }),
+    computation: ({ company }, former) =>
+      former?.value && former.source.company === company
+        ? { ...former.value, DateRange: former.value.DateRange?.keptUpFrom(former.source.today) ?? null }
+        : undefined,
   });
 }
 

@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { Subject, filter, map, merge, switchMap, tap } from 'rxjs';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
+import { Calendar } from '@/core/session';
 import { sortByProps } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import {
@@ -45,6 +46,7 @@ export class MailListPage {
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
   private readonly applied = inject(MailFilterService).applied;
+  private readonly calendar = inject(Calendar);
   private readonly returns = new Subject<void>();
   private isCovered = false;
 
@@ -54,7 +56,9 @@ export class MailListPage {
     { type: 'drafts', title: 'Черновики' },
   ];
   protected readonly type = toMessagesType(routeParameters().params['type']);
-  protected readonly filter = computed<MailFilter>(() => this.applied() ?? getDefaultFilter());
+  protected readonly filter = computed<MailFilter>(
+    () => this.applied() ?? this.calendar.fromToday(getDefaultFilter),
+  );
   protected readonly isFiltered = computed(() => !isDefaultFilter(this.filter()));
   protected readonly data = new CompanyData({
     params: this.filter,

@@ -3,6 +3,7 @@ import {
   differenceInCalendarDays,
   endOfDay,
   endOfMonth,
+  isSameDay,
   startOfDay,
   startOfMonth,
   subDays,
@@ -84,6 +85,11 @@ export class DateRange {
       (!this.From || DateUtils.isSameOrBeforeDay(this.From, From)) &&
       (!this.To || DateUtils.isSameOrBeforeDay(To, this.To))
     );
+  }
+
+  /** The period on a later day: one that reached to `former`, which was today then, reaches to today. */
+  keptUpFrom(former: Date): DateRange {
+    return this.To && isSameDay(this.To, former) ? new DateRange({ from: this.From, to: new Date() }) : this;
   }
 
   getDailyRanges(): DateRange[] {

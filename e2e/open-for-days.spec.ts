@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { accountNumber } from '../bank/core/requisites.ts';
+import { Ledger } from '../bank/core/ledger.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { logIn } from './log-in.ts';
+import { logInOnPhone, onPhone, typePin } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const day = 24 * 3600_000;
+
+/** The bank has only the present, so the app is opened in the past. */
+async function openDaysAgo(page: Page, days: number): Promise<void> {
+  await page.clock.install({ time: Date.now() - days * day });
+}
+
+/** A customer pays while nobody looks. */
+function receive(bank: RunningBank): void {
+  const account = bank.get(Accounts).accounts.find(({ companyId }) => companyId === '1001')!;
+  bank.get(Ledger).transfer({
+    amount: 777_000,
+    at: new Date(),
+    payer: { account: accountNumber('40702', '810', '77'), name: 'ООО "Ночной покупатель"' },
+    payee: { account: account.number, name: 'ООО "Ромашка"' },
+    purpose: 'Оплата по счету 5',
+    docNumber: '5',
+  });
+}
+
+test('after a week the phone shows the money that has come, and the history keeps its tab', async ({
+  page,
+  bank,
+}) => {
+  await openDaysAgo(page, 9);
+  await logInOnPhone(page, bank);
+  const main = page.locator('vn-main-page');
+  await expect(main).toContainText('1 284 350,20');
+  await page.getByRole('tab', { name: 'История' }).click();
+  const history = page.locator('vn-documents-list-page');
+  await history.getByRole('button', { name: 'Входящие' }).click();
+  await expect(history).toContainText(/Вчера.*Парковое хозяйство/s);
+
+  receive(bank);
+  await onPhone(page, (phone) => phone.pause());
+  await page.clock.fastForward(9 * day);
+  await onPhone(page, (phone) => phone.resume());
+  await typePin(page, '01234');
+  await expect(history).toContainText(/Сегодня.*Ночной покупатель/s);
+  await expect(history).not.toContainText('На подписи');
+  await page.getByRole('tab', { name: 'Главная' }).click();
+  await expect(main).toContainText('2 061 350,20');
+  await expect(main).toContainText(/Сегодня.*Ночной покупатель/s);
+});
+
+test(
+  'a page that stays open in a browser is read anew overnight and after a rest, not after a moment',
+  { tag: '@browser' },
+  async ({ page, bank }) => {
+    await openDaysAgo(page, 1);
+    await logIn(page);
+    const main = page.locator('vn-main-page');
+    await main.getByRole('button', { name: 'Валютные счета' }).click();
+    await expect(main).toContainText(/95 000,00\s*CNY/);
+    await page.waitForLoadState('networkidle');
+
+    const asked: string[] = [];
+    page.on('request', (request) => asked.push(request.url()));
+    await page.clock.fastForward(30_000);
+    await page.mouse.move(5, 5);
+    await page.waitForTimeout(500);
+    expect(asked).toEqual([]);
+
+    receive(bank);
+    await page.clock.fastForward(day);
+    await expect(main).toContainText(/Сегодня.*Ночной покупатель/s);
+    await expect(main).toContainText('2 061 350,20');
+    await expect(main).toContainText(/95 000,00\s*CNY/); // the opened group stays open
+
+    receive(bank);
+    await page.clock.fastForward(3600_000);
+    await page.mouse.move(9, 9);
+    await expect(main).toContainText('2 838 350,20');
+  },
+);

@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/common';
+import { NEVER, Subject, of, throwError } from 'rxjs';
+import { SessionLock } from '@/core/session';
+import { provideTestPhone } from '@/testing';
+import { DataLoadingScheduler } from '../cache/data-loading-scheduler';
+import { UserService } from '../company/user-service';
+import { CatchUp } from './catch-up';
+
+beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 11, 26, 23, 50) }));
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['4min stir', 0],
+  ['6min stir stir', 1],
+  ['6min lock stir', 0],
+  ['6min pause stir', 0],
+  ['6min pause resume stir', 1],
+  ['6min offline stir stir', 0],
+  ['6min offline stir online 1min', 1],
+  ['6min 6min', 1], // midnight
+  ['lock 6min 6min unlock 1min', 1],
+  ['6min 6min 6min', 1],
+])('after "%s" the data was read anew %i times', (story, times) => {
+  const [paused, resumed] = [new Subject<void>(), new Subject<void>()];
+  let isOnline = true;
+  const followActiveCompany = () => (isOnline ? of(false) : throwError(() => 'offline'));
+  TestBed.configureTestingModule({
+    providers: [
+      provideTestPhone({ application: { paused, resumed } }),
+      { provide: Router, useValue: { url: '/cabinet/main', events: NEVER } },
+      { provide: NavController, useValue: {} },
+      { provide: UserService, useValue: { followActiveCompany } },
+    ],
+  });
+  const load = vi.fn(() => of(undefined));
+  TestBed.inject(DataLoadingScheduler).register(load);
+  const lock = TestBed.inject(SessionLock);
+  const steps: Record<string, () => unknown> = {
+    '1min': () => vi.advanceTimersByTime(60_000),
+    '4min': () => vi.advanceTimersByTime(4 * 60_000),
+    '6min': () => vi.advanceTimersByTime(6 * 60_000),
+    stir: () => document.dispatchEvent(new Event('pointermove')),
+    pause: () => paused.next(),
+    resume: () => resumed.next(),
+    lock: () => lock.lock(),
+    unlock: () => lock.unlock('return'),
+    offline: () => (isOnline = false),
+    online: () => (isOnline = true),
+  };
+  lock.unlock('login');
+  TestBed.inject(CatchUp).watch();
+  story.split(' ').forEach((step) => steps[step]());
+  expect(load).toHaveBeenCalledTimes(times);
+});

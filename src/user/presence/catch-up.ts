@@ -1,0 +1,99 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/common';
+import { Subject, Subscription, fromEvent, interval, merge } from 'rxjs';
+import { Calendar, SessionLock } from '@/core/session';
+import { Stopwatch } from '@/core/utilities';
+import { Phone } from '@/platform';
+import { ModalService } from '@/ui/dialogs';
+import { DataLoadingScheduler } from '../cache/data-loading-scheduler';
+import { CacheType, DataService } from '../cache/data-service';
+import { UserService } from '../company/user-service';
+
+/** After so many ms without a sign of the user, what shows may be out of date. */
+const longestRest = 5 * 60_000;
+
+/** What only a person before the screen causes. */
+const signsOfUser = ['visibilitychange', 'pointermove', 'pointerdown', 'keydown', 'wheel'];
+
+/**
+ * Reads everything anew when the user comes back to the cabinet, for the bank and colleagues have worked meanwhile. A
+ * phone's lock tells of the return. A browser has none: there somebody returns who stirs after a long rest, whether the
+ * page was hidden, the computer slept or nobody was there. On a new day it happens by itself.
+ */
+@Injectable({ providedIn: 'root' })
+export class CatchUp {
+  /** The company is known, and its data is being read anew. */
+  readonly onStart = new Subject<void>();
+
+  private readonly application = inject(Phone).application;
+  private readonly router = inject(Router);
+  private readonly navigation = inject(NavController);
+  private readonly sessionLock = inject(SessionLock);
+  private readonly calendar = inject(Calendar);
+  private readonly modalService = inject(ModalService);
+  private readonly userService = inject(UserService);
+  private readonly dataService = inject(DataService);
+  private readonly scheduler = inject(DataLoadingScheduler);
+  private sinceSign = new Stopwatch();
+  private asking = Subscription.EMPTY;
+  /** The bank couldn't be asked yet. */
+  private isOwed = false;
+  /** A phone that wakes the app up runs its timers before it tells of the return, and before the lock. */
+  private isInFront = true;
+
+  /** Begins to watch for the user; called once, when the app starts. */
+  watch(): void {
+    this.application.paused.subscribe(() => (this.isInFront = false));
+    this.application.resumed.subscribe(() => (this.isInFront = true));
+    merge(
+      ...signsOfUser.map((name) => fromEvent(document, name, { capture: true, passive: true })),
+    ).subscribe(() => {
+      const wasAway = this.sinceSign.elapsed >= longestRest;
+      this.sinceSign = new Stopwatch();
+      this.look(wasAway);
+    });
+    interval(60_000).subscribe(() => this.look(this.isOwed || this.calendar.isOver));
+  }
+
+  /** The user is back. */
+  run(): void {
+    this.sinceSign = new Stopwatch();
+    this.isOwed = true;
+    this.asking.unsubscribe();
+    this.asking = this.userService.followActiveCompany().subscribe({
+      next: (isOther) => {
+        if (isOther) {
+          this.leaveFormerCompany();
+        }
+        this.readAnew();
+      },
+      // Without a connection the next minute tries again.
+      error: () => undefined,
+    });
+  }
+
+  private look(isDue: boolean): void {
+    const isHere = this.isInFront && document.visibilityState === 'visible' && this.sessionLock.isUnlocked();
+    if (isDue && isHere && this.asking.closed && this.router.url.startsWith('/cabinet')) {
+      this.run();
+    }
+  }
+
+  /** Once it is known whose data the bank sends. */
+  private readAnew(): void {
+    this.isOwed = false;
+    if (this.calendar.isOver) {
+      this.dataService.removeType(CacheType.Public);
+      this.calendar.turnPage();
+    }
+    this.scheduler.start().subscribe();
+    this.onStart.next();
+  }
+
+  /** The open page and its dialogs belong to a company for which the user no longer acts. */
+  private leaveFormerCompany(): void {
+    this.modalService.closeAll();
+    void this.navigation.navigateRoot('/cabinet');
+  }
+}
