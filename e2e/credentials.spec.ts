@@ -1,4 +1,6 @@
+import { Answer } from '../bank/bank.ts';
 import { logIn, logInAgain, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -69,6 +71,23 @@ test('the hint names the rule that is broken, and a change without an answer sti
   await page.getByRole('button', { name: 'Изменить' }).click();
   await expect(page.getByText('Пароль изменен')).toBeVisible();
   await expect(newPassword).toHaveValue('');
+});
+
+test('a changed password stays told when the form for the next change does not come', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/settings/password');
+  await page.getByLabel('Текущий пароль').fill('Vesna2026!');
+  await page.getByRole('textbox', { name: 'Новый пароль', exact: true }).fill('Leto2027!');
+  await page.getByLabel('Повторите новый пароль').fill('Leto2027!');
+  bank.disturb('GET rest/corp/userlogindata/passwd/simplepasslist', { answer: new Answer(500), times: 1 });
+  await page.getByRole('button', { name: 'Изменить' }).click();
+  await expect(page.getByText('Не удалось загрузить требования к новому паролю.')).toBeVisible();
+  await closeMessage(page, 'Пароль изменен');
+  await page.getByRole('button', { name: 'Повторить' }).click();
+  await expect(page.getByLabel('Текущий пароль')).toBeVisible();
 });
 
 test('a login that is changed with a code holds after the right one, also a code that was sent anew', async ({

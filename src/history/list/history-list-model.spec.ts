@@ -134,6 +134,16 @@ it('keeps what it has when a load fails, and says so', () => {
   );
 });
 
+it('lets no message cover what the user has just done when the list behind it fails', () => {
+  const list = open();
+  answer(0, [{ id: '1' }]);
+  documentsChange.next();
+  vi.advanceTimersByTime(100);
+  answer(1, [], true);
+  expect([ids(list), list.IsIncomplete]).toEqual(['1', true]);
+  expect(showError).not.toHaveBeenCalled();
+});
+
 it('keeps the rows of a source that fails, and says that the list is incomplete', () => {
   const list = open();
   answer(0, [{ id: '1' }]);

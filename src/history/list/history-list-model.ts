@@ -240,7 +240,7 @@ export class HistoryListModel {
         return this.historyService
           .getDocumentWithStatements({ ...request, documentDisable, statementDisable })
           .pipe(
-            switchMap((read) => (read.Failed ? this.fail() : [this.keepKnown(question, read)])),
+            switchMap((read) => (read.Failed ? this.fail(question) : [this.keepKnown(question, read)])),
             map((operations) => ({ question, operations, hasAllProducts: IsComplete || !!statementDisable })),
           );
       }),
@@ -253,10 +253,11 @@ export class HistoryListModel {
     return read.IsIncomplete && known?.question === question ? read.completeFrom(known.operations) : read;
   }
 
-  private fail(): Observable<never> {
+  private fail(question: string): Observable<never> {
     const text = 'Во время загрузки произошла ошибка.<br>Попробуйте повторить позже.';
-    // Without any operations their place says it.
-    if (this.history.value()) {
+    const known = this.history.value();
+    // The user has chosen something else, and sees what was there before. Otherwise the list says it in its place.
+    if (known && known.question !== question) {
       this.modalService.showError(text);
     }
     return throwError(() => text);

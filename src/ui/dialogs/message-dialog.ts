@@ -29,7 +29,7 @@ export class MessageDialogComponent {
   /** The message has closed. */
   readonly close = new Subject<void>();
 
-  protected readonly opened = signal(true);
+  readonly opened = signal(true);
 
   protected get icon(): IconName | undefined {
     return icons[this.css];

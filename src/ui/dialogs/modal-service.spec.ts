@@ -240,3 +240,22 @@ it('keeps an unread failure when all is closed, but no success', async () => {
   await settle();
   expect(seen()).toEqual(['Операция не удалась']);
 });
+
+it('shows a failure only after the message before it is read, and the same failure once', async () => {
+  modalService.showStatic('Подготовка выписки...');
+  modalService.showSuccess('Пароль изменен');
+  modalService.showError('Список не загрузился.');
+  modalService.showError('Список не загрузился.');
+  modalService.showSuccess('Готово', 'Файл сохранён');
+  await settle();
+  expect(seen()).toEqual(['Файл сохранён']);
+  await press('button', 'Ок');
+  expect(seen()).toEqual(['Операция не удалась']);
+  modalService.showSuccess('Готово', 'Документ подписан');
+  await settle();
+  expect(seen()).toEqual(['Операция не удалась']);
+  await press('button', 'Ок');
+  expect(seen()).toEqual(['Документ подписан']);
+  await press('button', 'Ок');
+  expect(seen()).toEqual([]);
+});

@@ -1,24 +1,20 @@
 import {
-  ApplicationRef,
-  ComponentRef,
   EnvironmentInjector,
   Injectable,
   InputSignalWithTransform,
   Type,
-  createComponent,
   inject,
   isDevMode,
 } from '@angular/core';
-import { Subject, firstValueFrom, map, merge, take } from 'rxjs';
+import { firstValueFrom, map, merge, take } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { ConfirmDialogComponent } from './confirm-dialog';
 import { HintModalComponent } from './hint-modal';
-import { MessageDialogComponent, MessageKind } from './message-dialog';
+import { Message, MessageQueue } from './message-queue';
 import { ModalButtonModel } from './modal-button-model';
 import { ModalComponentBase } from './modal-component-base';
 import { ModalContainer, ModalOpenOptions } from './modal-container';
-import { sheetTime } from './modal-layout';
 
 type ContainerName = 'required' | 'main' | 'confirm' | 'hint';
 /** A `ModalComponentBase` with whatever result. */
@@ -64,19 +60,22 @@ export interface Question {
  *     if (await modalService.confirm({ title: 'Удалить черновик?', yes: 'Удалить' })) …
  *
  * A page has one place for its dialog, one for a question above it, one for a hint above both, and one for a message
- * on top: what is opened in a place replaces what was there.
+ * on top: what is opened in a place replaces what was there. Only a failure waits until the message there is read.
  */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
-  /** Each message as it is shown. */
-  readonly onMessage = new Subject<ComponentRef<MessageDialogComponent>>();
-
   private readonly injector = inject(EnvironmentInjector);
-  private readonly application = inject(ApplicationRef);
+  private readonly messages = inject(MessageQueue);
   private readonly events = inject(GlobalEventService);
   private readonly containers = new Map<ContainerName, ModalContainer>();
   private readonly waiting: (() => void)[] = [];
-  private message?: ComponentRef<MessageDialogComponent>;
+
+  /** Each message as it is shown. */
+  readonly onMessage = this.messages.onShow.asObservable();
+
+  constructor() {
+    this.messages.onEmpty.subscribe(() => this.openNext());
+  }
 
   get pageDialog(): ModalContainer | undefined {
     return this.containers.get('main');
@@ -155,7 +154,7 @@ export class ModalService {
   }
 
   /** Says what failed, once: takes an `ErrorModel`, a text, or whatever was thrown. */
-  showError(error?: unknown, title?: string): ComponentRef<MessageDialogComponent> | undefined {
+  showError(error?: unknown, title?: string): Message | undefined {
     if (error instanceof ErrorModel) {
       if (error.IsShown) {
         return undefined;
@@ -163,7 +162,7 @@ export class ModalService {
       error.IsShown = true;
     }
     const failure = readFailure(error);
-    return this.showMessage(
+    return this.messages.show(
       'isError',
       title || failure.title || 'Операция не удалась',
       escapeTags(failure.text ?? '') || 'Сервис временно недоступен. Попробуйте позже.',
@@ -178,21 +177,21 @@ export class ModalService {
       .subscribe(() => this.showError(error, title));
   }
 
-  showAttention(text: string): ComponentRef<MessageDialogComponent> {
-    return this.showMessage('isAttention', 'Обратите внимание', text);
+  showAttention(text: string): Message {
+    return this.messages.show('isAttention', 'Обратите внимание', text);
   }
 
-  showInfo(text: string): ComponentRef<MessageDialogComponent> {
-    return this.showMessage('isInfo', 'Новое сообщение от Банка', text);
+  showInfo(text: string): Message {
+    return this.messages.show('isInfo', 'Новое сообщение от Банка', text);
   }
 
-  showSuccess(text: string, title = 'Операция прошла успешно'): ComponentRef<MessageDialogComponent> {
-    return this.showMessage('isSuccess', title, text);
+  showSuccess(text: string, title = 'Операция прошла успешно'): Message {
+    return this.messages.show('isSuccess', title, text);
   }
 
   /** Says that something takes a while; close it with `instance.closeLayer()` when that has ended. */
-  showStatic(text: string, title?: string): ComponentRef<MessageDialogComponent> {
-    return this.showMessage('isStatic', title || text, title ? text : '');
+  showStatic(text: string, title?: string): Message {
+    return this.messages.show('isStatic', title || text, title ? text : '');
   }
 
   /** For what the app shows by itself: each waits until the page's dialog and the last message are closed. */
@@ -203,10 +202,7 @@ export class ModalService {
 
   /** Closes the message and the hint or, without a hint, the page's dialog. Questions and unread bad news stay. */
   closeAll(): void {
-    const kind = this.message?.instance.css;
-    if (kind !== 'isError' && kind !== 'isAttention') {
-      this.message?.destroy();
-    }
+    this.messages.drop({ exceptBadNews: true });
     const main = this.pageDialog;
     const hint = this.containers.get('hint');
     if (main?.OffCloseAll) {
@@ -221,7 +217,7 @@ export class ModalService {
 
   /** The user has left the page: what lay over it goes too, except for what they must deal with. */
   closePage(): void {
-    this.message?.destroy();
+    this.messages.drop();
     for (const name of ['hint', 'confirm', 'main'] as const) {
       const container = this.containers.get(name);
       if (container?.isOpen) {
@@ -233,7 +229,7 @@ export class ModalService {
   /** The user is gone: nothing that was opened for them stays, and nothing that waits is opened. */
   closeEverything(): void {
     this.waiting.length = 0;
-    this.message?.destroy();
+    this.messages.drop();
     for (const container of [...this.containers.values()]) {
       container.destroy();
     }
@@ -255,31 +251,9 @@ export class ModalService {
   }
 
   private openNext(): void {
-    while (this.waiting.length > 0 && !this.message && !this.pageDialog) {
+    while (this.waiting.length > 0 && this.messages.isEmpty && !this.pageDialog) {
       this.waiting.shift()?.();
     }
-  }
-
-  private showMessage(
-    css: MessageKind,
-    title: string,
-    message: string,
-  ): ComponentRef<MessageDialogComponent> {
-    const replaced = this.message;
-    const layer = createComponent(MessageDialogComponent, { environmentInjector: this.injector });
-    Object.assign(layer.instance, { css, title, message });
-    this.application.attachView(layer.hostView);
-    layer.instance.close.subscribe(() => setTimeout(() => layer.destroy(), sheetTime));
-    this.message = layer;
-    replaced?.destroy();
-    layer.onDestroy(() => {
-      if (this.message === layer) {
-        this.message = undefined;
-      }
-      this.openNext();
-    });
-    this.onMessage.next(layer);
-    return layer;
   }
 }
 

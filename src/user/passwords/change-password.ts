@@ -40,6 +40,7 @@ import { PasswordFieldsComponent } from './password-fields';
       } @else if (loading()) {
         <loader loading typeBlock />
       } @else {
+        <p>Не удалось загрузить требования к новому паролю.</p>
         <vn-ui-button type="secondary" (onClick)="loadRules()">Повторить</vn-ui-button>
       }
     }
@@ -96,14 +97,15 @@ export class ChangePasswordComponent {
       });
   }
 
-  protected loadRules(): void {
+  /** A failure stands in place of the form; only who has opened it, or tries again, also gets it as a message. */
+  protected loadRules(isAskedFor = true): void {
     this.loading.set(true);
     this.changePasswordService
       .getSettings()
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
         next: (settings) => this.form.set(new ChangePasswordFormModel(settings)),
-        error: (error) => this.modalService.showError(error),
+        error: (error) => isAskedFor && this.modalService.showError(error),
       });
   }
 
@@ -115,7 +117,7 @@ export class ChangePasswordComponent {
     }
     if (!this.once()) {
       this.form.set(undefined);
-      this.loadRules();
+      this.loadRules(false);
     }
     this.changed.emit();
   }
