@@ -89,6 +89,20 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   await expect(page.getByRole('checkbox', { name: 'Ким Анна' })).toBeChecked();
 });
 
+test('a payroll waits for the list of accounts, in which the salary account stands', async ({
+  page,
+  bank,
+}) => {
+  const answerAgain = bank.disturb('GET rest/corp/account', { answer: new Answer(500) });
+  await open(page, '/create-payroll');
+  await expect(shown(page, 'Повторить').last()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toHaveCount(0);
+  answerAgain();
+  await shown(page, 'Повторить').last().click();
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeVisible();
+  await expect(page.getByLabel('Номер зарплатного счёта юр. лица')).toHaveCount(0);
+});
+
 test('ticked employees are paid what the screen shows, though the payroll is refused at first', async ({
   page,
   bank,
@@ -290,7 +304,12 @@ test('a social payment that its user may not send is only called saved', async (
 test('a company without the project is offered it and asks for it', async ({ page, bank }) => {
   bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
   bank.get(Documents).processing = 600_000;
+  // Without the company's claims nobody knows whether it has asked already.
+  const answerAgain = bank.disturb('GET rest/corp/document/', { answer: new Answer(500) });
   await open(page);
+  await expect(shown(page, 'Не удалось открыть зарплатный проект')).toBeVisible();
+  answerAgain();
+  await press(page, 'Повторить');
   await press(page, 'Подключить');
   await page.getByLabel('Количество сотрудников').fill('4');
   await page.getByLabel('ФИО контактного лица').fill('Иванова Анна');

@@ -15,7 +15,10 @@ import { ProductType } from './models/product-type';
 
 /** What is left out comes from the settings. A list that is already in the cache is not asked for again. */
 export interface ProductListOptions {
-  /** A list that fails counts as missing and is no error. */
+  /**
+   * A list that fails counts as missing and is no error. Unless it is said, only the list of all products, which tells
+   * what it lacks, follows the settings here: a list of one kind fails.
+   */
   catchErrors?: boolean;
   /** Each kind has a request of its own. */
   separately?: boolean;
@@ -54,12 +57,12 @@ export class ProductLists {
     return options.separately ? this.loadSeparately(options) : this.loadCombined(options);
   }
 
-  /** The products of one kind; nothing when their list didn't come. */
+  /** The products of one kind. With `catchErrors` there is nothing when their list didn't come. */
   load<Type extends ProductType>(
     type: Type,
     given: ProductListOptions = {},
   ): Observable<ProductOfType[Type][] | undefined> {
-    const options = withDefaults(given);
+    const options = withDefaults({ catchErrors: false, ...given });
     const request = requestFor(type, options);
     if (!request) {
       return of([]);

@@ -183,6 +183,14 @@ it('tells a product that the company lacks from one whose list did not come', as
   expect(await find(ProductType.Card, '3')).toMatchObject({ AccountId: '1' });
 });
 
+it('takes a list that did not come for no empty one, unless the caller can do without', async () => {
+  answers['account'] = new Error('offline');
+  await expect(firstValueFrom(products.getAccountList())).rejects.toBeDefined();
+  await expect(firstValueFrom(products.getProductById('1'))).rejects.toBeDefined();
+  expect(await firstValueFrom(products.getAccountList({ catchErrors: true }))).toEqual([]);
+  expect(await firstValueFrom(products.getProductById('3'))).toMatchObject({ Id: '3' });
+});
+
 it('remembers a hidden product for the user who hid it, until they show it again', async () => {
   const enterAs = async (user: string) => {
     login = user;

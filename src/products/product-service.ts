@@ -77,6 +77,10 @@ export class ProductService {
     );
   }
 
+  /**
+   * This list and those below fail when the bank doesn't give them, for what couldn't be loaded isn't absent. Who can
+   * do without says `catchErrors`, and then has an empty list.
+   */
   getAccountList(options?: ProductListOptions): Observable<AccountModel[]> {
     return this.lists.load(ProductType.Account, options).pipe(map(asList));
   }
@@ -113,9 +117,17 @@ export class ProductService {
       );
   }
 
-  /** Nothing when the company has no such product. */
+  /** Nothing when the company has no such product. When it may stand in a list that didn't come, the stream fails. */
   getProductById(id: string): Observable<ProductBaseModel | undefined> {
-    return this.getList().pipe(map(({ AllProducts }) => AllProducts.find(({ Id }) => Id === id)));
+    return this.getList().pipe(
+      map(({ AllProducts, IsComplete }) => {
+        const product = AllProducts.find(({ Id }) => Id === id);
+        if (!product && !IsComplete) {
+          throw missingList();
+        }
+        return product;
+      }),
+    );
   }
 
   /**
@@ -126,7 +138,7 @@ export class ProductService {
     return this.getList().pipe(
       switchMap((list) =>
         list.lacks(type) || list.lacks(boundTo[type] ?? type)
-          ? throwError(() => ErrorModel.create('Во время загрузки произошла ошибка.'))
+          ? throwError(missingList)
           : of(list.find(type, id)),
       ),
     );
@@ -244,4 +256,8 @@ export class ProductService {
   private ask<T>(tag: string, account: string, load: () => Observable<T>): Observable<T> {
     return this.dataService.runCached({ key: tag + account, type: CacheType.Personal, tags: tag }, load);
   }
+}
+
+function missingList(): ErrorModel {
+  return ErrorModel.create('Во время загрузки произошла ошибка.');
 }

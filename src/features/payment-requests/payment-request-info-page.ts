@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { routeParameters } from '@/core/navigation';
+import { ifItComes } from '@/core/utilities';
 import { DocumentIdentity } from '@/documents';
 import { OperationData } from '@/history';
 import { PaymentInfoComponent } from '@/history/views';
@@ -24,10 +25,10 @@ export class PaymentRequestInfoPage {
       : undefined;
   });
 
-  private readonly banks = toSignal(inject(BankService).getBanksRu(), { initialValue: [] });
+  private readonly banks = toSignal(ifItComes(inject(BankService).getBanksRu()));
 
   private nameBank(bik?: string): string | undefined {
-    const bank = this.banks().find(({ Bik }) => Bik === bik);
+    const bank = this.banks()?.find(({ Bik }) => Bik === bik);
     return bank?.Address ? `${bank.Name} (${bank.Address})` : bank?.Name;
   }
 }

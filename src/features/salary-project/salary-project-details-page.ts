@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { Observable, catchError, map, of, switchMap } from 'rxjs';
-import { DateUtils, firstValueIfAny, sortByProps } from '@/core/utilities';
+import { Observable, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { DateUtils, ifItComes, sortByProps } from '@/core/utilities';
 import { DocumentActionService, DocumentIdentity, RoutedDocument } from '@/documents';
 import { HistoryListOptions, HistoryService } from '@/history';
 import { SimpleCorporateHistoryListComponent } from '@/history/views';
@@ -74,7 +74,7 @@ export class SalaryProjectDetailsPage {
   }
 
   private async printClaim(): Promise<void> {
-    const claims = (await firstValueIfAny(this.getClaims(true))) ?? [];
+    const claims = (await firstValueFrom(ifItComes(this.getClaims(true)))) ?? [];
     const id = sortByProps(claims, [{ prop: 'DocDate' }]).find(({ Status }) => Status?.Complete)?.Id;
     if (id) {
       this.documentActions.printDocument(id);
@@ -100,7 +100,7 @@ export class SalaryProjectDetailsPage {
     );
   }
 
-  /** The claims for the project of the last month; none when the bank doesn't give them. */
+  /** The claims for the project of the last month. Without them nobody knows whether one is on its way. */
   private getClaims(visual = false): Observable<RoutedDocument[]> {
     const { From, To } = DateRange.getLastMonth();
     const params = {
@@ -109,9 +109,8 @@ export class SalaryProjectDetailsPage {
       date_from: DateUtils.toCompactDate(From),
       date_to: DateUtils.toCompactDate(To),
     };
-    return this.historyService.getDocuments(params, visual).pipe(
-      map((requests: RoutedDocument[]) => requests.filter(({ TypeCode }) => TypeCode === 'reqSP')),
-      catchError(() => of([])),
-    );
+    return this.historyService
+      .getDocuments(params, visual)
+      .pipe(map((requests: RoutedDocument[]) => requests.filter(({ TypeCode }) => TypeCode === 'reqSP')));
   }
 }

@@ -7,7 +7,7 @@ import { DictionaryService, DictionaryType } from '@/user';
 
 const accounts = () => inject(ProductService).getAccountList();
 const cards = () => inject(ProductService).getCards();
-const enquiryKinds = () => inject(DictionaryService).getDictionary(DictionaryType.request_type);
+const enquiryKinds = () => inject(DictionaryService).requireDictionary(DictionaryType.request_type);
 
 /** The look-ups that belong to no feature. */
 export const commonLookUps = {

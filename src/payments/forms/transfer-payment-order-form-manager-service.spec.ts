@@ -76,6 +76,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   const lists = {
     getDictionary: () => of([]),
+    requireDictionary: () => of([]),
     getBanksRu: () => of([new RussianBankItem({ bik: '017003983', typeCode: '52' })]),
     getAccountList: () => of([]),
     getCreditList: () => of([]),

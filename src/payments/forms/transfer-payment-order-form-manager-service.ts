@@ -184,7 +184,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         .load()
         .pipe(map((records) => records.map((record) => new ServerRecord(record).text('accNumber')))),
       banks: this.bankService.getBanksRu(),
-      priorities: this.dictionaryService.getDictionary(DictionaryType.ru_rko_urgent_type),
+      priorities: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_urgent_type),
       sendTypes: this.dictionaryService.getDictionary(DictionaryType.ru_rko_send_type),
       currencyOperations: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
       budget: isBudgetKind(kind) ? this.loadBudgetCodes(form) : of(undefined),
@@ -201,9 +201,9 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   private loadBudgetCodes({ FormClassic }: TransferPaymentOrderFormModel): Observable<BudgetDictionaries> {
     return forkJoin({
       kbk: this.dictionaryService.getDictionary(DictionaryType.pay_kbk),
-      stats: this.dictionaryService.getDictionary(DictionaryType.pay_stat),
-      grounds: this.dictionaryService.getDictionary(DictionaryType.pay_ground),
-      periods: this.dictionaryService.getDictionary(DictionaryType.pay_taxperiod),
+      stats: this.dictionaryService.requireDictionary(DictionaryType.pay_stat),
+      grounds: this.dictionaryService.requireDictionary(DictionaryType.pay_ground),
+      periods: this.dictionaryService.requireDictionary(DictionaryType.pay_taxperiod),
       types: FormClassic ? this.dictionaryService.getDictionary(DictionaryType.pay_type) : of([]),
     });
   }

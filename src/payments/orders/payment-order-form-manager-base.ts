@@ -53,14 +53,15 @@ export abstract class PaymentOrderFormManagerBase<
     const { UsePaymentByCredit, UsePaymentByOverdraft } = PaymentFormSettings.Instance.Form;
     return forkJoin({
       affordable: this.loadAffordable(form, known),
-      ownAccounts: this.productService.getAccountList(),
+      // They only tell whether a payment costs a commission.
+      ownAccounts: this.productService.getAccountList({ catchErrors: true }),
       organization: this.userService.getOrganization(),
       canSign: this.signingFormManagerService.canSign(form),
       credits: UsePaymentByCredit ? this.productService.getCreditList({ withoutTransh: true }) : of([]),
       creditlines: UsePaymentByCredit ? this.productService.getCreditLines() : of([]),
       overdrafts: UsePaymentByOverdraft ? this.loadOverdrafts() : of([]),
-      vatKinds: this.dictionaryService.getDictionary(DictionaryType.ru_rko_nds_type),
-      revenueTypes: this.dictionaryService.getDictionary(DictionaryType.revenue_type_code),
+      vatKinds: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_nds_type),
+      revenueTypes: this.dictionaryService.requireDictionary(DictionaryType.revenue_type_code),
     }).pipe(map(({ affordable, ...setup }) => ({ ...setup, ...affordable })));
   }
 
@@ -82,7 +83,7 @@ export abstract class PaymentOrderFormManagerBase<
   /** From the whole list: that of the credits which can pay leaves them out. */
   private loadOverdrafts(): Observable<CreditModel[]> {
     return this.productService
-      .getCreditList()
+      .getCreditList({ catchErrors: true })
       .pipe(map((credits) => credits.filter((credit) => credit.IsOverdraftCorporate && !credit.IsCurrency)));
   }
 }

@@ -30,10 +30,11 @@ export class TransferPaymentOrderSelfFormManagerService extends PaymentOrderForm
     const { AddDepositsSelfPayment } = PaymentFormSettings.Instance.Form;
     return forkJoin({
       setup: this.loadSetup(form),
+      ownAccounts: this.productService.getAccountList(),
       deposits: AddDepositsSelfPayment ? this.productService.getDeposits() : of([]),
     }).pipe(
-      map(({ setup, deposits }) => {
-        form.initialize({ ...setup, deposits, includeSalaryAccs });
+      map(({ setup, ...targets }) => {
+        form.initialize({ ...setup, ...targets, includeSalaryAccs });
         return form;
       }),
     );

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, map, of } from 'rxjs';
+import { Observable, map } from 'rxjs';
 import { AnonymousRequestService, RequestOptionsArgs, readData } from '@/core/http';
 import { DictionarySettings } from '@/core/settings';
 import { asRecords } from '@/core/utilities';
@@ -28,9 +28,9 @@ export class BankService {
       : this.keep('BANKS', () => this.load('banks', BankDirectoryItem));
   }
 
-  /** Every bank to which rubles can be paid; none while the directory can't be had. */
+  /** Every bank to which rubles can be paid. Without this list a form would call a right BIK wrong. */
   getBanksRu(): Observable<RussianBankItem[]> {
-    return this.keep('BANKS_RU', () => this.load('banks_ru', RussianBankItem)).pipe(catchError(() => of([])));
+    return this.keep('BANKS_RU', () => this.load('banks_ru', RussianBankItem));
   }
 
   getContactsBanks(options?: RequestOptionsArgs): Observable<BankContactItem[]> {

@@ -77,3 +77,8 @@ it('keeps the directory of branches, and no search in it', async () => {
   await firstValueFrom(banks.getBanks());
   expect(asked).toEqual(['/api/public/json service banks abs_code 0120', '/api/public/json service banks']);
 });
+
+it('fails without the directory of all banks, so that no form calls a right BIK wrong', async () => {
+  answer = () => throwError(() => 'offline');
+  await expect(firstValueFrom(TestBed.inject(BankService).getBanksRu())).rejects.toBeDefined();
+});

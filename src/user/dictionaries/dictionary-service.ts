@@ -38,7 +38,10 @@ export class DictionaryService {
     return this.requireDictionary(type, custom).pipe(catchError(() => of([])));
   }
 
-  /** Reads a dictionary for a form that can't do without it: fails when the bank doesn't give it. */
+  /**
+   * Reads a dictionary for a form that can't do without it: fails when the bank doesn't give it. A list with a required
+   * choice, or one with the choice of a saved document, can't be empty.
+   */
   requireDictionary<Type extends string>(type: Type, custom = false): Observable<ItemOf<Type>[]> {
     const key = `DICTIONARY_KEY_${custom ? 'cust_' : ''}${type}`;
     const Item = itemClasses[type] ?? DictionaryItem;

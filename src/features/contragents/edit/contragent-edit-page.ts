@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
-import { ErrorModel } from '@/core/http';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
 import { Contragent, ContragentType } from '@/documents';
 import { ContragentService } from '@/payments/payees';
@@ -102,10 +101,6 @@ export class ContragentEditPage {
         }
         if (stored && !editableKinds.includes(stored.CorrType ?? ContragentType.UNKNOWN)) {
           return { refusal: 'Редактирование данного типа контрагента временно не доступно' };
-        }
-        // Without the directory of banks no BIK would be accepted.
-        if (!banks.length) {
-          throw ErrorModel.create('Не удалось загрузить справочник банков.');
         }
         const form = new ContragentEditForm(banks, stored);
         if (this.addsAccount && stored?.Accounts.length) {

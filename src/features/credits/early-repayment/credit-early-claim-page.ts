@@ -90,7 +90,7 @@ export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormMod
         type === CreditType.CreditLine ? ProductType.CreditLine : ProductType.Credit,
         id,
       ),
-      this.productService.getAccountList({ catchErrors: false }),
+      this.productService.getAccountList(),
     ]).pipe(
       switchMap(([product, accounts]) => {
         if (!product) {

@@ -35,8 +35,8 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
 
   protected override fillModel(form: CreditTrancheFormModel): Observable<CreditTrancheFormModel> {
     return forkJoin({
-      lines: this.productService.getCreditLines({ fresh: true, catchErrors: false }),
-      accounts: this.productService.getAccountList({ catchErrors: false }),
+      lines: this.productService.getCreditLines({ fresh: true }),
+      accounts: this.productService.getAccountList(),
       purposes: this.purposes.getAll(),
       orders: this.getDocumentsLast2Weeks('doc_platpor').pipe(map((orders) => orders.filter(waitsForCredit))),
       claims: this.getDocumentsLast2Weeks(form.DocType),

@@ -38,7 +38,7 @@ export abstract class ApplicationFormManager<
 
   /** Fails when the bank doesn't give them: a saved document would open without its account. */
   protected getAccounts(): Observable<readonly AccountModel[]> {
-    return this.productService.getAccountList({ catchErrors: false });
+    return this.productService.getAccountList();
   }
 
   /** What the address names; without an id the bank isn't asked. */

@@ -35,7 +35,7 @@ export class SalaryPayrollFormManager extends SalaryFormManagerBase<PayrollFormM
 
   private getCodes(type: DictionaryType): Observable<DictionaryItem[]> {
     return SalaryProjectSettings.Instance.BasicOptions.UseDictionary
-      ? this.dictionaryService.getDictionary(type)
+      ? this.dictionaryService.requireDictionary(type)
       : of([]);
   }
 }
