@@ -3,11 +3,11 @@ import { readFileSync, writeFileSync } from 'node:fs';
 
 const patches = [
   // Android's build tools know this setting only by its newer name.
-  {
-    file: '@aparajita/capacitor-secure-storage/android/build.gradle',
+  ...['secure-storage', 'biometric-auth'].map((name) => ({
+    file: `@aparajita/capacitor-${name}/android/build.gradle`,
     from: 'compileSdkVersion =',
     to: 'compileSdk =',
-  },
+  })),
   // What isn't JSON arrives as it is, like on Android, and not as a sentence that says so.
   {
     file: '@capacitor/ios/Sources/Capacitor/Plugins/HttpRequestHandler.swift',

@@ -6,6 +6,7 @@ import { test } from 'node:test';
 import { JSDOM } from 'jsdom';
 import plist from 'plist';
 import type { PlistObject } from 'plist';
+import ts from 'typescript';
 import xcode from 'xcode';
 
 // What `npm run phones` has made is read here, for only a machine with Android's and Apple's tools can compile it.
@@ -17,6 +18,7 @@ const resources = '{android/app,phones/android}/src/main';
 const plugins = [...read('android/capacitor.settings.gradle').matchAll(/new File\('\.\.\/(.+)'\)/g)]
   .map(([, folder]) => folder)
   .filter((folder) => folder !== 'node_modules/@capacitor/android/capacitor');
+const sources = plugins.flatMap((folder) => globSync(`${folder}/src/main/**/*.{java,kt}`));
 
 test("Android's files can be read, and what the manifests name is there", () => {
   const files = globSync(`${resources}/**/*.xml`);
@@ -67,7 +69,6 @@ test('every plug-in finds in the installed Capacitor what it imports', () => {
   const isThere = (name: string) =>
     [name, name.replace(/\/\w+$/, '')].some((path) => existsSync(`${core}/${path}.java`)) ||
     existsSync(`${core}/${name}`);
-  const sources = plugins.flatMap((folder) => globSync(`${folder}/src/main/**/*.{java,kt}`));
   assert.ok(sources.length > plugins.length);
   const missing = sources.flatMap((file) =>
     [...read(file).matchAll(/^import (?:static )?(com\.getcapacitor[\w.]*\w)/gm)]
@@ -76,6 +77,31 @@ test('every plug-in finds in the installed Capacitor what it imports', () => {
   );
   assert.deepEqual(missing, []);
 });
+
+test('every plug-in finds in the Android that it is compiled for what it uses', () => {
+  const [, version] = /compileSdkVersion = (\d+)/.exec(read('android/variables.gradle'))!;
+  const typings = `node_modules/@nativescript/types-android/lib/android/android-platform-${version}.d.ts`;
+  assert.ok(existsSync(typings), `@nativescript/types-android doesn't know Android ${version}`);
+  const uses = sources.flatMap((file) => findAndroidNames(read(file)).map((name) => `${name}; // ${file}`));
+  assert.ok(uses.length > sources.length);
+  const path = 'dist/android-names.ts';
+  writeFileSync(path, uses.join('\n'));
+  const program = ts.createProgram([path, typings], { types: [] });
+  const missing = program
+    .getSemanticDiagnostics(program.getSourceFile(path))
+    .map(({ file, start }) => uses[file!.getLineAndCharacterOfPosition(start!).line]);
+  assert.deepEqual(missing, []);
+});
+
+/** Each name with its package, and each member that is reached through the name of an imported class. */
+function findAndroidNames(source: string): string[] {
+  const code = source.replace(/"(\\.|[^"\\\n])*"|'\\?.'|\/\*[^]*?\*\/|\/\/.*/g, '');
+  const names = [...code.matchAll(/(?<![\w.])android(\.\w+)+/g)].map(([name]) => name);
+  const members = [...code.matchAll(/^import (android\.[\w.]+\.(\w+));?$/gm)].flatMap(([, name, ending]) =>
+    [...code.matchAll(new RegExp(`(?<![\\w.])${ending}(\\.\\w+)`, 'g'))].map(([, member]) => name + member),
+  );
+  return [...new Set([...names, ...members])];
+}
 
 test("no plug-in asks for what Android's build tools have given up", () => {
   const former = /'proguard-android\.txt'|compileSdkVersion =|jcenter\(/;

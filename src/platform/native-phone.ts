@@ -22,22 +22,13 @@ import { Preferences } from '@capacitor/preferences';
 import { Share } from '@capacitor/share';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
-import { BiometricAuthError, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { Observable, defer, filter, map, merge, pairwise, share, startWith, takeWhile } from 'rxjs';
-import { BiometricsError } from './biometrics-error';
 import { nameFilesForPhone } from './file-names';
 import { forgetFormerInstall } from './former-install';
 import { sendFromPhone } from './lost-connection';
 import type { Phone } from './phone';
-import type {
-  Application,
-  BiometricTexts,
-  Download,
-  PhoneFile,
-  PushNotice,
-  SecureStore,
-  SharedContent,
-} from './phone-parts';
+import type { Application, Download, PhoneFile, PushNotice, SecureStore, SharedContent } from './phone-parts';
+import { hasScreenLock, nativeBiometrics } from './native-biometrics';
 import { nativeCacheFolders } from './native-cache-folders';
 import { NativeChat } from './native-chat';
 import { nativePayControl } from './native-pay-control';
@@ -85,8 +76,7 @@ export class NativePhone implements Phone {
 
   readonly secureStorage = {
     open: async (name: string) => {
-      const { deviceIsSecure } = await NativeBiometric.isAvailable({ useFallback: true });
-      if (!deviceIsSecure) {
+      if (!(await hasScreenLock())) {
         throw new Error('Device is not secure');
       }
       await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
@@ -102,30 +92,7 @@ export class NativePhone implements Phone {
     remove: (key: string) => Preferences.remove({ key }),
   };
 
-  readonly biometrics = {
-    available: async () => {
-      const { isAvailable, biometryType, errorCode } = await NativeBiometric.isAvailable();
-      if (!isAvailable) {
-        throw toBiometricsError(errorCode);
-      }
-      return biometricKinds[biometryType] ?? 'biometric';
-    },
-    confirm: async (texts: BiometricTexts) => {
-      try {
-        await NativeBiometric.verifyIdentity({
-          reason: texts.localizedReason,
-          title: texts.title,
-          subtitle: texts.subtitle,
-          description: texts.description,
-          maxAttempts: 5,
-          fallbackTitle: texts.localizedFallbackTitle,
-          negativeButtonText: texts.cancelButtonTitle,
-        });
-      } catch (error) {
-        throw toBiometricsError(Number((error as { code?: string }).code));
-      }
-    },
-  };
+  readonly biometrics = nativeBiometrics;
 
   readonly push = {
     isPermitted: async () => (await FirebaseMessaging.checkPermissions()).receive === 'granted',
@@ -285,28 +252,6 @@ function tellFailure<T>(access: Promise<T>): Promise<T> {
       },
     );
   });
-}
-
-const biometricKinds: Partial<Record<BiometryType, 'finger' | 'face'>> = {
-  [BiometryType.TOUCH_ID]: 'finger',
-  [BiometryType.FINGERPRINT]: 'finger',
-  [BiometryType.FACE_ID]: 'face',
-  [BiometryType.FACE_AUTHENTICATION]: 'face',
-};
-
-function toBiometricsError(code?: BiometricAuthError): BiometricsError {
-  switch (code) {
-    case BiometricAuthError.BIOMETRICS_NOT_ENROLLED:
-      return new BiometricsError('BIOMETRIC_NOT_ENROLLED');
-    case BiometricAuthError.USER_LOCKOUT:
-    case BiometricAuthError.USER_TEMPORARY_LOCKOUT:
-      return new BiometricsError('BIOMETRIC_LOCKED_OUT');
-    case BiometricAuthError.BIOMETRICS_UNAVAILABLE:
-    case BiometricAuthError.PASSCODE_NOT_SET:
-      return new BiometricsError('BIOMETRIC_UNAVAILABLE');
-    default:
-      return new BiometricsError('BIOMETRIC_DISMISSED');
-  }
 }
 
 interface NotificationEvent {

@@ -1,5 +1,5 @@
+import type { BiometryErrorType, CheckBiometryResult } from '@aparajita/capacitor-biometric-auth';
 import type { PreferencesPlugin } from '@capacitor/preferences';
-import type { NativeBiometricPlugin } from '@capgo/capacitor-native-biometric';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf, System } from './native-side';
 import type { PhoneControls } from './phone-controls';
@@ -11,34 +11,31 @@ interface Entry {
 
 /** As the plug-in numbers them. */
 const biometryTypes = { android: { finger: 3, face: 4 }, ios: { finger: 1, face: 2 } };
-const [notEnrolled, canceledByUser] = [3, 16];
 
 /** What the simulated phone remembers for the app, and how it knows its owner. */
 export function secretPlugins(system: System, foreground: Foreground, phone: PhoneControls) {
   const secrets = new Shelf<string>('secret');
   const preferences = new Shelf<string>('preference');
 
-  const NativeBiometric: NativeHalf<NativeBiometricPlugin> = {
-    isAvailable: () => {
+  /** What this and the next plug-in's own scripts call. */
+  const BiometricAuthNative = {
+    checkBiometry: (): Partial<CheckBiometryResult> => {
       const kind = phone.biometrics;
       return {
         isAvailable: !!kind,
+        biometryTypes: [biometryTypes[system][kind ?? 'finger']],
         deviceIsSecure: phone.screenLock,
-        strongBiometryIsAvailable: !!kind,
-        authenticationStrength: kind ? 1 : 0,
-        biometryType: kind ? biometryTypes[system][kind] : 0,
-        errorCode: kind ? undefined : notEnrolled,
+        code: (kind ? '' : 'biometryNotEnrolled') as BiometryErrorType,
       };
     },
-    verifyIdentity: () =>
+    internalAuthenticate: () =>
       foreground.ask(async () => {
         if (!(await phone.finger.ask())) {
-          throw new NativeError('Canceled by the user', `${canceledByUser}`);
+          throw new NativeError('Cancel button was pressed', 'userCancel');
         }
       }),
   };
 
-  /** Its own script calls these, and does the rest. */
   const SecureStorage = {
     internalGetPrefixedKeys: ({ prefix }: { prefix: string }) => ({
       keys: secrets.names.filter((name) => name.startsWith(prefix)),
@@ -63,5 +60,5 @@ export function secretPlugins(system: System, foreground: Foreground, phone: Pho
     remove: ({ key }) => preferences.remove(key),
   };
 
-  return { NativeBiometric, SecureStorage, Preferences };
+  return { BiometricAuthNative, SecureStorage, Preferences };
 }
