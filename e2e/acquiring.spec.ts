@@ -5,6 +5,7 @@ import { RequestTypes } from '../bank/requests/request-types.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
+import { saveAgain } from './lose-answer.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { agreeToOpen, confirmBySms } from './phone.ts';
@@ -138,10 +139,10 @@ test('a lost answer makes no second request, and one that is not sent is not cal
   await fill(page);
   const gateway = new Answer(504, 'Gateway Timeout');
   bank.disturb('POST rest/corp/client_request', { afterwards: true, answer: gateway, times: 1 });
-  await pressAction(page, 'Отправить');
-  await closeMessage(page, 'второго документа не будет');
-
-  await send(page, bank);
+  const save = () => press(page, 'Отправить');
+  await save();
+  await saveAgain(page, save);
+  await confirmBySms(page, bank);
   await closeMessage(page, 'Недостаточно прав для отправки документа в Банк.');
   await expect(page).toHaveURL(/\/cabinet\/acquiring$/);
   await expect(page.getByRole('button', { name: title })).toHaveCount(1);

@@ -163,8 +163,9 @@ for (const isResident of [true, false]) {
     await page.getByText('С правилами открытия карты согласен').click();
     if (isResident) {
       await loseAnswer(page, bank, 'velk/request_open_card_ul', () => press(page, 'Открыть'));
+    } else {
+      await press(page, 'Открыть');
     }
-    await press(page, 'Открыть');
     await sign(page, bank);
     await expect.poll(() => bank.get(Accounts).cards.at(-1)?.cardHolder).toBe('IVAN ORLOV');
     expect(filed(bank, 'request_open_card_velk')).toHaveLength(1);

@@ -55,7 +55,7 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
   await page.getByText('Выбрать платёжные поручения из списка').click();
   await page.getByText('Выбрать всё').click();
   await loseAnswer(page, bank, 'velk/request/credit_tranche', () => press(page, 'Отправить'));
-  await sign(page, bank, 'Отправить');
+  await confirmBySms(page, bank);
 
   await expect(page).toHaveURL(/details-line\/6001$/);
   await press(page, 'Транши');

@@ -8,7 +8,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { loseAnswer } from './lose-answer.ts';
+import { loseAnswer, saveAgain } from './lose-answer.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -239,7 +239,6 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
         .first()
         .click();
     await loseAnswer(page, bank, 'curr', save);
-    await save();
     await leaveForm(page, /сохранен[оаы]\.$/);
     const saved = structuredClone(filed(bank, kind)[0]);
     expect(saved).toMatchObject(body);
@@ -333,10 +332,9 @@ test('a save whose answer is lost makes one certificate, and its attachment can 
   await fill(page);
   await form(page).locator('input[type=file]').setInputFiles(file);
   bank.disturb('POST rest/corp/curr/conf_181', { afterwards: true, answer: new Answer(504), times: 1 });
-  await press(page, 'Сохранить без подписи');
-  await expect(page.getByText('второго документа не будет')).toBeVisible();
-  await page.getByRole('dialog').getByRole('button').last().click();
-  await pressAction(page, 'Сохранить без подписи');
+  const save = () => press(page, 'Сохранить без подписи');
+  await save();
+  await saveAgain(page, save);
   await leaveForm(page, /сохранена\.$/);
   expect(madeNow(bank, kind)).toHaveLength(1);
 

@@ -4,6 +4,8 @@ import type { RunningBank } from '../bank/server.ts';
 import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, logInAgain, openInApp } from './log-in.ts';
+import { loseAnswer } from './lose-answer.ts';
+import { closeMessage } from './other.ts';
 import { codeField, confirmBySms, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -31,11 +33,8 @@ async function beginToSign(page: Page, way: string): Promise<void> {
 test('a payment goes out once, whichever answers were lost', async ({ page, bank }) => {
   await logIn(page);
   await copyOrder(page);
-  bank.disturb('POST rest/corp/velk/document/create', lost);
-  await press(page, 'Подписать и отправить');
-  await expect(page.getByText('второго документа не будет')).toBeVisible();
-  await press(page, 'Ок');
-  await beginToSign(page, 'SMS-подпись');
+  await loseAnswer(page, bank, 'velk/document/create', () => press(page, 'Подписать и отправить'));
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await expect(codeField(page)).toBeEditable();
   bank.disturb('POST rest/corp/document/sign', lost);
   bank.disturb('PUT rest/corp/document/send', lost);
@@ -52,19 +51,59 @@ test('a payment whose answer was lost goes out once also after a restart, and ne
   await copyOrder(page);
   bank.disturb('POST rest/corp/velk/document/create', lost);
   await press(page, 'Подписать и отправить');
-  await expect(page.getByText('второго документа не будет')).toBeVisible();
+  await closeMessage(page, 'второй не появится без Вашего согласия');
 
   await logInAgain(page, 'ivanova');
   await copyOrder(page);
-  await beginToSign(page, 'SMS-подпись');
+  await press(page, 'Подписать и отправить');
+  await press(page, 'Это он, продолжить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
-  await expect(page.getByText('Документ остался в истории')).toBeVisible();
-  await press(page, 'Ок');
+  await closeMessage(page, 'Документ остался в истории');
   expect(orders(bank)).toEqual(['new']);
   await beginToSign(page, 'SMS-подпись');
   await typeCode(page, bank);
   await expect(page.getByText(sent)).toBeVisible();
   expect(orders(bank)).toEqual(['signed, for_send']);
+});
+
+test('of two rents to one landlord none takes the place of the other', async ({ page, bank }) => {
+  await logIn(page);
+  await copyOrder(page);
+  bank.disturb('POST rest/corp/velk/document/create', lost);
+  await press(page, 'Подписать и отправить');
+  await closeMessage(page, 'второй не появится без Вашего согласия');
+
+  await openInApp(page, '/cabinet');
+  await copyOrder(page);
+  await page.getByLabel('Назначение платежа').fill('Аренда второго склада');
+  await press(page, 'Подписать и отправить');
+  const found = page.getByRole('dialog', { name: 'Документ уже у банка?' });
+  await expect(found).toContainText('48 600');
+  await expect(found).not.toContainText('второго склада');
+  await press(page, 'Создать ещё один');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(orders(bank).sort()).toEqual(['new', 'signed, for_send']);
+});
+
+test('two tabs at work leave no question behind, however slow the bank', async ({ bank, context, page }) => {
+  const tabs = [page, await context.newPage()];
+  for (const tab of tabs) {
+    await logIn(tab);
+    await copyOrder(tab);
+  }
+  bank.disturb('POST rest/corp/velk/document/create', { afterwards: true, delay: 4000, times: 2 });
+  for (const tab of tabs) {
+    await press(tab, 'Подписать и отправить');
+  }
+  for (const tab of tabs) {
+    await tab.getByRole('button', { name: 'SMS-подпись' }).click();
+    await typeCode(tab, bank);
+    await expect(tab.getByText(sent)).toBeVisible();
+  }
+  expect(orders(bank)).toEqual(['signed, for_send', 'signed, for_send']);
 });
 
 test(

@@ -160,7 +160,6 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
     await expect(sendButton(page)).toBeEnabled();
   }
   await loseAnswer(page, bank, route, save);
-  await save();
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
   expect(filed(bank).filter(({ id }) => !earlier.includes(id))).toHaveLength(1);
   await page.getByRole('button', { name: 'Закрыть', exact: true }).click();

@@ -76,6 +76,23 @@ export class DocumentAttacher {
     return deletion;
   }
 
+  /** The form goes on in a document that may have its files already: these give way to those of the form. */
+  async replaceStored(
+    form: DocumentFormModelBase,
+    documentId: string,
+    files: readonly File[] = [],
+  ): Promise<void> {
+    if (files.length === 0) {
+      return;
+    }
+    const stored = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(documentId)));
+    form.setAttachments(stored);
+    for (const attachment of stored.filter(({ FileName }) => files.some(({ name }) => name === FileName))) {
+      await this.delete(form, attachment);
+    }
+    files.forEach((file) => this.uploaded.delete(file));
+  }
+
   /** Resolves once the bank has none of the files that the user removed. One that it keeps shows again. */
   async deleteRemoved(form: DocumentFormModelBase): Promise<void> {
     const running = form.Attachments.filter((attachment) => this.deletions.has(attachment));
@@ -98,36 +115,55 @@ export class DocumentAttacher {
     if (!stored) {
       return;
     }
-    const awaited: SentFile[] = [];
-    for (const sent of this.sentFrom(form)) {
-      if (this.isUploaded(form, sent.file) || findCopy(sent, stored)) {
-        this.uploaded.set(sent.file, sent.documentId);
-        form.files?.deleteFile(sent.file);
+    for (const { copies, files, haveArrived } of this.findCopies(form, stored)) {
+      if (haveArrived) {
+        files.forEach((file) => this.countAsUploaded(form, file));
+        files.forEach((file) => form.files?.deleteFile(file));
       } else {
-        // It may still be on its way.
-        awaited.push(sent);
+        // They may still be on their way. Until all have come, the form shows them in its field.
+        copies.forEach((copy) => form.forgetAttachment(copy));
       }
     }
-    this.unlisted.set(form, awaited);
+    this.unlisted.set(
+      form,
+      this.sentFrom(form).filter(({ file }) => form.files?.CurrentValue.includes(file)),
+    );
   }
 
   /** Of the files of earlier tries, one that has arrived isn't sent again, and one that has left the field is deleted. */
-  private async settleSent(form: DocumentFormModelBase, files: readonly File[]): Promise<void> {
-    const isSettled = ({ file }: SentFile) => files.includes(file) && this.isUploaded(form, file);
+  private async settleSent(form: DocumentFormModelBase, chosen: readonly File[]): Promise<void> {
+    const isSettled = ({ file }: SentFile) => chosen.includes(file) && this.isUploaded(form, file);
     if (this.sentFrom(form).every(isSettled)) {
       return;
     }
     const stored = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(form.Id!)));
-    for (const sent of this.sentFrom(form)) {
-      const copy = findCopy(sent, stored);
-      if (copy && files.includes(sent.file)) {
-        this.uploaded.set(sent.file, sent.documentId);
-      } else if (copy) {
-        await this.delete(form, copy);
-        this.uploaded.delete(sent.file);
+    for (const { copies, files, haveArrived } of this.findCopies(form, stored)) {
+      if (haveArrived && files.every((file) => chosen.includes(file))) {
+        files.forEach((file) => this.countAsUploaded(form, file));
+      } else {
+        await Promise.all(copies.map((copy) => this.delete(form, copy)));
+        files.forEach((file) => this.uploaded.delete(file));
       }
     }
     this.unlisted.set(form, this.sentFrom(form).filter(isSettled));
+  }
+
+  /** What sent files became at the bank. Nobody can tell those of one name apart, so they count only together. */
+  private findCopies(form: DocumentFormModelBase, stored: readonly DocumentAttachment[]) {
+    const sent = this.sentFrom(form);
+    return [...new Set(sent.map(({ file }) => file.name))].map((name) => {
+      const alike = sent.filter(({ file }) => file.name === name);
+      const files = alike.map(({ file }) => file);
+      const copies = stored.filter(
+        ({ FileName, Id }) => FileName === name && alike.some(({ knownIds }) => !knownIds.includes(Id)),
+      );
+      const haveArrived = copies.length >= files.length || files.every((file) => this.isUploaded(form, file));
+      return { copies, files, haveArrived };
+    });
+  }
+
+  private countAsUploaded({ Id }: DocumentFormModelBase, file: File): void {
+    this.uploaded.set(file, Id!);
   }
 
   private sentFrom(form: DocumentFormModelBase): SentFile[] {
@@ -148,9 +184,4 @@ export class DocumentAttacher {
     }
     return stored;
   }
-}
-
-/** What a sent file became at the bank. No two files of a field have the same name. */
-function findCopy({ file, knownIds }: SentFile, stored: readonly DocumentAttachment[]) {
-  return stored.find(({ Id, FileName }) => FileName === file.name && !knownIds.includes(Id));
 }

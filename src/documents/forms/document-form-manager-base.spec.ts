@@ -57,9 +57,15 @@ class EnquiryManager extends DocumentFormManagerBase<EnquiryForm> {
 }
 
 /** A draft that was there before. */
-const colleague = { id: '6', status: 'new', signStatus: '0', description: 'Прошу справку' };
+const colleague = { id: '6', status: 'new', signStatus: '0' };
 /** What the form's first save made, as the bank tells it. */
-const lost = { id: '7', status: 'new', signStatus: '0', description: 'ПРОШУ СПРАВКУ. Без НДС' };
+const lost = { id: '7', status: 'new', signStatus: '0' };
+
+function read(record: object): DocumentModelBase {
+  const document = new DocumentModelBase();
+  document.fromDto(record);
+  return Object.assign(document, { Title: `<b>${document.Id}</b>` });
+}
 
 interface SavedBody {
   id?: string;
@@ -74,6 +80,8 @@ class World {
   saving: () => Observable<SavedDocument> = () => of({ id: 7 });
   /** What the bank has of the form's kind, besides what this run knows. */
   listing: () => Observable<object[]> = () => of([]);
+  /** Which of the shown documents the user takes for the form's, or "another". */
+  choice?: string;
   sending = new OperationResult().success();
   refusedFile = '';
   isSigned = false;
@@ -84,13 +92,15 @@ class World {
     return this.saving();
   }
 
-  getUnknownRecords(): Observable<object[]> {
+  getUnknownDocuments(): Observable<DocumentModelBase[]> {
     this.done.push('look');
-    return this.listing();
+    return this.listing().pipe(map((records) => records.map(read)));
   }
 
-  createDocumentFromDto({ id }: { id: string }): DocumentModelBase {
-    return Object.assign(new DocumentModelBase(), { Title: `<b>${id}</b>` });
+  /** The user reads the documents that may be the form's. */
+  open(_: unknown, { documents }: { documents: DocumentModelBase[] }) {
+    this.done.push(`show ${documents.map(({ Id }) => Id).join()}`);
+    return Promise.resolve(documents.find(({ Id }) => Id === this.choice) ?? this.choice);
   }
 
   getAttachFiles(): Observable<DocumentAttachment[]> {
@@ -151,6 +161,7 @@ describe('an action of a document form', () => {
     showError: vi.fn(),
     showSuccess: vi.fn(),
     confirm: vi.fn(() => Promise.resolve(true)),
+    open: (...question: Parameters<World['open']>) => world.open(...question),
   };
 
   beforeEach(() => {
@@ -180,6 +191,15 @@ describe('an action of a document form', () => {
     world.listing = () => listing().pipe(map((records) => [colleague, ...records]));
     await firstValueFrom(manager.initialize(form));
     world.listing = listing;
+  }
+
+  /** Saves the form without an answer. */
+  async function lose(): Promise<void> {
+    await open();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save');
+    world.saving = () => of({ id: 9 });
+    world.done.length = 0;
   }
 
   /** Presses a button and tells what the page hears: actions, errors, or nothing. */
@@ -231,23 +251,22 @@ describe('an action of a document form', () => {
     expect([world.done, form.Id]).toEqual([['save'], '7']);
   });
 
-  it('saves over the document of a save whose answer was lost, whatever was corrected or refused since', async () => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
+  it('goes on in the document that the user finds after a lost answer, and asks once', async () => {
+    await lose();
     world.listing = () => of([colleague, lost]);
-    form.text.setValue('Другое');
+    world.choice = '7';
     world.saving = () => throwError(() => ErrorModel.create('Нет'));
     await press('only_save');
     world.saving = () => of({ id: 7 });
-    await press('only_save');
-    expect(world.done).toEqual(['look', 'save', 'look', 'save 7', 'save 7']);
+    expect(await press('only_save')).toEqual(['saved']);
+    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'save 7']);
   });
 
   it.each([
-    ['is still there', () => undefined, 'не выходя из приложения: второго документа не будет'],
-    ['was left', () => form.leave(), 'в истории'],
+    ['is still there', () => undefined, 'второй не появится без Вашего согласия'],
+    ['was left', () => form.leave(), 'поищите его в истории'],
     ['went with the session', () => TestBed.inject(GlobalEventService).unauthorizationEvent(), 'в истории'],
+    ['is of another company', () => TestBed.inject(DataService).changePersonalKey('2'), 'прежней компании'],
   ])('advises by whether the form of an unanswered save %s', async (_, meanwhile, advice) => {
     await open();
     world.saving = () => {
@@ -257,166 +276,97 @@ describe('an action of a document form', () => {
     expect(await press('only_save')).toEqual([expect.stringContaining(advice)]);
   });
 
-  it.each([
-    ['fails', () => throwError(() => new ErrorModel())],
-    ['is late', () => NEVER],
-  ])('promises nothing when the list of what was there before %s, and asks', async (_, listing) => {
-    world.listing = listing;
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    expect(await press('only_save')).toEqual([expect.stringContaining('поищите его в истории')]);
-    world.listing = () => of([lost]);
-    dialogs.confirm.mockResolvedValueOnce(false);
-    expect(await press('only_save')).toEqual([]);
-    expect(world.done).toEqual(['look', 'save', 'look']);
-  });
+  const aWeekAgo = new Date(Date.now() - 7 * 24 * 60 * 60 * 1000).toISOString();
 
-  it.each<[name: string, records: object[] | undefined, question: string | undefined]>([
-    ['nothing', [colleague], undefined],
-    ['another draft', [colleague, { ...lost, description: 'О тарифах' }], '&#60;b&#62;7&#60;/b&#62;'],
-    ['two drafts', [lost, { ...lost, id: '8' }], '&#60;b&#62;7&#60;/b&#62;;<br>&#60;b&#62;8&#60;/b&#62;'],
-    ['the same, signed', [{ ...lost, signStatus: '2' }], '&#60;b&#62;7&#60;/b&#62;'],
-    ['what somebody else signed', [{ ...lost, signStatus: '2', description: 'О тарифах' }], undefined],
-    ['no answer', undefined, 'Не удалось узнать'],
-  ])('writes over nothing when the bank shows %s', async (_, records, question) => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
-    world.saving = () => of({ id: 9 });
-    world.listing = () => (records ? of(records) : throwError(() => new ErrorModel()));
+  it.each<[name: string, records: object[], shown: string[]]>([
+    ['nothing new', [colleague], []],
+    ['a draft', [colleague, lost], ['show 7']],
+    ['two drafts', [lost, { ...lost, id: '8' }], ['show 7,8']],
+    ['one that was signed meanwhile', [{ ...lost, signStatus: '2', status: 'for_send' }], ['show 7']],
+    ['one that was declined', [{ ...lost, signStatus: '2', status: 'decline' }], []],
+    ['one that was there before', [{ ...lost, createstamp: aWeekAgo }], []],
+  ])('writes over nothing by itself when the bank has %s', async (_, records, shown) => {
+    await lose();
+    world.listing = () => of(records);
+    world.choice = 'another';
     expect(await press('only_save')).toEqual(['saved']);
-    expect(world.done).toEqual(['look', 'save', 'look', 'save']);
-    const asked = question && [[expect.objectContaining({ message: expect.stringContaining(question) })]];
-    expect(dialogs.confirm.mock.calls).toEqual(asked ?? []);
+    expect(world.done).toEqual(['look', ...shown, 'save']);
   });
 
-  it('goes on in the lost document also from a new form that says the same', async () => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
-    world.listing = () => of([colleague, lost]);
-    world.saving = () => of({ id: 7 });
-    const [other, again] = [new EnquiryForm(), new EnquiryForm()];
-    other.text.setValue('О тарифах');
-    await press('only_save', false, other);
-    await press('only_save', false, again);
-    expect(world.done).toEqual(['look', 'save', 'look', 'save', 'look', 'save 7']);
+  it.each([true, false])('asks when the bank does not tell what it has: %s', async (isAgreed) => {
+    await lose();
+    world.listing = () => throwError(() => new ErrorModel());
+    dialogs.confirm.mockResolvedValueOnce(isAgreed);
+    expect(await press('only_save')).toEqual(isAgreed ? ['saved'] : []);
+    expect(world.done).toEqual(['look', ...(isAgreed ? ['save'] : [])]);
   });
 
-  it('tells another form once of the lost document, also when the company was changed meanwhile', async () => {
+  it('shows other forms a lost document once, and its own form until it is settled', async () => {
     const company = vi.spyOn(TestBed.inject(DataService), 'getPersonalKey').mockReturnValue('1001');
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
+    await lose();
     world.listing = () => of([lost]);
-    world.saving = () => of({ id: 9 });
-    const pressInNew = (text: string) => {
-      const other = new EnquiryForm();
-      other.text.setValue(text);
-      return press('only_save', false, other);
-    };
     company.mockReturnValue('1002');
-    TestBed.inject(GlobalEventService).setCompany('1002');
-    await pressInNew('О счетах');
-    expect(dialogs.confirm).not.toHaveBeenCalled();
-
+    await press('only_save', false, new EnquiryForm());
     company.mockReturnValue('1001');
-    TestBed.inject(GlobalEventService).setCompany('1001');
-    dialogs.confirm.mockResolvedValueOnce(false);
-    expect(await pressInNew('О тарифах')).toEqual([]);
-    await pressInNew('О тарифах');
-    await pressInNew('О вкладах');
-    expect(dialogs.confirm).toHaveBeenCalledTimes(2);
-    expect(world.done).toEqual(['look', 'save', 'save', 'look', 'look', 'save', 'save']);
+    expect(await press('only_save', false, new EnquiryForm())).toEqual([]);
+    world.choice = 'another';
+    await press('only_save', false, new EnquiryForm());
+    await press('only_save', false, new EnquiryForm());
+    const showing = ['look', 'show 7'];
+    expect(world.done).toEqual(['save', ...showing, ...showing, 'save', 'save']);
+
+    world.choice = '7';
+    await press('only_save');
+    expect(world.done.slice(-3)).toEqual([...showing, 'save 7']);
   });
 
-  it('never deletes the document that it found after a lost answer: it could be a colleague’s', async () => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
-    world.saving = () => of({ id: 7 });
+  it('never deletes the document that the user found: it could be a colleague’s', async () => {
+    await lose();
     world.listing = () => of([colleague, lost]);
+    world.choice = '7';
     world.signing = of('cancelled');
     await press('save_and_sign');
-    expect(world.done).toEqual(['look', 'save', 'look', 'save 7', 'sign 7']);
-    expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('в истории'));
+    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'sign 9']);
+    expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith('Документ остался в истории без подписи.');
   });
 
-  it.each<[name: string, saving: () => Observable<SavedDocument>, text: string, done: string[]]>([
-    ['got no answer', () => throwError(() => new ErrorModel()), 'Прошу справку', ['look', 'save 7']],
-    ['was still on its way', () => NEVER, 'Прошу справку', ['look', 'save 7']],
-    ['got no answer, and asks', () => throwError(() => new ErrorModel()), 'О тарифах', ['look']],
-    ['was refused', () => throwError(() => ErrorModel.create('Нет')), 'Прошу справку', ['save']],
-  ])('remembers after a restart what %s', async (_, saving, text, done) => {
+  it.each<[name: string, saving: () => Observable<SavedDocument>, done: string[]]>([
+    ['got no answer', () => throwError(() => new ErrorModel()), ['look', 'show 7']],
+    ['was still on its way', () => NEVER, ['look', 'show 7']],
+    ['was refused', () => throwError(() => ErrorModel.create('Нет')), ['save']],
+    ['was answered', () => of({ id: 7 }), ['save']],
+  ])('asks after a restart only about a save that %s', async (_, saving, done) => {
     await open();
     world.saving = saving;
     await press('only_save');
     expect(JSON.stringify(localStorage)).not.toContain('справку');
     await restart();
     world.done.length = 0;
-    world.saving = () => of({ id: 7 });
     world.listing = () => of([colleague, lost]);
-    dialogs.confirm.mockResolvedValueOnce(false);
-    const next = new EnquiryForm();
-    next.text.setValue(text);
-    await press('only_save', false, next);
+    await press('only_save', false, new EnquiryForm());
     expect(world.done).toEqual(done);
   });
 
-  it.each<[name: string, saving: () => Observable<SavedDocument>]>([
-    ['got no answer either', () => throwError(() => new ErrorModel())],
-    ['was refused', () => throwError(() => ErrorModel.create('Нет'))],
-  ])('finds the lost document again when the save over it %s', async (_, saving) => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
-    world.listing = () => of([colleague, lost]);
-    world.saving = saving;
-    await press('only_save', false, new EnquiryForm());
-    await press('only_save', false, new EnquiryForm());
-    await restart();
-    await press('only_save', false, new EnquiryForm());
-    const again = ['look', 'save 7'];
-    expect(world.done).toEqual(['look', 'save', ...again, ...again, ...again]);
-  });
-
-  it.each([
-    ['went on in', 'Прошу справку', 0],
-    ['was told of', 'О тарифах', 1],
-  ])('is done with a lost save after a restart when another form %s its document', async (_, text, asked) => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
-    world.listing = () => of([colleague, lost]);
-    world.saving = () => of({ id: 7 });
+  it('shows both documents of two lost saves, each to its own form', async () => {
+    await lose();
     const other = new EnquiryForm();
-    other.text.setValue(text);
+    world.saving = () => throwError(() => new ErrorModel());
     await press('only_save', false, other);
     await restart();
     world.done.length = 0;
+    world.listing = () =>
+      of([lost, { ...lost, id: '8' }].filter(({ id }) => !world.done.includes(`save ${id}`)));
+    for (const id of ['7', '8']) {
+      world.choice = id;
+      world.saving = () => of({ id });
+      await press('only_save', false, new EnquiryForm());
+    }
     await press('only_save', false, new EnquiryForm());
-    expect(world.done).toEqual(['save']);
-    expect(dialogs.confirm).toHaveBeenCalledTimes(asked);
-  });
-
-  it('asks nothing about a save of another tab that is answered meanwhile', async () => {
-    world.saving = () => NEVER;
-    await press('only_save');
-    await restart();
-    world.listing = () => {
-      localStorage.clear();
-      return of([lost]);
-    };
-    await press('only_save', false, new EnquiryForm());
-    expect(world.done).toEqual(['save', 'look', 'save']);
-    expect(dialogs.confirm).not.toHaveBeenCalled();
+    expect(world.done).toEqual(['look', 'show 7,8', 'save 7', 'look', 'show 8', 'save 8', 'save']);
   });
 
   it('tells of a first save that reaches the bank after the second', async () => {
-    await open();
-    world.saving = () => throwError(() => new ErrorModel());
-    await press('only_save');
-    world.saving = () => of({ id: 9 });
+    await lose();
     await press('only_save');
     world.listing = () => of([colleague, lost]);
     await vi.advanceTimersByTimeAsync(30_000);
@@ -484,26 +434,24 @@ describe('an action of a document form', () => {
     expect(world.done).toEqual(['save', 'sign 7', 'send 7', 'look at 7', 'send 7']);
   });
 
-  it.each([
-    ['is still there', [{ ...lost, description: 'О тарифах' }], 'save 7'],
-    ['is gone', [colleague], 'save'],
-  ])('looks for a document whose deletion got no answer, and finds that it %s', async (_, records, save) => {
-    world.signing = of('cancelled');
-    world.deleteDocumentById = () => throwError(() => new ErrorModel());
-    await press('save_and_sign');
-    world.listing = () => of(records);
-    await press('only_save');
-    expect(world.done.slice(-2)).toEqual(['look', save]);
-  });
-
-  it('tells another form of a document whose deletion got no answer', async () => {
-    world.signing = of('cancelled');
-    world.deleteDocumentById = () => throwError(() => new ErrorModel());
-    await press('save_and_sign');
-    world.listing = () => of([lost]);
-    dialogs.confirm.mockResolvedValueOnce(false);
-    expect(await press('only_save', false, new EnquiryForm())).toEqual([]);
-  });
+  it.each<[name: string, error: ErrorModel, text: string, next: string[]]>([
+    ['gets no answer', new ErrorModel(), 'Банк не ответил, удалён ли', ['look', 'show 7', 'save 7']],
+    ['is refused', ErrorModel.create('Нет'), 'Документ остался в истории без подписи.', ['save 7']],
+  ])(
+    'tells when the deletion of what is not signed %s, and makes no second',
+    async (_, error, text, next) => {
+      await open();
+      world.signing = of('cancelled');
+      world.deleteDocumentById = () => throwError(() => error);
+      await press('save_and_sign');
+      expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(text));
+      world.done.length = 0;
+      world.listing = () => of([colleague, lost]);
+      world.choice = '7';
+      await press('only_save');
+      expect(world.done).toEqual(next);
+    },
+  );
 
   it('hands the bank each file once', async () => {
     form.chosen = [new File(['1'], 'a.pdf')];

@@ -361,9 +361,7 @@ export abstract class DocumentFormManagerBase<
     if (steps.includes('sign')) {
       const signing = isSigned ? 'signed' : await this.sender.sign(form);
       if (signing === 'cancelled') {
-        if (!(await this.cancelDocCreating(form))) {
-          this.lostDocuments.tellKept(form);
-        }
+        await this.cancelDocCreating(form);
         return { action, result: 'cancelled' };
       }
       if (signing !== 'signed') {

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, merge } from 'rxjs';
+import { Observable, firstValueFrom, from, merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
+import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
 import { AbstractConfirmationManager } from '../contracts/abstract-confirmation-manager';
 import { HistoryBaseService } from '../contracts/history-base-service';
@@ -12,20 +13,18 @@ import { DocumentFormModelBase } from './document-form-model-base';
 import { failIfDropped } from './fail-if-dropped';
 import { LostDocuments } from './lost-documents';
 
-/** Keeps the documents of forms at the bank: each form has one there at most, whichever answers are lost. */
+/** Keeps the documents of forms at the bank: each form has one there, and a second only if the user wants it. */
 @Injectable({ providedIn: 'root' })
 export class DocumentSaver {
   private readonly documentService = inject(DocumentService);
   private readonly confirmationService = inject(AbstractConfirmationManager);
   private readonly historyService = inject(HistoryBaseService);
+  private readonly modalService = inject(ModalService);
   private readonly dataService = inject(DataService);
   private readonly events = inject(GlobalEventService);
   private readonly lostDocuments = inject(LostDocuments);
 
-  /**
-   * Saves the form's document by `request`. Resolves to nothing when the user gives up at a warning or a question. After
-   * a save without an answer it looks first whether the bank has that document: then it is saved over.
-   */
+  /** Saves the form's document by `request`. Resolves to nothing when the user gives up at a warning or a question. */
   async save(
     form: DocumentFormModelBase,
     document: DocumentModelBase,
@@ -38,20 +37,17 @@ export class DocumentSaver {
     );
     // A template that is saved alone is in no list of documents, and must not take the place of one.
     const isTemplateOnly = 'CreateDoc' in document && document.CreateDoc === false;
+    const save = (accepted: DocumentModelBase) =>
+      isTemplateOnly
+        ? failIfDropped(request(accepted))
+        : from(this.lostDocuments.follow(form, accepted, request(accepted)));
     try {
-      if (!isTemplateOnly && !document.Id && !(await this.lostDocuments.claim(form, document))) {
+      if (!isTemplateOnly && !(await this.lostDocuments.claim(form, document))) {
         return undefined;
       }
-      const save = (accepted: DocumentModelBase) => failIfDropped(request(accepted));
-      const saved = await firstValueIfAny(
+      return await firstValueIfAny(
         handleWarnings ? this.confirmationService.handleWarnings(save, document) : save(document),
       );
-      if (saved) {
-        this.lostDocuments.settle(form);
-      } else {
-        this.lostDocuments.release(form);
-      }
-      return saved;
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (isTemplateOnly) {
@@ -59,20 +55,17 @@ export class DocumentSaver {
           'Неизвестно, сохранён ли шаблон. Прежде чем сохранять его ещё раз, поищите его в списке шаблонов.',
         );
       }
-      const isSameCompany = company === this.dataService.getPersonalKey();
-      let isFound = !!document.Id;
       if (failure.IsUnanswered) {
         // A kind whose documents can't be saved over may have deleted the earlier one for this save.
         form.Id = document.Id;
-        isFound ||= isSameCompany && this.lostDocuments.doubt(form, document);
         this.historyService.updateDocument({ docType: form.DocType });
-      } else {
-        this.lostDocuments.release(form);
       }
       throw failure.explainUnanswered(
-        isFound && isSameCompany && !form.IsLeft
-          ? 'Неизвестно, сохранён ли документ. Попробуйте ещё раз, не выходя из приложения: второго документа не будет.'
-          : 'Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его в истории.',
+        company !== this.dataService.getPersonalKey()
+          ? 'Вы сменили компанию, пока документ сохранялся. Сохранён ли он, покажет история прежней компании.'
+          : form.IsLeft
+            ? 'Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его в истории.'
+            : 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второй не появится без Вашего согласия.',
       );
     } finally {
       session.unsubscribe();
@@ -80,11 +73,12 @@ export class DocumentSaver {
   }
 
   /**
-   * Whether the form is rid of its document. If the bank keeps it, or may do so, the next save goes into it. One that
-   * may be a colleague's stays.
+   * Whether the form is rid of its document. If the bank keeps it, the next save goes into it. One that the user found
+   * at the bank may be a colleague's, and stays. The user hears of what is left unsigned.
    */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
-    if (this.lostDocuments.isTakenUp(form)) {
+    if (this.lostDocuments.isContinued(form)) {
+      await this.tellKept(form);
       return false;
     }
     try {
@@ -93,12 +87,25 @@ export class DocumentSaver {
       }
     } catch (error) {
       if (!ErrorModel.safeCast(error).IsUnanswered) {
+        await this.tellKept(form);
         return false;
       }
-      this.lostDocuments.doubtDeletion(form, form.Id!);
+      this.lostDocuments.doubtDeletion(form);
+      this.modalService.showAttention(
+        'Банк не ответил, удалён ли неподписанный документ. Проверьте это в истории.',
+      );
     }
     form.Id = undefined;
     this.historyService.updateDocument({ docType: form.DocType });
     return true;
+  }
+
+  /** Not every kind of document can be deleted in the history. */
+  private async tellKept(form: DocumentFormModelBase): Promise<void> {
+    const reading = this.historyService.getDocument(form.toIdentity(), false);
+    const document = await firstValueIfAny(reading).catch(() => undefined);
+    const isSigned = document?.Status?.ForSign === false;
+    const advice = document?.Actions.includes('delete') ? ' Если он не нужен, удалите его там.' : '';
+    this.modalService.showAttention(`Документ остался в истории${isSigned ? '' : ' без подписи'}.${advice}`);
   }
 }

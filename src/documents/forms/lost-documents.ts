@@ -1,328 +1,206 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subscription, firstValueFrom, map, merge, of, switchMap, takeUntil, timer } from 'rxjs';
+import { Observable, firstValueFrom, merge, switchMap, takeUntil, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ServerRecord, escapeHtml, firstValueIfAny } from '@/core/utilities';
+import { ErrorModel } from '@/core/http';
+import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
-import { DocumentFactoryRegistry } from '../models/document-factory-registry';
+import { SignStatus } from '../kinds/document-status';
 import { DocumentModelBase } from '../models/document-model-base';
-import { DocumentStatusInfo } from '../models/document-status-info';
 import { MoneyDocumentModel } from '../models/money-document-model';
-import { DocumentService, isAroundToday } from '../service/document-service';
-import { mayBeSame } from '../service/may-be-same';
+import { DocumentService, SavedDocument } from '../service/document-service';
+import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
+import { failIfDropped } from './fail-if-dropped';
+import { LostDocumentsDialog } from './lost-documents-dialog';
 import { nameDocument } from './name-document';
-import { OpenSaves } from './open-saves';
-
-/** A document that the bank may have, since its saving or deleting got no answer. */
-interface Doubt {
-  readonly form: DocumentFormModelBase;
-  readonly company?: string;
-  /** The time of its note. */
-  readonly since: number;
-  /** What was saved. */
-  readonly sent?: DocumentModelBase;
-  /** What was deleted, or found again. */
-  readonly id?: string;
-  /** What the bank had of the kind before; absent when nobody knows. */
-  readonly known?: ReadonlySet<string>;
-  /** Another form was filled in since, and its user has heard of this one. */
-  readonly isTold?: boolean;
-}
+import { OpenSave, OpenSaves } from './open-saves';
 
 /** Milliseconds after which a save that didn't show at the bank will not come any more. */
 const longestDelay = 30_000;
 
-/** Milliseconds in which most saves are answered. */
-const usualDelay = 1000;
+const hour = 60 * 60 * 1000;
 
 /**
- * Finds at the bank what forms have saved without an answer. Such a document is known by being new there: the bank is
- * asked what it has of the kind before the form saves anything. In doubt the user decides, so that nobody's document
- * is written over.
+ * Shows the user what the bank has got since a save without an answer, before the next one. Nobody else can tell
+ * whether that is the document on the form: two rents may differ in a word.
  */
 @Injectable({ providedIn: 'root' })
 export class LostDocuments {
   private readonly documentService = inject(DocumentService);
-  private readonly factories = inject(DocumentFactoryRegistry);
   private readonly modalService = inject(ModalService);
   private readonly dataService = inject(DataService);
-  private readonly sessionEnd: Observable<unknown>;
+  private readonly attacher = inject(DocumentAttacher);
+  private readonly events = inject(GlobalEventService);
+  private readonly openSaves = new OpenSaves();
 
   /** The documents of a form's kind that the bank has and that aren't the form's. */
-  private readonly known = new WeakMap<DocumentFormModelBase, ReadonlySet<string>>();
-  private readonly asked = new WeakMap<DocumentFormModelBase, Subscription>();
-  /** Forms that go on in a document which they didn't save for sure. */
-  private readonly takenUp = new WeakSet<DocumentFormModelBase>();
-  private readonly openSaves = new OpenSaves();
-  private doubts: readonly Doubt[] = [];
-
-  constructor() {
-    const events = inject(GlobalEventService);
-    this.sessionEnd = merge(events.onUnauthorize(), events.onSetCompany());
-    events.onUnauthorize().subscribe(() => {
-      this.doubts = [];
-      this.openSaves.leave();
-    });
-  }
+  private readonly known = new WeakMap<DocumentFormModelBase, readonly string[]>();
+  /** The saves of a form that got no answer. */
+  private readonly unanswered = new WeakMap<DocumentFormModelBase, readonly OpenSave[]>();
+  /** Forms that go on in a document which the bank had, each with the save that may have brought it there. */
+  private readonly continued = new WeakMap<DocumentFormModelBase, OpenSave>();
 
   /** Asks what the bank has before the form saves anything. Nobody waits for the answer. */
   prepare(form: DocumentFormModelBase): void {
-    const answer = this.documentService.getUnknownRecords(form, { isQuiet: true });
-    const subscription = answer.subscribe({
-      next: (records) => this.known.set(form, idsOf(records)),
+    this.documentService.getUnknownDocuments(form, { isQuiet: true }).subscribe({
+      next: (documents) => {
+        // From its first save on, the form's own document may be among them.
+        if (!form.ActionRunning && !this.unanswered.has(form)) {
+          this.known.set(form, idsOf(documents));
+        }
+      },
       error: () => undefined,
     });
-    this.asked.set(form, subscription);
   }
 
-  /** The bank may have this document. True if the next save will surely find it. */
-  doubt(form: DocumentFormModelBase, sent: DocumentModelBase): boolean {
-    const known = this.knownBefore(form, sent);
-    this.add({ form, sent, known }, known);
-    return !!known;
-  }
-
-  doubtDeletion(form: DocumentFormModelBase, id: string): void {
-    this.add({ form, id }, this.known.get(form));
-  }
-
-  /** Whether the form goes on in a document that may be a colleague's, since it says the same as the lost one. */
-  isTakenUp(form: DocumentFormModelBase): boolean {
-    return this.takenUp.has(form);
-  }
-
-  /**
-   * To be asked before a form saves a new document: if the bank has it from an earlier try, it gets its id. False when
-   * the user wants no other one besides those that are there.
-   */
+  /** To be asked before each save. False when the user wants nothing saved. */
   async claim(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
-    // An answer that comes from now on may name this very document.
-    this.asked.get(form)?.unsubscribe();
-    if (!(await this.examine(form, document))) {
+    if (!document.Id && !(await this.examine(form, document))) {
       return false;
     }
-    // Now, since the app may be closed before the answer.
-    this.note(form, this.knownBefore(form, document));
+    if (this.continued.get(form)?.withTemplate && document instanceof MoneyDocumentModel) {
+      document.Template = undefined;
+    }
     return true;
   }
 
-  /** The bank has refused the form's document, or was never asked to save it. */
-  release(form: DocumentFormModelBase): void {
-    if (!this.doubts.some((doubt) => doubt.form === form)) {
-      this.openSaves.forget(form);
-    }
-  }
-
-  private async examine(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
-    const isConcerned = (doubt: Doubt) => doubt.form === form || isRepeated(doubt, document);
-    const ofKind = this.recall(form, document);
-    if (!ofKind.some(isConcerned)) {
-      return this.tellOfOthers(
-        form,
-        ofKind.filter(({ isTold }) => !isTold),
-      );
-    }
-    // Another tab may be saving at this moment: its answer leaves nothing to doubt.
-    const latest = Math.max(...ofKind.map(({ since }) => since));
-    await firstValueFrom(timer(Math.min(usualDelay, latest + usualDelay - Date.now())));
-    const records = await this.look(form, ofKind.filter(isConcerned));
-    const doubts = this.recall(form, document).filter(isConcerned);
-    const suspects = records?.filter((record) => doubts.some((doubt) => mayBeLost(doubt, record)));
-    const [only] = suspects?.length === 1 ? suspects : [];
-    const found = only && doubts.find((doubt) => isLost(doubt, only));
-    if (found) {
-      form.Id = document.Id = idOf(only);
-      dropMadeTemplate(document, found.sent);
-      if (found.sent) {
-        this.takenUp.add(form);
+  /** Waits for the answer to a save. It is noted until then, since the app may be closed before. */
+  async follow(
+    form: DocumentFormModelBase,
+    document: DocumentModelBase,
+    request: Observable<SavedDocument>,
+  ): Promise<SavedDocument> {
+    const answer = firstValueFrom(failIfDropped(request));
+    const save = this.note(form, document, answer);
+    const former = this.unanswered.get(form) ?? [];
+    try {
+      const saved = await answer;
+      this.openSaves.drop([...former, save], `${saved.ownerId ?? saved.id}`);
+      this.unanswered.delete(form);
+      const known = this.known.get(form);
+      if (known && former.length > 0 && !this.continued.has(form)) {
+        this.watchForSecond(form, known);
       }
-    } else if (suspects?.length !== 0 && !(await this.askForAnother(suspects))) {
-      return false;
+      return saved;
+    } catch (error) {
+      // A kind whose documents can't be saved over deletes the earlier one first.
+      if (ErrorModel.safeCast(error).IsUnanswered && !document.Id) {
+        this.unanswered.set(form, [...former, save]);
+      } else {
+        this.openSaves.drop([save]);
+      }
+      throw error;
     }
-    const ids = records && [...(this.known.get(form) ?? []), ...idsOf(records)];
-    const known = ids && new Set(ids.filter((id) => id !== form.Id));
-    if (known) {
-      this.known.set(form, known);
+  }
+
+  /** The bank may have kept the form's document, whose deletion got no answer. */
+  doubtDeletion(form: DocumentFormModelBase): void {
+    this.unanswered.set(form, [this.note(form)]);
+  }
+
+  /** Whether the form goes on in a document that the user found at the bank: it may be a colleague's after all. */
+  isContinued(form: DocumentFormModelBase): boolean {
+    return this.continued.has(form);
+  }
+
+  private note(
+    form: DocumentFormModelBase,
+    document?: DocumentModelBase,
+    answer?: Promise<unknown>,
+  ): OpenSave {
+    const save: OpenSave = {
+      time: Date.now(),
+      company: this.dataService.getPersonalKey(),
+      kind: form.DocType,
+      known: [...(this.known.get(form) ?? []), ...(document?.Id ? [document.Id] : [])],
+      withTemplate: document instanceof MoneyDocumentModel && !!document.Template,
+    };
+    this.openSaves.add(save, answer);
+    return save;
+  }
+
+  /** If the user finds the form's new document among those that the bank has got meanwhile, it gets that one's id. */
+  private async examine(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
+    this.continued.delete(form);
+    const saves = await this.findSaves(form);
+    if (saves.length === 0) {
+      return true;
     }
-    // What was found stays in doubt until the bank has answered its saving, too.
-    const open = doubts.filter(({ sent }) => sent);
-    this.replace(
-      doubts,
-      open.map((doubt) => ({
-        ...doubt,
-        form,
-        known: known ?? doubt.known,
-        id: doubt === found ? form.Id : undefined,
-      })),
-    );
-    return true;
+    const days = [document.DocDate ?? new Date(), ...saves.map(({ time }) => new Date(time))];
+    const answer = this.documentService.getUnknownDocuments(form, { days });
+    const documents = await firstValueIfAny(answer).catch(() => undefined);
+    const found = documents?.filter((one) => saves.some((save) => mayComeFrom(save, one)));
+    const choice = await this.ask(found);
+    if (choice instanceof DocumentModelBase) {
+      await this.attacher.replaceStored(form, choice.Id!, document.Files);
+      form.Id = document.Id = choice.Id;
+      this.continued.set(form, saves[0]);
+      this.unanswered.set(form, [saves[0]]);
+    } else if (choice && documents) {
+      this.known.set(form, [...(this.known.get(form) ?? []), ...idsOf(documents)]);
+      // The user has seen what they brought, or they won't bring anything any more.
+      this.openSaves.drop(saves.filter(({ time }) => found?.length || time < Date.now() - longestDelay));
+    }
+    return !!choice;
+  }
+
+  /** The saves that may have brought a document of the form's kind: its own first. */
+  private async findSaves(form: DocumentFormModelBase): Promise<readonly OpenSave[]> {
+    const own = (this.unanswered.get(form) ?? []).map((save) => ({
+      ...save,
+      known: this.known.get(form) ?? save.known,
+    }));
+    const all = await this.openSaves.find(this.dataService.getPersonalKey(), form.DocType);
+    return [...own, ...all.filter(({ time }) => !own.some((save) => save.time === time))];
+  }
+
+  private async ask(
+    documents: readonly DocumentModelBase[] | undefined,
+  ): Promise<DocumentModelBase | 'another' | undefined> {
+    if (documents) {
+      return documents.length > 0
+        ? this.modalService.open(LostDocumentsDialog, { documents }, { place: 'confirm' })
+        : 'another';
+    }
+    const isAgreed = await this.modalService.confirm({
+      title: 'Документ уже у банка?',
+      message:
+        'На прошлую попытку банк не ответил, а список его документов не загрузился. Если документ сохранён, появится второй.',
+      yes: 'Всё равно сохранить',
+      no: 'Отмена',
+      isRisky: true,
+    });
+    return isAgreed ? 'another' : undefined;
   }
 
   /** The form's document is saved. Should an earlier save of it reach the bank only now, the user hears of the second. */
-  settle(form: DocumentFormModelBase): void {
-    const open = this.doubts.filter((doubt) => doubt.form === form && !doubt.id);
-    this.doubts = this.doubts.filter((doubt) => doubt.form !== form);
-    this.openSaves.forget(form);
-    if (open.length === 0) {
-      return;
-    }
+  private watchForSecond(form: DocumentFormModelBase, known: readonly string[]): void {
+    const tell = (documents: readonly DocumentModelBase[]) => {
+      const late = documents.filter(({ Id, Status }) => Status?.ForSign && !known.includes(`${Id}`));
+      const names = late.map((document) => escapeHtml(nameDocument(document))).join(';<br>');
+      const text = `После попытки, на которую банк не ответил, у него появилось ещё:<br>${names}.<br>Если это второй экземпляр Вашего документа, удалите его в истории.`;
+      if (names) {
+        this.modalService.showInTurn(() => this.modalService.showAttention(text));
+      }
+    };
     timer(longestDelay)
       .pipe(
-        switchMap(() => this.documentService.getUnknownRecords(form, { isQuiet: true })),
-        map((records) => records.filter((record) => open.some((doubt) => isLost(doubt, record)))),
-        switchMap((late) => (late.length ? this.nameAll(late) : of(''))),
-        takeUntil(this.sessionEnd),
+        switchMap(() => this.documentService.getUnknownDocuments(form, { isQuiet: true })),
+        takeUntil(merge(this.events.onUnauthorize(), this.events.onSetCompany())),
       )
-      .subscribe({
-        next: (names) => names && this.modalService.showInTurn(() => this.tellLate(names)),
-        error: () => undefined,
-      });
-  }
-
-  private add(doubt: Omit<Doubt, 'company' | 'since'>, known?: ReadonlySet<string>): void {
-    const company = this.dataService.getPersonalKey();
-    this.doubts = [...this.doubts, { ...doubt, company, since: this.note(doubt.form, known) }];
-  }
-
-  /** The notes of the former doubts go: the form that saves now has one of its own, and the user has heard of the rest. */
-  private replace(former: readonly Doubt[], doubts: readonly Doubt[]): void {
-    this.doubts = [...this.doubts.filter((doubt) => !former.includes(doubt)), ...doubts];
-    this.openSaves.drop(former.map(({ since }) => since));
-  }
-
-  private note(form: DocumentFormModelBase, known?: ReadonlySet<string>): number {
-    const company = this.dataService.getPersonalKey();
-    return this.openSaves.note(form, { company, kind: form.DocType, known: known && [...known] });
-  }
-
-  /** What the bank had of the kind before the form saved anything, if a later look can be compared with it. */
-  private knownBefore(form: DocumentFormModelBase, { DocDate }: DocumentModelBase) {
-    return isAroundToday(DocDate) ? this.known.get(form) : undefined;
-  }
-
-  /** All doubts about the form's kind. What another run has saved nobody knows any more: it may be this document. */
-  private recall(form: DocumentFormModelBase, document: DocumentModelBase): readonly Doubt[] {
-    const company = this.dataService.getPersonalKey();
-    const others = this.openSaves.ofOthers(company, form.DocType).map(({ time, known }) => ({
-      form,
-      company,
-      since: time,
-      sent: document,
-      known: known && new Set(known),
-    }));
-    const own = this.doubts.filter(
-      (doubt) => doubt.company === company && doubt.form.DocType === form.DocType,
-    );
-    return [...own, ...others];
-  }
-
-  /** What the bank has of the kind now; nothing when it doesn't tell. */
-  private look(form: DocumentFormModelBase, doubts: readonly Doubt[]): Promise<object[] | undefined> {
-    const days = doubts
-      .flatMap(({ sent, since }) => [since, sent?.DocDate ?? since])
-      .map((day) => new Date(day));
-    return firstValueIfAny(this.documentService.getUnknownRecords(form, { days })).catch(() => undefined);
-  }
-
-  /** Who has left a form may say the same in other words in the next one. False when the user wants no other document. */
-  private async tellOfOthers(form: DocumentFormModelBase, doubts: readonly Doubt[]): Promise<boolean> {
-    const records = doubts.length ? await this.look(form, doubts) : [];
-    const found = records?.filter((record) => doubts.some((doubt) => isCopy(doubt, record)));
-    if (found?.length !== 0 && !(await this.askForAnother(found))) {
-      return false;
-    }
-    this.replace(
-      doubts,
-      doubts.map((doubt) => ({ ...doubt, isTold: true })),
-    );
-    return true;
-  }
-
-  /** Tells who doesn't sign a document that was taken up where it is. */
-  tellKept(form: DocumentFormModelBase): void {
-    if (this.takenUp.has(form)) {
-      this.modalService.showAttention(
-        'Документ остался в истории без подписи. Если он не нужен, удалите его там.',
-      );
-    }
-  }
-
-  private tellLate(names: string): void {
-    this.modalService.showAttention(
-      `Банк получил документ ещё раз: ${names}. Если он лишний, удалите его в истории.`,
-    );
-  }
-
-  /** Asks about the documents that may be the form's, or what to do when the bank doesn't list any. */
-  private async askForAnother(records: readonly object[] | undefined): Promise<boolean> {
-    const names = records && (await firstValueFrom(this.nameAll(records)));
-    return this.modalService.confirm({
-      title: 'Документ уже сохранён?',
-      message: names
-        ? `После попытки, на которую банк не ответил, у него появилось:<br>${names}.<br>Если это Ваш документ, второй не нужен: откройте его в истории.`
-        : 'Не удалось узнать, сохранён ли он при прошлой попытке. Если да, появится второй.',
-      yes: names ? 'Создать ещё один' : 'Всё равно сохранить',
-      no: 'Не создавать',
-      isRisky: true,
-    });
-  }
-
-  /** Ready to be shown: what documents say may be anybody's text. */
-  private nameAll(records: readonly object[]): Observable<string> {
-    return of(records).pipe(
-      this.factories.loadFactories(),
-      map((loaded) =>
-        loaded
-          .map((record) => escapeHtml(nameDocument(this.documentService.createDocumentFromDto(record))))
-          .join(';<br>'),
-      ),
-    );
+      .subscribe({ next: tell, error: () => undefined });
   }
 }
 
-/** Another form says the same, as when the user has left the one whose save got no answer and fills in a new one. */
-function isRepeated({ sent }: Doubt, document: DocumentModelBase): boolean {
-  return !!sent && sent.DocType === document.DocType && mayBeSame(sent.toDto(), document.toDto());
+/** It came since, and could be signed by mistake. Within the hour a colleague may have signed even the very one. */
+function mayComeFrom({ known, time }: OpenSave, { CreateStamp, Id, Status }: DocumentModelBase): boolean {
+  // The clocks of the phone and the bank may differ by their time zones.
+  const isOld = !!CreateStamp && Number(CreateStamp) < time - 24 * hour;
+  const isSigned = Status?.SignStatus === SignStatus.signed && !Status.IsDeclined;
+  return !known.includes(`${Id}`) && !isOld && (!!Status?.ForSign || (isSigned && time > Date.now() - hour));
 }
 
-/** It is new, and could be signed by mistake or was signed already. */
-function mayBeLost(doubt: Doubt, record: object): boolean {
-  const { id, known } = doubt;
-  const isNew = !!known && !known.has(idOf(record));
-  return idOf(record) === id || (isNew && isUnsigned(record)) || ((isNew || !known) && says(doubt, record));
-}
-
-/** It surely is the document that got no answer, and can still be changed. */
-function isLost(doubt: Doubt, record: object): boolean {
-  return isUnsigned(record) && isCopy(doubt, record);
-}
-
-function isCopy(doubt: Doubt, record: object): boolean {
-  const { id, known } = doubt;
-  return idOf(record) === id || (!!known && !known.has(idOf(record)) && says(doubt, record));
-}
-
-/** The lost save has made the template too: saving over its document would make it once more. */
-function dropMadeTemplate(document: DocumentModelBase, sent?: DocumentModelBase): void {
-  const hasMade = sent !== document && sent instanceof MoneyDocumentModel && !!sent.Template;
-  if (hasMade && document instanceof MoneyDocumentModel) {
-    document.Template = undefined;
-  }
-}
-
-function says({ sent }: Doubt, record: object): boolean {
-  return !!sent && mayBeSame(sent.toDto(), record);
-}
-
-function isUnsigned(record: object): boolean {
-  return new DocumentStatusInfo(record).ForSign;
-}
-
-function idOf(record: object): string {
-  return new ServerRecord(record).text('id');
-}
-
-function idsOf(records: readonly object[]): ReadonlySet<string> {
-  return new Set(records.map(idOf));
+function idsOf(documents: readonly DocumentModelBase[]): readonly string[] {
+  return documents.map(({ Id }) => `${Id}`);
 }

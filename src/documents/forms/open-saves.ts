@@ -8,60 +8,52 @@ const memory = 7 * 24 * 60 * 60 * 1000;
 
 /** A save that is on its way to the bank, or that got no answer. */
 export interface OpenSave {
+  /** When it began, by which it is known. */
   readonly time: number;
   readonly company?: string;
   readonly kind: DocumentType;
-  /** What the bank had of the kind before; absent when nobody knows. */
-  readonly known?: readonly string[];
+  /** The documents of the kind that surely aren't the one that was saved. */
+  readonly known: readonly string[];
+  /** The bank was to make a template, too. */
+  readonly withTemplate: boolean;
 }
 
 /**
- * Notes saves where a later run or another tab of the app finds them. Anybody who holds the phone could read the notes,
+ * Notes saves where other tabs and later runs of the app find them. Anybody who holds the phone could read the notes,
  * so they have nothing of the documents but ids.
  */
 export class OpenSaves {
   private readonly storage = new WebStorage();
-  /** When this run has noted the saves of its forms. */
-  private readonly own = new Map<object, number>();
 
-  /** Each form has one note. Returns its time, by which it is known. */
-  note(form: object, save: Omit<OpenSave, 'time'>): number {
-    const time = this.own.get(form) ?? Date.now();
-    this.own.set(form, time);
-    this.drop([time]);
-    this.storage.setValue(storageKey, [...this.read(), { ...save, time }]);
-    return time;
+  /** Notes a save. Nobody finds it until its answer comes, or this tab is closed. */
+  add(save: OpenSave, answer?: Promise<unknown>): void {
+    this.storage.setValue(storageKey, [...this.read(), save]);
+    navigator.locks?.request(lockOf(save), () => answer).catch(() => undefined);
   }
 
-  forget(form: object): void {
-    const time = this.own.get(form);
-    if (time !== undefined) {
-      this.own.delete(form);
-      this.drop([time]);
-    }
-  }
-
-  /** From now on this run's notes are as those of another. */
-  leave(): void {
-    this.own.clear();
-  }
-
-  ofOthers(company: string | undefined, kind: DocumentType): readonly OpenSave[] {
-    const own = [...this.own.values()];
-    return this.read().filter(
-      (save) => save.company === company && save.kind === kind && !own.includes(save.time),
-    );
-  }
-
-  drop(times: readonly number[]): void {
+  /** Forgets saves. With the id of the document that the bank has for them, nobody takes that one for another. */
+  drop(saves: readonly OpenSave[], id?: string): void {
+    const rest = this.read().filter(({ time }) => !saves.some((save) => save.time === time));
     this.storage.setValue(
       storageKey,
-      this.read().filter(({ time }) => !times.includes(time)),
+      rest.map((save) => (id ? { ...save, known: [...save.known, id] } : save)),
     );
+  }
+
+  /** The saves of a kind whose answers nobody waits for any more. */
+  async find(company: string | undefined, kind: DocumentType): Promise<readonly OpenSave[]> {
+    const { held = [] } = (await navigator.locks?.query()) ?? {};
+    const isAwaited = (save: OpenSave) => held.some(({ name }) => name === lockOf(save));
+    return this.read().filter((save) => save.company === company && save.kind === kind && !isAwaited(save));
   }
 
   private read(): readonly OpenSave[] {
     const saves = this.storage.getValue<OpenSave[]>(storageKey) ?? [];
     return saves.filter(({ time }) => time > Date.now() - memory);
   }
+}
+
+/** A lock goes with its tab, and says so to the others. */
+function lockOf({ time }: OpenSave): string {
+  return `${storageKey} ${time}`;
 }

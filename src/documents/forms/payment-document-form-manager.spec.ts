@@ -43,7 +43,7 @@ describe('the form of a transfer', () => {
       of({ AccIdProducts: { AllProducts: [account] }, CorrAccIdProducts: { AllProducts: [] } }),
     getCommission: () => commissions[commissions.push(new Subject()) - 1],
     getRate: (document: MoneyDocumentModel) => step(JSON.stringify(document.toDtoForRate()), rate),
-    getUnknownRecords: () => of([]),
+    getUnknownDocuments: () => of([]),
     saveDocument: () => step('save', of({ id: 7 })),
     sendDocuments: () => step('send', of(new OperationResult().success())),
   };

@@ -5,6 +5,8 @@ import type { AmountValue } from '@/core/utilities';
 export interface OperationSummary {
   readonly title?: string;
   readonly description?: string;
+  /** What tells it from others of its kind, where neither a sum nor a purpose does. */
+  readonly contents?: string;
   /** Whom the operation concerns, when that isn't the document's payee. */
   readonly contragentName?: string;
   /** Below 0 when it leaves the company. */

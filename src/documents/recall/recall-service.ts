@@ -7,9 +7,7 @@ import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
-import { DocumentStatusInfo } from '../models/document-status-info';
 import { DocumentService } from '../service/document-service';
-import { mayBeSame } from '../service/may-be-same';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
 import type { RecalledPayroll } from './salary-cancel-confirm-page';
@@ -93,12 +91,14 @@ export class RecallService {
     }
   }
 
-  private async findLost(request: DocumentRevokeRequest): Promise<DocumentIdentity | undefined> {
-    const records = await firstValueFrom(this.documentService.getUnknownRecords(request));
-    const lost = records.find(
-      (record) => new DocumentStatusInfo(record).ForSign && mayBeSame(request.toDto(), record),
+  private async findLost({ CancelDocId, DocModule, DocType }: DocumentRevokeRequest) {
+    const requests = await firstValueFrom(this.documentService.getUnknownDocuments({ DocModule, DocType }));
+    return requests.find(
+      (request) =>
+        request instanceof DocumentRevokeRequest &&
+        request.CancelDocId === `${CancelDocId}` &&
+        request.Status?.ForSign,
     );
-    return lost && DocumentIdentity.fromDto(lost);
   }
 
   /** The bank may have carried it out since the list was drawn. */

@@ -160,16 +160,15 @@ it('lists what the bank has of a kind, also of its own day, without what was sav
   );
   bank.answer = asked;
   valueOf(service.saveDocument('mail2bank', {}));
-  expect(valueOf(service.getUnknownRecords(new DocumentIdentity('qorsaul', 'mail2bank')))).toEqual([
-    { id: 6 },
-  ]);
+  const found = valueOf(service.getUnknownDocuments(new DocumentIdentity('qorsaul', 'mail2bank')));
+  expect(found).toMatchObject([{ Id: '6' }]);
   expect(asked.mock.lastCall).toEqual(['fordates qorsaul mail2bank 20260304 20260405']);
   vi.useRealTimers();
 });
 
 it('takes an empty answer for no list of what the bank has', async () => {
   bank.answer = () => null;
-  const looking = service.getUnknownRecords(new DocumentIdentity('qorsaul', 'mail2bank'));
+  const looking = service.getUnknownDocuments(new DocumentIdentity('qorsaul', 'mail2bank'));
   await expect(firstValueFrom(looking)).rejects.toBeInstanceOf(ErrorModel);
 });
 

@@ -58,12 +58,6 @@ const kindsWithoutReceipt: readonly (DocumentType | undefined)[] = [
 /** How far ahead payments are dated, as a rule. */
 const daysAhead = 30;
 
-/** Among the days for which `getUnknownRecords` always asks. */
-export function isAroundToday(day = new Date()): boolean {
-  const distance = DateUtils.dayDifference(day, new Date());
-  return distance >= 0 && distance <= daysAhead;
-}
-
 /** Everything that the bank does with documents but signing. Failures are `ErrorModel`s, the bank's refusals too. */
 @Injectable({ providedIn: 'root' })
 export class DocumentService {
@@ -104,13 +98,13 @@ export class DocumentService {
   }
 
   /**
-   * What the bank lists of a kind around today, as it sends it, without the documents whose saving was answered in this
-   * run. The bank's day may be another than the phone's, and payments are often dated ahead.
+   * What the bank lists of a kind around today, without the documents whose saving was answered in this run. The bank's
+   * day may be another than the phone's, and payments are often dated ahead.
    */
-  getUnknownRecords(
+  getUnknownDocuments(
     { DocModule: doc_module, DocType: doc_type }: DocumentReference,
     { days = [], isQuiet }: { days?: readonly Date[]; isQuiet?: boolean } = {},
-  ): Observable<object[]> {
+  ): Observable<DocumentModelBase[]> {
     const today = new Date();
     const times = [today, DateUtils.addDays(today, daysAhead), ...days].map(Number);
     const date_from = DateUtils.toCompactDate(DateUtils.addDays(Math.min(...times), -1));
@@ -118,14 +112,15 @@ export class DocumentService {
     const params = { doc_module, doc_type, date_from, date_to };
     const url = HistorySettings.Instance.EndPoints.GetDocumentListWithAction;
     return readData(this.requestService.get<object>(url, { params, isQuiet })).pipe(
+      this.factories.loadFactories(),
       map((answer) => {
         if (!answer) {
           // No list isn't an empty one.
           throw new ErrorModel();
         }
-        return unwrapFirstList<object>(answer).filter(
-          (record) => !this.answered.has(new ServerRecord(record).text('id')),
-        );
+        return unwrapFirstList<object>(answer)
+          .map((record) => this.createDocumentFromDto(record))
+          .filter(({ Id }) => !this.answered.has(`${Id}`));
       }),
     );
   }

@@ -60,7 +60,7 @@ const show = vi.fn(() => dialog);
 
 const documents = {
   getAffordableProducts: () => of(new DocumentProductsSetup({})),
-  getUnknownRecords: () => of([]),
+  getUnknownDocuments: () => of([]),
   saveDocument: vi.fn((_kind: string, _body: object) => of({ id: 8 })),
 };
 const templates = { getById: () => of({ Id: '3', DocumentDetail: stored }), templateListChange: vi.fn() };

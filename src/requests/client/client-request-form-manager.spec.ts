@@ -90,7 +90,10 @@ beforeEach(() => {
         useValue: { getOrganization: () => of(new OrganizationModel({ branchCodeRef })) },
       },
       { provide: SignDocumentService, useValue: {} },
-      { provide: HistoryBaseService, useValue: { updateDocument: () => {} } },
+      {
+        provide: HistoryBaseService,
+        useValue: { updateDocument: () => {}, getDocument: () => of(undefined) },
+      },
       {
         provide: AbstractConfirmationManager,
         useValue: { handleWarnings: (save: (request: object) => unknown, request: object) => save(request) },

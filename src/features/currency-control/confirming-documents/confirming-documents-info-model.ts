@@ -1,5 +1,5 @@
 import { DateUtils } from '@/core/utilities';
-import { DocumentDetailRow } from '@/documents';
+import { DocumentDetailRow, OperationSummary } from '@/documents';
 import {
   Field,
   Line,
@@ -73,6 +73,10 @@ export class ConfirmingDocumentsInfoModel extends applicationWith(fields) {
     // A correction has the number of the line that it corrects; the others are numbered by their place.
     this.ConfDocs?.forEach((line, index) => (line.Num ||= `${index + 1}`));
     return { ...super.toDto(), ignoreWarnings: !!this.IgnoreWarnings, ...writeFields(this, fields) };
+  }
+
+  override createSummary(): OperationSummary {
+    return { contents: this.ConfDocs?.map(({ DocNumber }) => `№ ${DocNumber}`).join(', ') };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

@@ -1,4 +1,5 @@
-import { DocumentDetailRow } from '@/documents';
+import { formatAmount } from '@/core/utilities';
+import { DocumentDetailRow, OperationSummary } from '@/documents';
 import { Line, day, listOf, named, number, optional, withFields, writeFields } from '@/documents/fields';
 import { applicationWith, bankMarkRows, bankMarks, textRow } from '../records/application-model';
 import { flag, text } from '../records/record-fields';
@@ -58,6 +59,13 @@ export class CurrencyOperationInfoModel extends applicationWith(fields) {
   override toDto(): Record<string, unknown> {
     const { docModule: _module, docType: _kind, ...common } = super.toDto();
     return { ...common, ...writeFields(this, fields), ignoreWarnings: !!this.IgnoreWarnings };
+  }
+
+  override createSummary(): OperationSummary {
+    const operations = this.DealOperations?.map(
+      ({ Amount, DocNumber }) => `№ ${DocNumber}: ${formatAmount(Amount)}`,
+    );
+    return { contents: operations?.join(', ') };
   }
 
   override createDetailsTable(): DocumentDetailRow[] {

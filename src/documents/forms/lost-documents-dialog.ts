@@ -1,0 +1,88 @@
+import { Component, computed, input } from '@angular/core';
+import { AmountValue, DateUtils } from '@/core/utilities';
+import { ModalComponentBase } from '@/ui/dialogs';
+import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
+import { DocumentDetailRow } from '../kinds/document-detail-row';
+import { describeDocument } from '../models/describe-document';
+import { DocumentModelBase } from '../models/document-model-base';
+
+/** Shows what the bank has got since a save without an answer, and asks whether the user's document is among it. */
+@Component({
+  selector: 'vn-lost-documents-dialog',
+  imports: [MoneyComponent, UiButtonComponent],
+  template: `
+    <header class="modal__header"><h2 class="modal__title">Документ уже у банка?</h2></header>
+    <div class="modal__content stack">
+      <p>На прошлую попытку банк не ответил, а с тех пор у него появилось:</p>
+      @for (found of rows(); track found.document.Id) {
+        <section class="found stack stack_close" [attr.aria-label]="found.title">
+          <div>
+            <p class="text-small">{{ found.title }}</p>
+            @if (found.money; as money) {
+              <p class="sum sum_large"><vn-money [amount]="money.Amount" [currency]="money.Currency" /></p>
+            }
+            @for (line of found.lines; track $index) {
+              <p>{{ line }}</p>
+            }
+            <p class="text-small">{{ found.time }}</p>
+          </div>
+          @if (found.canContinue) {
+            <vn-ui-button
+              [type]="rows().length > 1 ? 'secondary' : 'primary'"
+              (onClick)="submit.next(found.document)"
+              >Это он, продолжить</vn-ui-button
+            >
+          } @else {
+            <p class="text-strong">Уже подписан: если это он, второй не нужен.</p>
+          }
+        </section>
+      }
+      <p class="text-small">Если продолжить, в документе будет то, что сейчас в форме.</p>
+    </div>
+    <footer class="modal__footer">
+      <div class="modal__controls">
+        <vn-ui-button type="secondary" (onClick)="submit.next('another')">Создать ещё один</vn-ui-button>
+        <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>
+      </div>
+    </footer>
+  `,
+  styles: `
+    .found {
+      padding: var(--s3) var(--s4);
+      border-radius: var(--r-card);
+      background: var(--ground);
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 'another'> {
+  readonly documents = input.required<readonly DocumentModelBase[]>();
+
+  protected readonly rows = computed(() => this.documents().map(describe));
+}
+
+function describe(document: DocumentModelBase) {
+  const { Attachments, CreateStamp, Description, DocNumber, Status } = document;
+  const { money, title } = describeDocument(document);
+  const files = Attachments.map(({ FileName }) => FileName).join(', ');
+  return {
+    document,
+    title: title || `№ ${DocNumber}`,
+    money: money && new AmountValue(Math.abs(money.Amount), money.Currency),
+    lines: [
+      Description || document.createSummary().contents,
+      // A sum says enough.
+      ...(money ? [] : listDetails(document)),
+      files && `Вложения: ${files}`,
+    ].filter(Boolean),
+    time: CreateStamp && `${DateUtils.toDayMonth(CreateStamp)} в ${DateUtils.toTime(CreateStamp)}`,
+    canContinue: !!Status?.ForSign && !Status.SignStatus,
+  };
+}
+
+function listDetails(document: DocumentModelBase): readonly string[] {
+  const rows = document.createDetailsTable().flatMap((row) => (Array.isArray(row.Body) ? row.Body : row));
+  return (rows as DocumentDetailRow[]).flatMap(({ Body, Title }) =>
+    Body && typeof Body === 'string' ? `${Title}: ${Body}` : [],
+  );
+}
