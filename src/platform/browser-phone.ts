@@ -21,8 +21,11 @@ import type {
 import { Position, pagePosition } from './position';
 import type { CryptoProviderConnector } from './token-connector';
 
-/** Files that a browser shows without running anything in them: what runs in a tab of ours could act as the app. */
-const harmlessTypes = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp))\b/;
+/**
+ * Files that a browser shows without running anything in them: what runs in a tab of ours could act as the app. A text
+ * is saved: it would lose its name in a tab, and mostly another program waits for it.
+ */
+const harmlessTypes = /^(application\/pdf|image\/(png|jpeg|gif|webp|bmp))\b/;
 
 /** The app in a browser: what only a phone has does nothing or says that it isn't there. */
 export class BrowserPhone {

@@ -32,5 +32,35 @@ it.each([
   element.querySelector<HTMLButtonElement>('vn-ui-button button')!.click();
   await vi.waitUntil(() => files.length || showError.mock.calls.length);
   expect(files).toEqual(sent);
+  await composer.whenStable();
+  expect(element.textContent.includes('чек.txt')).toBe(!!failure);
   expect(showError.mock.lastCall?.[0]).toBe(failure);
+});
+
+it('lets another file be chosen beside one that can’t be sent, and sends that one', async () => {
+  const files: string[] = [];
+  const showError = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: WebChatService, useValue: {} },
+      { provide: ModalService, useValue: { showError } },
+      provideTestPhone({
+        files: { store: async (name) => ({ name, path: name, uri: name }) },
+        chat: { sendFile: async ({ name }) => void files.push(name) },
+      }),
+    ],
+  });
+  const composer = TestBed.createComponent(ChatComposerComponent);
+  const element = composer.nativeElement as HTMLElement;
+  const choose = async (name: string) => {
+    await composer.whenStable();
+    const chooser = element.querySelector<HTMLInputElement>('input[type=file]')!;
+    Object.defineProperty(chooser, 'files', { value: [new File(['чек'], name)], configurable: true });
+    chooser.dispatchEvent(new Event('change'));
+  };
+  await choose('чек.exe');
+  await choose('чек.txt');
+  element.querySelector<HTMLButtonElement>('vn-ui-button button')!.click();
+  await vi.waitUntil(() => showError.mock.calls.length);
+  expect(files).toEqual(['чек.txt']);
 });

@@ -56,7 +56,8 @@ export class ChatComposerComponent {
   private readonly life = inject(DestroyRef);
 
   constructor() {
-    const isChooserLocked = computed(() => this.isSending() || this.fileModel.CurrentValue.length > 0);
+    const isGood = (file: File) => !this.fileModel.errorOf(file);
+    const isChooserLocked = computed(() => this.isSending() || this.fileModel.CurrentValue.some(isGood));
     effect(() => {
       const isLocked = isChooserLocked();
       untracked(() => this.fileModel.setReadonly(isLocked, { emitEvent: false }));
@@ -97,12 +98,14 @@ export class ChatComposerComponent {
     }
   }
 
-  /** Stops at the first file that doesn't go, and gives the reason. */
+  /** Leaves out what can't be sent, stops at the first file that doesn't go, and gives the reason. */
   private async sendFiles(connection: unknown): Promise<string | undefined> {
+    let refusal: string | undefined;
     for (const file of this.fileModel.CurrentValue) {
-      const refusal = this.fileModel.errorOf(file);
-      if (refusal) {
-        return refusal;
+      const fault = this.fileModel.errorOf(file);
+      if (fault) {
+        refusal ??= fault;
+        continue;
       }
       try {
         const stored = await this.phone.files.store(file.name, file);
@@ -118,6 +121,6 @@ export class ChatComposerComponent {
         return `Ошибка загрузки файла: ${file.name}`;
       }
     }
-    return undefined;
+    return refusal;
   }
 }
