@@ -7,3 +7,14 @@ for (const address of ['/', '/an/old/bookmark']) {
     await expect(page.getByLabel('Логин')).toBeEditable();
   });
 }
+
+test('a page that the browser has frozen starts anew when it is shown again', async ({ page }) => {
+  await page.goto('/');
+  await page.getByLabel('Логин').fill('ivanova');
+  await page.evaluate(() => {
+    document.title = 'Frozen';
+    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  });
+  await expect(page).not.toHaveTitle('Frozen');
+  await expect(page.getByLabel('Логин')).toHaveValue('');
+});
