@@ -60,6 +60,11 @@ test('tabs, filter and chips agree and survive leaving; a refused position is to
   await press(page, 'Применить');
   const chip = page.getByRole('button', { name: 'Убрать: Внесение наличных' });
   await expect(chip).toBeVisible();
+  await press(page, 'Показать на карте');
+  await expect(page.getByText('Нет доступа к местоположению')).toBeHidden();
+  await press(page, 'Где я');
+  await expect(page.getByText('Нет доступа к местоположению')).toBeVisible();
+  await press(page, 'Показать списком');
   await expect(rows(page).first()).toContainText(/Банкомат.*Ялта/);
   await rows(page).first().click();
   await expect(rows(page).first()).toContainText('Внесение наличных');

@@ -46,8 +46,13 @@ export class AtmPage {
     computed(() => AtmItem.prepareData(this.points.value() ?? [])),
   );
   protected readonly isMap = computed(() => this.model.AtmView() === 'map');
-  /** Why the points aren't ordered by their distance from the user. */
-  protected readonly positionNotice = signal('');
+  /** Why the points aren't ordered by their distance from the user. In a chosen city only who asks is told. */
+  protected readonly positionNotice = computed(() => {
+    const { text, city, isAsked } = this.failure() ?? {};
+    const matters = isAsked ? city === this.model.City() : !this.model.City();
+    return matters ? text : undefined;
+  });
+  private readonly failure = signal<{ text: string; city?: string; isAsked: boolean } | undefined>(undefined);
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.container.endVisit(this.model));
@@ -71,7 +76,7 @@ export class AtmPage {
     const asked = (this.lastAsked = { city: this.model.City() });
     try {
       const place = await this.locator.locate();
-      this.positionNotice.set('');
+      this.failure.set(undefined);
       // Another request, or a city that was chosen meanwhile, is the later word.
       if (asked === this.lastAsked && asked.city === this.model.City()) {
         this.model.setCoords({ ...place, Zoom });
@@ -82,7 +87,8 @@ export class AtmPage {
       }
       const isDenied = error instanceof PositionError && error.reason === 'denied';
       const reason = isDenied ? 'Нет доступа к местоположению.' : 'Не удалось определить местоположение.';
-      this.positionNotice.set(`${reason} Город можно выбрать в фильтре.`);
+      const text = asked.city ? reason : `${reason} Город можно выбрать в фильтре.`;
+      this.failure.set({ text, city: asked.city, isAsked: Zoom !== undefined });
     }
   }
 }
