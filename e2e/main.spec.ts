@@ -173,3 +173,13 @@ test('a payment is signed from the main page before any other page was open', as
   await confirmBySms(page, bank);
   await expect.poll(() => filed(bank).find(({ amount }) => amount === 48_600)?.signStatus).toBe(2);
 });
+
+test('the way to a payment stands still while the accounts load', async ({ page, bank }) => {
+  bank.disturb('GET rest/corp/account', { delay: 2000 });
+  await logIn(page);
+  const button = page.getByRole('button', { name: 'Платеж', exact: true });
+  const place = await button.boundingBox();
+  await expect(page.getByText('*0004821')).toBeHidden();
+  await expect(page.getByText('*0004821')).toBeVisible();
+  expect(await button.boundingBox()).toEqual(place);
+});

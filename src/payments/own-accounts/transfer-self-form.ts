@@ -18,6 +18,12 @@ import { SelfTransferFormModel } from './self-transfer-form-model';
     TextareaControlComponent,
   ],
   templateUrl: './transfer-self-form.html',
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+  host: { 'animate.enter': 'slide-in' },
 })
 export class TransferSelfFormComponent {
   readonly Model = input.required<SelfTransferFormModel>();

@@ -46,6 +46,7 @@ export class ProductPlatesItemsComponent {
     reloadOn: this.productService.onProductChange(),
   });
   protected readonly plates = this.products.value;
+  protected readonly waitingGroups = Array.from({ length: 6 });
   /** Some or all of the company's products are not shown. */
   protected readonly isIncomplete = computed(
     () => !!this.products.error() || this.plates()?.List.IsComplete === false,

@@ -38,6 +38,8 @@ export class BannersComponent {
   private readonly slides = viewChild<ElementRef<HTMLElement>>('slides');
 
   protected readonly banners = computed(() => this.offers.value() ?? []);
+  /** The first answer is on its way. */
+  protected readonly isWaiting = computed(() => this.offers.isLoading() && !this.offers.value());
   protected readonly bannerActiveNumber = linkedSignal({ source: this.banners, computation: () => 0 });
   /** The slide that the user last brought to the centre. */
   protected readonly ActiveSlideIdx = linkedSignal({ source: this.banners, computation: () => 0 });

@@ -18,11 +18,15 @@ import { UniqueContractFormComponent } from './unique-contract-form';
   ],
   templateUrl: './currency-transfer-form.html',
   styles: `
+    :host {
+      display: block;
+    }
     vn-unique-contract-form + vn-unique-contract-form {
       padding-top: var(--s4);
       border-top: 1px solid var(--line);
     }
   `,
+  host: { 'animate.enter': 'slide-in' },
 })
 export class CurrencyTransferFormComponent {
   readonly Model = input.required<CurrencyTransferFormModel>();

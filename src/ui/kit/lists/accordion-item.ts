@@ -1,4 +1,5 @@
 import { Component, booleanAttribute, input, linkedSignal, output } from '@angular/core';
+import { prefersLessMotion } from '@/core/utilities';
 import { IconComponent } from '../icons/icon';
 
 /** A titled block that opens and closes by a tap on its title; an icon marked `accordion-mark` stands beside the title. */
@@ -23,5 +24,12 @@ export class AccordionItemComponent {
   toggleShow(): void {
     this.open.update((open) => !open);
     this.onClose.emit(this.open());
+  }
+
+  /** What has unfolded may lie below the edge of the screen. */
+  protected keepInSight(block: HTMLElement): void {
+    if (this.open()) {
+      block.scrollIntoView({ block: 'nearest', behavior: prefersLessMotion() ? 'auto' : 'smooth' });
+    }
   }
 }
