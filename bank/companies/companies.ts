@@ -86,6 +86,22 @@ export class Organizations {
         },
       },
     ],
+    [
+      '1004',
+      {
+        fullName: 'Общество с ограниченной ответственностью "Клевер"',
+        intName: 'KLEVER LLC',
+        KPP: '770901001',
+        OGRN: '1167746320851',
+        lawAddress: '109004, г. Москва, ул. Земляной Вал, д. 64',
+        intAddress: '64 Zemlyanoy Val str., Moscow, 109004, Russia',
+        lawCity: 'Москва',
+        lawRegion: 'г. Москва',
+        phone: '+7 (495) 915-44-04',
+        branchCodeRef: '0120',
+        extCorporateRef: 'CORP-1004',
+      },
+    ],
   ]);
 
   get(companyId: string): Organization | undefined {

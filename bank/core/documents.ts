@@ -20,6 +20,8 @@ export interface Document {
   status: string;
   /** 0 not signed, 1 partly, 2 signed. */
   signStatus: number;
+  /** The logins of those who have signed it. */
+  signedBy?: string[];
   declineInfo?: string;
   sentAt?: number;
   [field: string]: unknown;
@@ -123,6 +125,7 @@ export class Documents {
       createStamp: known?.createStamp ?? new Date().toISOString(),
       status: known?.status ?? 'new',
       signStatus: known?.signStatus ?? 0,
+      signedBy: known?.signedBy,
       sentAt: undefined,
       declineInfo: undefined,
       id,
@@ -170,7 +173,10 @@ export class Documents {
   send(companyId: string, id: string): void {
     const document = this.get(companyId, id);
     if (document.signStatus !== 2) {
-      throw new Refusal('3009', 'Документ не подписан');
+      throw new Refusal(
+        '3009',
+        document.signStatus ? 'Документу не хватает подписи' : 'Документ не подписан',
+      );
     }
     if (document.status !== 'new' && document.status !== 'imported') {
       return;

@@ -1,4 +1,5 @@
 import { saltedHash } from './hash.ts';
+import { accountNumber, taxNumber } from './requisites.ts';
 
 export interface Company {
   id: string;
@@ -6,6 +7,8 @@ export interface Company {
   inn: string;
   /** The number of its main account. */
   account: string;
+  /** How many people have to sign a document, where it isn't one. */
+  signatures?: number;
 }
 
 /** A hashed password, as the bank and the app exchange it. */
@@ -30,6 +33,8 @@ export interface User {
   passwordExpired: boolean;
   /** May sign documents, but not hand them to the bank. */
   mayNotSend?: boolean;
+  /** Prepares documents for others to sign. */
+  mayNotSign?: boolean;
   companies: Company[];
   activeCompanyId: string;
   /** Salted hash and salt of the PIN by device. */
@@ -49,6 +54,13 @@ const ivanovaBusiness = {
   account: '40802810300000001202',
 };
 const lutik = { id: '1003', name: 'ООО "Лютик"', inn: '7709543218', account: '40702810200000003303' };
+const klever: Company = {
+  id: '1004',
+  name: 'ООО "Клевер"',
+  inn: taxNumber('770967104'),
+  account: accountNumber('40702', '810', '4404'),
+  signatures: 2,
+};
 
 function user(login: string, password: string, more: Partial<User>): User {
   const companies = more.companies ?? [];
@@ -92,6 +104,22 @@ export class Users {
         fullName: 'Смирнова Ольга Павловна',
         phone: '+79167654321',
         companies: [romashka],
+      }),
+      user('orlova', 'Zima2026!', {
+        fullName: 'Орлова Вера Андреевна',
+        phone: '+79031234501',
+        companies: [klever],
+      }),
+      user('belov', 'Zima2026!', {
+        fullName: 'Белов Сергей Иванович',
+        phone: '+79031234502',
+        companies: [klever],
+      }),
+      user('egorova', 'Zima2026!', {
+        fullName: 'Егорова Дарья Олеговна',
+        phone: '+79031234503',
+        companies: [klever],
+        mayNotSign: true,
       }),
       user('demo', 'Demo2026!', {
         fullName: 'Демидова Мария Олеговна',

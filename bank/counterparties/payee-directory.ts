@@ -96,6 +96,11 @@ const known: Record<string, [corrType: string, accounts: Party[], more?: More][]
       },
     ],
   ],
+  '1004': [
+    ['UL', [them.forest]],
+    ['UL', [them.greenhouse]],
+    ['IP', [them.transport]],
+  ],
   '1002': [
     ['UL', [them.forest]],
     ['IP', [them.transport]],

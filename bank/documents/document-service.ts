@@ -66,10 +66,10 @@ const listNames: Record<string, string | undefined> = {
   doc_pay_p2p: 'p2PDocument',
 };
 
-function shown({ bank }: Call, documents: readonly Document[], name = 'document'): object {
+function shown({ bank, user }: Call, documents: readonly Document[], name = 'document'): object {
   const kindOf = ({ docType }: Document) => bank.get(Documents).kindOf(docType);
   const show = (document: Document) => ({
-    ...describe(document, kindOf(document)),
+    ...describe(document, kindOf(document), user),
     ...bank.get(Attachments).listOf(document.id),
   });
   return { [name]: asSent(documents.map(show)) };

@@ -1,5 +1,6 @@
 import { isWorkedOn } from '../core/documents.ts';
 import type { Document, DocumentKind } from '../core/documents.ts';
+import type { User } from '../core/users.ts';
 
 const statusCaptions: Record<string, string> = {
   new: 'Новый',
@@ -11,10 +12,13 @@ const statusCaptions: Record<string, string> = {
   cancel: 'Отозван',
 };
 const signCaptions = ['Не подписан', 'Частично подписан', 'Подписан'];
+const signingActions = ['sign_on_client', 'sign_and_send'];
 
 /** A document as lists and pages show it, with what the user can do with it. */
-export function describe(document: Document, kind: DocumentKind): object {
-  const { companyId: _, sentAt, recalledAt, ...fields } = document;
+export function describe(document: Document, kind: DocumentKind, user?: User): object {
+  const { companyId: _, sentAt, recalledAt, signedBy, ...fields } = document;
+  const isDone = user && (user.mayNotSign || signedBy?.includes(user.login));
+  const actions = [...stateActions(document, kind), ...(kind.actions ?? [])];
   return {
     ...fields,
     signStatus: String(document.signStatus),
@@ -23,7 +27,7 @@ export function describe(document: Document, kind: DocumentKind): object {
     createstamp: document.createStamp,
     registerStamp: sentAt && toStamp(new Date(sentAt)),
     declineStamp: recalledAt && toStamp(new Date(Number(recalledAt))),
-    actions: [...stateActions(document, kind), ...(kind.actions ?? [])],
+    actions: isDone ? actions.filter((action) => !signingActions.includes(action)) : actions,
   };
 }
 
@@ -33,9 +37,12 @@ function stateActions(
 ): string[] {
   const common = [...(isWorkedOn(document) ? pendingActions : []), 'view', 'create', 'print'];
   if (document.status === 'new' || document.status === 'imported') {
-    return document.signStatus === 2
-      ? [...common, 'send', 'delete_sign']
-      : [...common, 'update', 'delete', 'sign_on_client', ...draftActions];
+    const further = [
+      ['update', 'delete', 'sign_on_client', ...draftActions],
+      ['sign_on_client', 'delete_sign'],
+      ['send', 'delete_sign'],
+    ];
+    return [...common, ...further[document.signStatus]];
   }
   if (document.status === 'cancel' && recallable) {
     return [...common, 'show_request_cancel'];

@@ -2,17 +2,18 @@ import type { Bank } from '../bank.ts';
 import { counterparties as them } from '../core/counterparties.ts';
 import { daysAgo } from '../core/days.ts';
 import type { Party } from '../core/ledger.ts';
-import { accountNumber } from '../core/requisites.ts';
+import { accountNumber, taxNumber } from '../core/requisites.ts';
 import { Accounts } from './accounts.ts';
 import { paysOf } from './loans.ts';
 import { dailyBusiness, fillLedger, singleTax } from './movements.ts';
 import type { Movement } from './movements.ts';
 
-/** What the three companies have, and how they came to it. */
+/** What the companies have, and how they came to it. */
 export function openFirstProducts(bank: Bank): void {
   openRomashka(bank);
   openIvanova(bank);
   openLutik(bank);
+  openKlever(bank);
 }
 
 function openRomashka(bank: Bank): void {
@@ -238,6 +239,30 @@ function openLutik(bank: Bank): void {
       rent: 40_000,
       wages: 60_000,
       quietFor: 24,
+    }),
+  );
+}
+
+/** The company whose documents need two signatures. */
+function openKlever(bank: Bank): void {
+  const accounts = bank.get(Accounts);
+  const main = accounts.add('1004', 'Расчетный счет', { number: accountNumber('40702', '810', '4404') });
+  const second = accounts.add('1004', 'Расчетный счет', { alias: 'Резервный' });
+  const owner = {
+    account: main.number,
+    name: 'ООО "Клевер"',
+    inn: taxNumber('770967104'),
+    kpp: '770901001',
+  };
+  fillLedger(
+    bank,
+    { [main.number]: 964_120.4, [second.number]: 250_000 },
+    dailyBusiness(owner, {
+      customers: [them.gardens, them.parks],
+      suppliers: [them.forest, them.greenhouse, them.transport],
+      invoice: 48_000,
+      rent: 55_000,
+      wages: 150_000,
     }),
   );
 }

@@ -90,7 +90,11 @@ export const requestRoutes: Routes = {
       ? { cityWithBranchesJson: cities }
       : { id: bank.get(Documents).save(company.id, { ...body, docType: 'client_request' }).id },
   'GET rest/corp/client_request/:id': (call) =>
-    describe(findRequest(call, call.params['id']), call.bank.get(Documents).kindOf('client_request')),
+    describe(
+      findRequest(call, call.params['id']),
+      call.bank.get(Documents).kindOf('client_request'),
+      call.user,
+    ),
   'POST rest/corp/client_request/:id/entity': addPhone,
   'GET rest/corp/velk/client_request/print_form': (call) =>
     printForm(call.bank, call.company.id, [findRequest(call, call.query.get('id')).id]),

@@ -28,11 +28,13 @@ export class Certificates {
   private readonly byLogin = new Map<string, Certificate[]>();
   private lastId = 4000;
 
-  /** Everybody can sign by SMS; the head of the company has a PayControl key and a token as well. */
+  /** Whoever may sign can do so by SMS; the head of the company has a PayControl key and a token as well. */
   of(user: User): Certificate[] {
     if (!this.byLogin.has(user.login)) {
       this.byLogin.set(user.login, []);
-      this.issue(user, 'INPUT_CODE');
+      if (!user.mayNotSign) {
+        this.issue(user, 'INPUT_CODE');
+      }
       if (user.login === 'ivanova') {
         this.issue(user, 'PAYCONTROL', 40);
         this.issue(user, 'AKTIV_RUTOKEN', 20).deviceId = '0923216834';

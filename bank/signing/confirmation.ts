@@ -57,6 +57,9 @@ function findUnsent({ bank, company, user }: Call, id: unknown): Document {
   if (!['new', 'imported'].includes(document.status)) {
     throw new Refusal('3015', 'Документ уже отправлен');
   }
+  if (company.signatures && document.signStatus !== 2) {
+    throw new Refusal('3009', 'Документу не хватает подписи');
+  }
   return document;
 }
 

@@ -3,6 +3,7 @@ import type { Call, Routes } from '../core/area.ts';
 import { SentCode } from '../core/codes.ts';
 import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
+import type { Company, User } from '../core/users.ts';
 import { verifySignature } from '../token/tokens.ts';
 import { Certificates } from './certificates.ts';
 import type { Certificate } from './certificates.ts';
@@ -24,7 +25,8 @@ export class Signatures {
   readonly codes = new Map<string, SentCode>();
   private lastId = 800_000;
 
-  add(documentId: string, certificate: Certificate): void {
+  /** Puts the user's signature on a document. */
+  add({ company, user }: Call, document: Document, certificate: Certificate): void {
     const signature = {
       id: `${++this.lastId}`,
       libId: certificate.libId,
@@ -33,7 +35,8 @@ export class Signatures {
       certSerial: certificate.serial,
       createStamp: new Date().toISOString(),
     };
-    this.byDocument.set(documentId, [...this.of(documentId), signature]);
+    this.byDocument.set(document.id, [...this.of(document.id), signature]);
+    countSigners(company, document, [...(document.signedBy ?? []), user.login]);
   }
 
   of(documentId: string): Signature[] {
@@ -49,7 +52,7 @@ const otpTokens = [
 
 export const signatures: Routes = {
   'POST rest/corp/document/sign/v2': (call) => {
-    const { bank, body, company, user } = call;
+    const { bank, body, user } = call;
     const certificate = bank
       .get(Certificates)
       .of(user)
@@ -58,12 +61,7 @@ export const signatures: Routes = {
       throw new Refusal('3101', 'Сертификат не найден');
     }
     const documents = findDocuments(call);
-    const sign = () => {
-      for (const { id } of documents) {
-        bank.get(Documents).sign(company.id, id);
-        bank.get(Signatures).add(id, certificate);
-      }
-    };
+    const sign = () => documents.forEach((one) => bank.get(Signatures).add(call, one, certificate));
     if (certificate.deviceId) {
       throw new Refusal('3303', 'Этим сертификатом подписывают только на устройстве');
     }
@@ -95,7 +93,8 @@ export const signatures: Routes = {
     }
     const remove = () => {
       signatures.byDocument.set(document.id, remaining);
-      document.signStatus = remaining.length > 0 ? 2 : 0;
+      const signers = document.signedBy?.filter((login) => login !== call.user.login);
+      countSigners(company, document, signers ?? []);
     };
     if (!body.signedData) {
       const purpose = `Удаление подписи\n${describeDocument(bank, document)}`;
@@ -127,16 +126,27 @@ export const signatures: Routes = {
 };
 
 /** The documents that the request names, if they are of the kind that it names. */
-function findDocuments({ bank, body, company }: Call): Document[] {
+function findDocuments({ bank, body, company, user }: Call): Document[] {
   const ids: string[] = body.docIds ?? [body.docId];
   const documents = ids.map((id) => bank.get(Documents).get(company.id, `${id}`));
   if (documents.some(({ docModule, docType }) => docModule !== body.docModule || docType !== body.docType)) {
     throw new Refusal('3014', 'Документ не найден');
   }
-  if (documents.some(({ signStatus }) => signStatus === 2)) {
+  documents.forEach((one) => checkUnsigned(one, user));
+  return documents;
+}
+
+/** Nobody signs a document twice, or one that needs no more signatures. */
+export function checkUnsigned({ signStatus, signedBy }: Document, { login }: User): void {
+  if (signStatus === 2 || signedBy?.includes(login)) {
     throw new Refusal('3102', 'Документ уже подписан');
   }
-  return documents;
+}
+
+/** A document is signed once as many people have signed it as its company wants. */
+function countSigners({ signatures = 1 }: Company, document: Document, signers: string[]): void {
+  document.signedBy = signers;
+  document.signStatus = signers.length < signatures ? Math.min(signers.length, 1) : 2;
 }
 
 /** The first request asks the user in PayControl; a later one may bring the code for its QR code. */

@@ -5,7 +5,7 @@ import type { Document } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
 import { Certificates, libraries } from '../signing/certificates.ts';
 import type { Certificate } from '../signing/certificates.ts';
-import { Signatures } from '../signing/signing.ts';
+import { Signatures, checkUnsigned } from '../signing/signing.ts';
 import { Tokens, dataToSign, verifySignature } from './tokens.ts';
 import { issuerName, toPem } from './x509.ts';
 
@@ -21,13 +21,10 @@ export const token: Area = {
       dataToSign(bank.get(Documents).get(company.id, query.get('doc_id') ?? '')).toString('base64'),
 
     'POST rest/corp/document/signature/verifyandwrite': (call) => {
-      const { bank, body, company } = call;
+      const { bank, body, company, user } = call;
       const document = bank.get(Documents).get(company.id, `${body.id}`);
-      if (document.signStatus === 2) {
-        throw new Refusal('3102', 'Документ уже подписан');
-      }
-      bank.get(Signatures).add(document.id, verifySignature(call, document));
-      bank.get(Documents).sign(company.id, document.id);
+      checkUnsigned(document, user);
+      bank.get(Signatures).add(call, document, verifySignature(call, document));
       return { id: document.id };
     },
 
