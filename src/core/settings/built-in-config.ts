@@ -68,7 +68,7 @@ export const BuiltInConfig = {
   },
 
   document: {
-    basic: { useMergedStatuses: true },
+    basic: { useMergedStatuses: true, checkCertificateList: true },
     endpoints: {
       createDocument: 'velk/document/create',
       createDeposit: 'velk/request/open_deposit',

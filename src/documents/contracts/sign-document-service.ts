@@ -29,6 +29,6 @@ export abstract class SignDocumentService {
     options?: SigningOptions,
   ): Observable<SigningOutcome>;
 
-  /** Whether the user has any way to sign documents of this kind, or documents at all. */
+  /** Whether the user has any way to sign documents of this kind, or documents at all; true as well when the bank doesn't say. */
   abstract canSign(document?: DocumentReference): Observable<boolean>;
 }

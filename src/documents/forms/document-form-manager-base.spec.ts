@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject, firstValueFrom, ignoreElements, map, of, throwError, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, OperationResult } from '@/core/http';
+import { DocumentEndpoints } from '@/core/settings';
 import { ModalService } from '@/ui/dialogs';
 import { FileDialogModel, TextControlModel } from '@/ui/forms';
 import { DataService } from '@/user';
@@ -184,6 +185,19 @@ describe('an action of a document form', () => {
   });
 
   afterEach(() => vi.useRealTimers());
+
+  it('offers only saving once the bank says that the user cannot sign, and does not wait for that', () => {
+    DocumentEndpoints.setOptions({ basic: { checkCertificateList: true } });
+    const answer = new Subject<boolean>();
+    Object.assign(world, { canSign: () => answer });
+    form.setButtonModel(['save_and_sign']);
+    let opened: EnquiryForm | undefined;
+    manager.initialize(form).subscribe((filled) => (opened = filled));
+    expect(opened?.MainAction).toBe('save_and_sign');
+    answer.next(false);
+    expect(opened?.ButtonModels.map(({ Action }) => Action)).toEqual(['only_save']);
+    DocumentEndpoints.setOptions({ basic: { checkCertificateList: false } });
+  });
 
   /** As a page does, which lets the form ask what the bank has already. */
   async function open(): Promise<void> {

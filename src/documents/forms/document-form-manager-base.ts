@@ -1,16 +1,5 @@
 import { inject } from '@angular/core';
-import {
-  AsyncSubject,
-  EMPTY,
-  Observable,
-  finalize,
-  forkJoin,
-  map,
-  of,
-  switchMap,
-  throwError,
-  timeout,
-} from 'rxjs';
+import { AsyncSubject, EMPTY, Observable, finalize, forkJoin, map, of, tap, throwError, timeout } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
@@ -27,7 +16,7 @@ import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
 import { DocumentSender } from './document-sender';
-import { ActionOutcome, ActionStep, FormAction, actionSteps } from './form-actions';
+import { ActionOutcome, ActionStep, FormAction, actionSteps, toFormAction } from './form-actions';
 import { LostDocuments } from './lost-documents';
 import { OutcomeTeller, OutcomeTexts } from './outcome-teller';
 
@@ -83,12 +72,14 @@ export abstract class DocumentFormManagerBase<
   initialize(form: Form, params: Params = {} as Params): Observable<Form> {
     form.Loading = true;
     form.IsQuick = !!params.quick;
+    const canSign = this.checkSigning();
     const filling = this.fill(form, params);
     if (!params.editMode) {
       this.lostDocuments.prepare(form);
     }
     return filling.pipe(
-      switchMap((filled) => this.checkSigning(filled)),
+      // The form doesn't wait for this: most users may sign, and for them nothing changes.
+      tap((filled) => canSign.subscribe((can) => can || this.setOnlySaveMode(filled))),
       finalize(() => (form.Loading = false)),
     );
   }
@@ -247,7 +238,10 @@ export abstract class DocumentFormManagerBase<
 
   /** Leaves the buttons that need no signature. */
   protected setOnlySaveMode(form: Form): void {
-    const remaining = form.ButtonModels.filter(({ Action }) => !Action.includes('sign'));
+    const remaining = form.ButtonModels.filter(({ Action }) => {
+      const action = toFormAction(Action);
+      return action && !actionSteps[action].includes('sign');
+    });
     if (remaining.length > 0) {
       form.ButtonModels = remaining;
     } else {
@@ -264,18 +258,11 @@ export abstract class DocumentFormManagerBase<
     return params.docId ? this.initializeModelWithHistory(form, params) : this.initializeModel(form, params);
   }
 
-  private checkSigning(form: Form): Observable<Form> {
-    if (!DocumentEndpoints.Instance.DocumentOptions.CheckCertificateList) {
-      return of(form);
-    }
-    return this.signingFormManagerService.canSign().pipe(
-      map((canSign) => {
-        if (!canSign) {
-          this.setOnlySaveMode(form);
-        }
-        return form;
-      }),
-    );
+  /** Asks at once whether the user may sign at all. */
+  private checkSigning(): Observable<boolean> {
+    return DocumentEndpoints.Instance.DocumentOptions.CheckCertificateList
+      ? this.signingFormManagerService.canSign()
+      : EMPTY;
   }
 
   /** Runs what a tap asks for; the second tap of a double one asks for nothing. */

@@ -8,6 +8,7 @@ import { DocumentIdentity, DocumentReference } from '../kinds/document-identity'
 import { DocumentType } from '../kinds/document-type';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentModelBase } from '../models/document-model-base';
+import { FormAction, toFormAction } from './form-actions';
 
 /** The form in which the user fills in a document. Its form manager loads it and carries out its buttons. */
 export abstract class DocumentFormModelBase<Model extends DocumentModelBase = DocumentModelBase>
@@ -80,6 +81,11 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
 
   set ButtonModels(buttons: readonly ActionButtonModel[]) {
     this.buttons.set(buttons);
+  }
+
+  /** What pages do that draw no buttons: sign and send, or only save for somebody who can't sign. */
+  get MainAction(): FormAction {
+    return toFormAction(this.ButtonModels[0]?.Action ?? '') ?? 'save_and_sign';
   }
 
   /** A button is at work, from the tap until the document is where the user wanted it: no other one answers. */

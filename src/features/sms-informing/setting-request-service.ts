@@ -37,7 +37,7 @@ export class SettingRequestService {
       if (!request) {
         return false;
       }
-      const outcome = await this.manager.applyAndTell(request, 'save_and_sign', {
+      const outcome = await this.manager.applyAndTell(request, request.MainAction, {
         ...requestTexts,
         sent: '',
       });

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, map, of } from 'rxjs';
-import { ErrorModel, readData, requestService } from '@/core/http';
+import { Observable, map, of, tap } from 'rxjs';
+import { ErrorModel, RequestOptionsArgs, readData, requestService } from '@/core/http';
 import { SecuritySettings } from '@/core/settings';
 import { ServerRecord } from '@/core/utilities';
 import { CryptoTypeCode } from '@/signing/ways';
@@ -18,14 +18,28 @@ export class CryptoLibService {
   private readonly dataService = inject(DataService);
 
   /** The user's certificates; with `refresh` as the bank has them now. */
-  getCryptoServicesList(refresh = false): Observable<CryptoCertificate[]> {
+  getCryptoServicesList(
+    refresh = false,
+    options?: Pick<RequestOptionsArgs, 'isQuiet'>,
+  ): Observable<CryptoCertificate[]> {
     if (refresh) {
       this.dataService.dataChange(CRYPTO_SERVICE_LIST_KEY);
     }
     return this.dataService.runCached({ key: CRYPTO_SERVICE_LIST_KEY, type: CacheType.Personal }, () =>
       readData(
-        this.requestService.get<object | null>(SecuritySettings.Instance.EndPoints.GetCryptoServicesList),
-      ).pipe(map(readCertificates)),
+        this.requestService.get<object | null>(
+          SecuritySettings.Instance.EndPoints.GetCryptoServicesList,
+          options,
+        ),
+      ).pipe(
+        map(readCertificates),
+        tap(({ length }) => {
+          // The bank may let the user sign from any moment on: that there is no way to do so isn't kept.
+          if (length === 0) {
+            this.dataService.removeByKey(CRYPTO_SERVICE_LIST_KEY);
+          }
+        }),
+      ),
     );
   }
 

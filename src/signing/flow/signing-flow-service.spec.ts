@@ -99,7 +99,7 @@ it('deletes a signature of the user, and no other', () => {
 it('says that no signature is the user’s own', () => {
   const { errors, outcomes } = open({ deleteSignature: true }, signatures.slice(0, 1));
   expect(errors).toEqual([expect.objectContaining({ ErrorText: 'Нет прав на удаления подписи' })]);
-  expect(outcomes).toEqual(['unknown']);
+  expect(outcomes).toEqual(['cancelled']);
 });
 
 it.each([

@@ -66,8 +66,11 @@ export class SigningFlowService extends SignDocumentService {
   canSign(document?: DocumentReference): Observable<boolean> {
     const certificates = document
       ? this.signingService.getAvailableCertificates(document)
-      : this.cryptoLibService.getCryptoServicesList();
-    return certificates.pipe(map(({ length }) => length > 0));
+      : this.cryptoLibService.getCryptoServicesList(false, { isQuiet: true });
+    return certificates.pipe(
+      map((all) => all.some(isOffered)),
+      catchError(() => of(true)),
+    );
   }
 
   private open(
@@ -105,7 +108,16 @@ export class SigningFlowService extends SignDocumentService {
     const ways = deleteSignature
       ? this.getWaysToDelete(certificates, group.Ids[0])
       : this.getWays(certificates);
-    ways.subscribe({ next: (offered) => model.offer(offered), error: (error) => model.fail(error) });
+    // The bank hasn't been asked for a signature yet, so there is none.
+    const giveUp = (error: unknown, title?: string) => {
+      this.explain(error, title);
+      model.end('cancelled');
+    };
+    const noWay = deleteSignature ? 'Нет прав на удаления подписи' : 'У Вас нет доступных способов подписи';
+    ways.subscribe({
+      next: (offered) => (offered.length > 0 ? model.offer(offered) : giveUp(ErrorModel.create(noWay))),
+      error: (error) => giveUp(error, 'Не удалось загрузить способы подписи'),
+    });
     const session = this.events.onUnauthorize().subscribe(() => model.end('unknown'));
     model.outcome.pipe(finalize(() => session.unsubscribe())).subscribe({
       next: () => container.close(),
@@ -119,21 +131,20 @@ export class SigningFlowService extends SignDocumentService {
 
   private getWays(offered: Observable<Offered>): Observable<SigningWay[]> {
     return offered.pipe(
-      map(([certificates, libraries]) => {
-        const ways = certificates.map((certificate) => ({
+      map(([certificates, libraries]) =>
+        certificates.map((certificate) => ({
           certificate,
           caption: nameSigningWay(certificate, libraries),
-        }));
-        return checkAny(ways, 'У Вас нет доступных способов подписи');
-      }),
+        })),
+      ),
     );
   }
 
   /** The user can take back only signatures of their own. */
   private getWaysToDelete(offered: Observable<Offered>, documentId: string): Observable<SigningWay[]> {
     return forkJoin([offered, this.signingService.getSigns(documentId)]).pipe(
-      map(([[certificates, libraries], signatures]) => {
-        const ways = signatures.flatMap((signature) =>
+      map(([[certificates, libraries], signatures]) =>
+        signatures.flatMap((signature) =>
           certificates
             .filter((certificate) => signature.isMadeWith(certificate))
             .slice(0, 1)
@@ -142,9 +153,8 @@ export class SigningFlowService extends SignDocumentService {
               signature,
               caption: nameSigningWay(certificate, libraries),
             })),
-        );
-        return checkAny(ways, 'Нет прав на удаления подписи');
-      }),
+        ),
+      ),
     );
   }
 
@@ -159,12 +169,12 @@ export class SigningFlowService extends SignDocumentService {
   }
 
   /** A user whom the bank has blocked is logged out, and reads why at the login page. */
-  private explain(error: unknown): void {
+  private explain(error: unknown, title?: string): void {
     if (error instanceof ErrorModel && isUserBlocked(error.ErrorCode)) {
       this.modalService.showErrorAfterLogout(error);
       this.events.unauthorizationEvent();
     } else {
-      this.modalService.showError(error);
+      this.modalService.showError(error, title);
     }
   }
 }
@@ -174,11 +184,4 @@ function isOffered(certificate: CryptoCertificate): boolean {
     certificate.CryptoTypeCode === CryptoTypeCode.PAYCONTROL &&
     SigningSettings.Instance.Base.HidePaycontrolSerts;
   return !isHidden && certificate.toSecurityModel() !== undefined;
-}
-
-function checkAny(ways: SigningWay[], complaint: string): SigningWay[] {
-  if (ways.length === 0) {
-    throw ErrorModel.create(complaint);
-  }
-  return ways;
 }

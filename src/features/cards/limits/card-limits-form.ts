@@ -86,14 +86,7 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
 
   constructor(readonly AccId: string) {
     super('request_change_limit_velk', 'qorsaul', () => new CardLimitChangeRequest());
-    this.ButtonModels = [
-      new ActionButtonModel('save_and_sign', 'Подписать'),
-      new ActionButtonModel('cancel', 'Отменить'),
-    ];
-  }
-
-  get canSign(): boolean {
-    return this.ButtonModels.some(({ Action }) => Action === 'save_and_sign');
+    this.ButtonModels = [new ActionButtonModel('save_and_sign', 'Подписать')];
   }
 
   /** A limit that the bank's dictionaries don't know can't be named in a request, and isn't shown. */

@@ -42,12 +42,12 @@ import { ChangeLimitModalComponent } from './change-limit-modal';
                 <switch-toggle-control [model]="row.isDefault" />
                 @if (form.selected() === row && form.range.Readonly) {
                   <!-- The request is signed: only sending it is left. -->
-                  <vn-ui-button [loading]="form.ActionRunning" (onClick)="submit('save_and_sign')"
+                  <vn-ui-button [loading]="form.ActionRunning" (onClick)="submit(form.MainAction)"
                     >Отправить</vn-ui-button
                   >
                 } @else if (form.selected() === row) {
                   <vn-ui-button [loading]="form.ActionRunning" (onClick)="change(form, row)">
-                    {{ row.isDefault.CurrentValue ? 'Подписать' : 'Сохранить' }}
+                    {{ row.isDefault.CurrentValue ? form.ButtonModels[0].Title : 'Сохранить' }}
                   </vn-ui-button>
                   <vn-ui-button type="link" (onClick)="form.discard()">Отменить</vn-ui-button>
                 }
@@ -72,9 +72,9 @@ export class CardLimitsPage extends DocumentFormPage<CardLimitsFormModel> {
     const needsDialog = !row.isDefault.getValue() || form.agreeRules.Visible;
     const decision = needsDialog
       ? await this.modalService.open(ChangeLimitModalComponent, { form, row })
-      : 'sign';
-    if (decision === 'sign') {
-      await this.submit('save_and_sign');
+      : 'submit';
+    if (decision === 'submit') {
+      await this.submit(form.MainAction);
     } else if (decision === 'cancel') {
       form.discard();
     }

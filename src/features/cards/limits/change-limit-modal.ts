@@ -35,14 +35,14 @@ import { CardLimitsFormModel, LimitRow } from './card-limits-form';
       }
     </div>
     <footer class="modal__footer modal__footer_without-bg side-by-side">
-      @if (form().canSign) {
-        <vn-ui-button [enabled]="form().Valid" (onClick)="dismiss('sign')">Подписать</vn-ui-button>
-      }
+      <vn-ui-button [enabled]="form().Valid" (onClick)="dismiss('submit')">{{
+        form().ButtonModels[0].Title
+      }}</vn-ui-button>
       <vn-ui-button type="link" (onClick)="dismiss('cancel')">Отменить</vn-ui-button>
     </footer>
   `,
 })
-export class ChangeLimitModalComponent extends ModalPageBase<'sign' | 'cancel'> {
+export class ChangeLimitModalComponent extends ModalPageBase<'submit' | 'cancel'> {
   readonly form = input.required<CardLimitsFormModel>();
   readonly row = input.required<LimitRow>();
 }

@@ -68,7 +68,7 @@ export class CardSettingsPage extends DocumentFormPage<ClientRequestFormModel> {
     ];
     this.texts.sent = `Заявление на ${isOn ? 'подключение' : 'отключение'} MIR Accept отправлено в банк`;
     this.toggle.setEnableState(false, { emitEvent: false });
-    await this.submit('save_and_sign');
+    await this.submit(request.MainAction);
     this.toggle.setValue(card.Is3dsecure, false);
     this.toggle.setEnableState(true, { emitEvent: false });
   }

@@ -121,8 +121,8 @@ export class CardSmsInformComponent {
     }
     const { request, form } = loaded;
     request.ParamValues = values;
-    const outcome = await this.manager.applyAndTell(request, 'save_and_sign', texts);
-    if (outcome?.result === 'unsent') {
+    const outcome = await this.manager.applyAndTell(request, request.MainAction, texts);
+    if (outcome?.result === 'unsent' || outcome?.result === 'saved') {
       this.putSwitchBack();
     } else if (outcome?.result === 'sent') {
       request.Id = undefined;
