@@ -7,7 +7,8 @@ import type { RunningBank } from '../bank/server.ts';
 import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { codeField, lastCode, typeCode } from './phone.ts';
+import { closeMessage } from './other.ts';
+import { codeField, confirmBySms, lastCode, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const sent = 'Заявка отправлена в банк.';
@@ -25,6 +26,14 @@ async function beginToSign(page: Page, way: string): Promise<void> {
   await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
   await press(page, 'Подписать и отправить');
   await page.getByRole('button', { name: way }).click();
+}
+
+/** The user confirms in the phone with the key. */
+async function confirmInPayControl(bank: RunningBank): Promise<void> {
+  const payControl = bank.get(PayControl);
+  const key = payControl.keyOf(bank.get(Users).byLogin('ivanova')!);
+  await expect.poll(() => payControl.waitingFor(key)).toHaveLength(1);
+  payControl.decide(payControl.waitingFor(key)[0], true);
 }
 
 test.beforeEach(({ page }) => logIn(page));
@@ -104,9 +113,71 @@ for (const [kind, way, field] of [
   });
 }
 
+for (const [form, kind, fill] of [
+  [
+    'credit/6001/claim/early/1',
+    'request_close_cred_velk',
+    (page: Page) => page.getByLabel('Сумма частичного погашения').fill('150,50'),
+  ],
+  [
+    'account/2006/card/3001/limits',
+    'request_change_limit_velk',
+    async (page: Page) => {
+      const limit = page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox');
+      await limit.fill('70000');
+      await limit.blur();
+      await press(page, 'Сохранить');
+      await page.getByText('С условиями изменения лимитов согласен').click();
+    },
+  ],
+] as const) {
+  test(`who may not sign saves ${kind} for others`, async ({ page, bank }) => {
+    bank.get(Certificates).of(bank.get(Users).byLogin('ivanova')!).splice(0);
+    await openInApp(page, `/cabinet/${form}`);
+    await fill(page);
+    await page.getByRole('button', { name: 'Сохранить', exact: true }).last().click();
+    await closeMessage(page, 'Заявка сохранена.');
+    expect(filed(bank, kind)).toMatchObject([{ status: 'new', signStatus: 0 }]);
+  });
+}
+
+for (const [trouble, maySign, message] of [
+  ['may not sign', false, 'У Вас нет доступных способов подписи'],
+  ['is offered no way to sign by a failing bank', true, 'Не удалось загрузить способы подписи'],
+] as const) {
+  test(`who ${trouble} reads so, and leaves no document behind`, async ({ page, bank }) => {
+    const certificates = bank.get(Certificates).of(bank.get(Users).byLogin('ivanova')!);
+    certificates.splice(0, maySign ? 0 : certificates.length);
+    const repair = bank.disturb('GET rest/corp/crypto/certificate', {
+      answer: new Answer(500),
+      // The form's own question fails in any case, so that it offers signing.
+      times: maySign ? undefined : 1,
+    });
+    await openInApp(page, '/cabinet/sample-document');
+    await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
+    await press(page, 'Подписать и отправить');
+    await closeMessage(page, message);
+    await expect.poll(() => enquiries(bank)).toEqual([]);
+    if (maySign) {
+      repair();
+      await pressAction(page, 'Подписать и отправить');
+      await confirmBySms(page, bank);
+      await expect(page.getByText(sent)).toBeVisible();
+      expect(enquiries(bank)).toEqual(['signed, send']);
+    }
+  });
+}
+
+test('says that others have to sign, too, after a signature with PayControl', async ({ page, bank }) => {
+  bank.get(Users).company('1001')!.signatures = 2;
+  await beginToSign(page, 'PayControl');
+  await confirmInPayControl(bank);
+  await closeMessage(page, 'Заявка подписана, но для отправки в Банк требуется наложения');
+  expect(enquiries(bank)).toEqual(['new']);
+  await expect(page.getByText('Частично подписан')).toBeVisible();
+});
+
 test('waits for a decision in PayControl through failing answers', async ({ page, bank }) => {
-  const user = bank.get(Users).byLogin('ivanova')!;
-  const payControl = bank.get(PayControl);
   const undo = bank.disturb('GET rest/corp/crypto/transaction/paycontrol/status', {
     answer: new Answer(500),
   });
@@ -116,9 +187,7 @@ test('waits for a decision in PayControl through failing answers', async ({ page
   await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
   expect(enquiries(bank)).toEqual(['new']);
   undo();
-  payControl
-    .waitingFor(payControl.keyOf(user))
-    .forEach((transaction) => payControl.decide(transaction, true));
+  await confirmInPayControl(bank);
   await expect(page.getByText(sent)).toBeVisible();
   expect(enquiries(bank)).toEqual(['signed, send']);
 });

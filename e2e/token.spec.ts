@@ -23,6 +23,7 @@ async function typeTokenPin(page: Page, pin = '12345678'): Promise<void> {
 
 for (const [trouble, text] of [
   ['none', sent],
+  ['another signature is missing', 'требуется наложения необходимого количества подписей'],
   ['no token', 'Подключите USB-устройство'],
   ['a wrong PIN', 'Неверный PIN-код устройства'],
   ['an empty answer', 'Неизвестно, принял ли он подпись'],
@@ -30,6 +31,9 @@ for (const [trouble, text] of [
   test(`a payment is signed by token; trouble: ${trouble}`, async ({ page, bank }) => {
     await logInOnPhone(page, bank);
     await payForest(page);
+    if (trouble === 'another signature is missing') {
+      bank.get(Users).company('1001')!.signatures = 2;
+    }
     if (trouble === 'an empty answer') {
       bank.disturb('POST rest/corp/document/signature/verifyandwrite', { answer: new Answer(200) });
     }
@@ -41,7 +45,8 @@ for (const [trouble, text] of [
       await typeTokenPin(page, trouble === 'a wrong PIN' ? '1111' : undefined);
     }
     await expect(page.getByText(text)).toBeVisible();
-    expect(paymentsOf(bank).map(({ signStatus }) => signStatus)).toEqual([trouble === 'none' ? 2 : 0]);
+    const signStatus = { none: 2, 'another signature is missing': 1 }[trouble] ?? 0;
+    expect(paymentsOf(bank)).toMatchObject([{ signStatus }]);
   });
 }
 

@@ -16,6 +16,7 @@ import { RecallService } from '../recall/recall-service';
 import type { RecalledPayroll } from '../recall/salary-cancel-confirm-page';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService } from '../service/document-service';
+import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { ActionRunner, awaitAnswer } from './action-runner';
 import { openDocumentPage } from './document-page';
 import { FormMode, RoutedDocument, getPaymentParams, paymentOrderPage } from './document-routes';
@@ -213,7 +214,7 @@ export class DocumentActionService {
 
   private async sign(documents: Documents, send: boolean): Promise<boolean> {
     const report = await this.signingRun.start(documents, { send });
-    const { total, signed, sent, refusal, isUncertain } = report;
+    const { total, signed, sent, waiting, refusal, isUncertain } = report;
     if (signed.length > 0 || isUncertain) {
       this.historyService.toDocumentListChange();
     }
@@ -227,7 +228,9 @@ export class DocumentActionService {
       this.modalService.showSuccess(`${subject} успешно подписан${ending}${sending}.`);
       return true;
     }
-    if (total === 1) {
+    if (waiting.length === total) {
+      this.modalService.showSuccess(new MissingSignaturesError(waiting).ErrorText);
+    } else if (total === 1) {
       const hasOwnTitle = refusal?.IsUnanswered || refusal instanceof DocumentDeclinedError;
       const title = hasOwnTitle ? undefined : 'Документ подписан, но не отправлен в банк';
       this.modalService.showError(refusal, title);

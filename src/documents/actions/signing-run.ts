@@ -7,12 +7,15 @@ import { DocumentReference } from '../kinds/document-identity';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentIdsGroup } from '../service/document-ids-group';
 import { DocumentService } from '../service/document-service';
+import { MissingSignaturesError } from '../service/missing-signatures-error';
 
 /** How far several documents came. */
 export interface SigningReport {
   readonly total: number;
   readonly signed: readonly DocumentReference[];
   readonly sent: readonly DocumentReference[];
+  /** Signed, but others have to sign them as well before the bank takes them. */
+  readonly waiting: readonly DocumentReference[];
   /** Why the bank didn't take some of the signed ones. */
   readonly refusal?: ErrorModel;
   /** A signing failed or wasn't answered: the bank may have some of its signatures all the same. */
@@ -36,29 +39,36 @@ export class SigningRun {
     const total = groups.flatMap(({ Documents }) => Documents).length;
     const signed: DocumentReference[] = [];
     const sent: DocumentReference[] = [];
+    const waiting: DocumentReference[] = [];
     let refusal: ErrorModel | undefined;
     for (const { Documents } of groups) {
       const outcome = await firstValueFrom(this.signingService.openSigning(Documents));
       if (outcome !== 'signed') {
-        return { total, signed, sent, refusal, isUncertain: outcome === 'unknown' };
+        return { total, signed, sent, waiting, refusal, isUncertain: outcome === 'unknown' };
       }
       signed.push(...Documents);
       if (send) {
-        const result = await firstValueFrom(this.documentService.sendDocuments(Documents));
-        sent.push(...(result.IsSuccess ? Documents : []));
-        refusal ??= result.ErrorModel;
+        const { ErrorModel: failure } = await firstValueFrom(this.documentService.sendDocuments(Documents));
+        if (failure instanceof MissingSignaturesError) {
+          waiting.push(...failure.documents);
+          sent.push(...Documents.filter((document) => !failure.isAbout(document)));
+        } else {
+          sent.push(...(failure ? [] : Documents));
+          refusal ??= failure;
+        }
       }
     }
-    return { total, signed, sent, refusal, isUncertain: false };
+    return { total, signed, sent, waiting, refusal, isUncertain: false };
   }
 }
 
 /** What to say when not all documents came as far as they should: markup with a line for each part of the truth. */
 export function describeShortfall(report: SigningReport, send: boolean): string {
-  const { total, signed, sent, refusal, isUncertain } = report;
-  const held = signed.length - sent.length;
+  const { total, signed, sent, waiting, refusal, isUncertain } = report;
+  const held = signed.length - sent.length - waiting.length;
   const lines = [
     send && `Отправлено в банк: ${sent.length} из ${total}.`,
+    waiting.length > 0 && `Подписано, но нужны подписи других: ${waiting.length}.`,
     send && held > 0 && `${describeHeld(refusal)}: ${held}.`,
     !send && `Подписано: ${signed.length} из ${total}.`,
     signed.length < total &&

@@ -36,6 +36,7 @@ export * from '../contracts/template-service-base';
 export * from '../service/calculations';
 export * from '../service/confirmation-result';
 export * from '../service/document-declined-error';
+export * from '../service/missing-signatures-error';
 export * from '../service/document-ids-group';
 export * from '../service/document-products-setup';
 export * from '../service/document-service';

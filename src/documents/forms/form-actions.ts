@@ -1,5 +1,6 @@
 import { ErrorModel } from '@/core/http';
 import { DocumentDeclinedError } from '../service/document-declined-error';
+import { MissingSignaturesError } from '../service/missing-signatures-error';
 
 export type ActionStep = 'save' | 'sign' | 'send' | 'confirm';
 
@@ -34,7 +35,7 @@ export interface ActionOutcome {
   readonly action: FormAction;
   /**
    * - "saved", "signed", "sent": the action did all that it was to do.
-   * - "unsent": signed, but the bank didn't take the document, or didn't say so.
+   * - "unsent": signed, but the bank didn't take the document, or didn't say so. It may wait for others to sign it.
    * - "unsigned": saved, and the user had left the form before it came to signing.
    * - "cancelled": the user didn't sign or confirm. Only those who ask for it hear of this.
    */
@@ -50,5 +51,6 @@ export function isSendingForbidden(refusal?: ErrorModel): boolean {
 
 /** The document is signed and waits: another try may bring it to the bank. */
 export function canSendAgain({ result, refusal }: ActionOutcome): boolean {
-  return result === 'unsent' && !isSendingForbidden(refusal) && !(refusal instanceof DocumentDeclinedError);
+  const isFinal = refusal instanceof DocumentDeclinedError || refusal instanceof MissingSignaturesError;
+  return result === 'unsent' && !isSendingForbidden(refusal) && !isFinal;
 }

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ErrorModel } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { DocumentDeclinedError } from '../service/document-declined-error';
+import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { ActionOutcome, FormAction, isSendingForbidden } from './form-actions';
 
 /** What the user reads after a button. An empty text of a success says nothing; a failure is always told. */
@@ -10,6 +11,8 @@ export interface OutcomeTexts extends Readonly<Partial<Record<FormAction, string
   readonly saved: string;
   readonly signed: string;
   readonly sent: string;
+  /** Signed by this user, and waiting for others to sign. A success, too. */
+  readonly waiting: string;
   /** The heading over the reason why a signed document isn't sent. */
   readonly unsent: string;
   /** Why a signed document isn't sent, for a user who has no right to send. */
@@ -20,6 +23,7 @@ export const documentTexts: OutcomeTexts = {
   saved: 'Документ сохранен.',
   signed: 'Документ успешно подписан.',
   sent: 'Документ отправлен в банк.',
+  waiting: 'Документ подписан, но для отправки в Банк требуется наложения необходимого количества подписей.',
   unsent: 'Документ подписан, но не отправлен в Банк',
   forbidden: 'Документ успешно подписан. Недостаточно прав для отправки документа в Банк.',
 };
@@ -28,6 +32,7 @@ export const requestTexts: OutcomeTexts = {
   saved: 'Заявка сохранена.',
   signed: 'Заявка успешно подписана.',
   sent: 'Заявка отправлена в банк.',
+  waiting: 'Заявка подписана, но для отправки в Банк требуется наложения необходимого количества подписей.',
   unsent: 'Заявка подписана, но не отправлена в Банк',
   forbidden: 'Заявка успешно подписана. Недостаточно прав для отправки документа в Банк.',
 };
@@ -41,7 +46,9 @@ export class OutcomeTeller {
   private readonly modalService = inject(ModalService);
 
   tell({ action, result, refusal }: ActionOutcome, texts = documentTexts): void {
-    if (result === 'unsent') {
+    if (refusal instanceof MissingSignaturesError) {
+      this.modalService.showSuccess(texts.waiting);
+    } else if (result === 'unsent') {
       this.modalService.showError(explainUnsent(refusal, texts));
     } else if (result === 'unsigned') {
       this.modalService.showAttention(

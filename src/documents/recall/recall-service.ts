@@ -8,6 +8,7 @@ import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
+import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
 import type { RecalledPayroll } from './salary-cancel-confirm-page';
@@ -68,6 +69,10 @@ export class RecallService {
     );
     if (!IsSuccess) {
       this.historyService.toDocumentListChange();
+      if (refusal instanceof MissingSignaturesError) {
+        this.modalService.showSuccess(refusal.ErrorText);
+        return undefined;
+      }
       throw refusal!;
     }
     return created;

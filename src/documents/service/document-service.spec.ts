@@ -6,6 +6,7 @@ import { DocumentIdentity } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService } from './document-service';
 import { DocumentSettings } from './document-settings';
+import { MissingSignaturesError } from './missing-signatures-error';
 
 /** The bank as a table of answers; what was asked stands in `asked`. */
 class FakeBank {
@@ -84,6 +85,24 @@ describe('sending documents', () => {
     const document = { id: '9', status: 'for_send' };
     bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
     expect(valueOf(service.sendDocuments(orders))?.IsSuccess).toBe(false);
+  });
+
+  it('sends by themselves those that others have signed as well, and names the rest', () => {
+    const signStatuses: Record<string, string> = { 9: '1', 10: '2' };
+    bank.answer = (question) => {
+      if (question.startsWith('send')) {
+        return question.includes('9') ? { errorCode: '3009', errorText: 'Не хватает подписи' } : {};
+      }
+      const document = Object.entries(signStatuses).map(([id, signStatus]) => ({
+        id,
+        status: 'new',
+        signStatus,
+      }));
+      return { document };
+    };
+    const refusal = valueOf(service.sendDocuments(orders))?.ErrorModel as MissingSignaturesError;
+    expect(refusal.documents).toMatchObject([{ Id: '9' }]);
+    expect(bank.asked.at(-1)).toMatch(/^send 10 /);
   });
 
   it.each([[{ errorText: 'Отказано' }], ['<html>Вход в сеть</html>'], [null]])(

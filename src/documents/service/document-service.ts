@@ -40,6 +40,7 @@ import { DocumentDeclinedError } from './document-declined-error';
 import { DocumentIdsGroup } from './document-ids-group';
 import { DocumentProductsSetup } from './document-products-setup';
 import { getDocTypeString, getSetupRequest } from './kind-paths';
+import { MissingSignaturesError } from './missing-signatures-error';
 import { SavedDocument, readSaved, unwrapDocuments } from './read-answer';
 
 export type { SavedDocument };
@@ -324,21 +325,39 @@ export class DocumentService {
     );
   }
 
-  /** Documents whose sending got no answer may have arrived: their status tells. */
+  /** Documents whose sending got no answer may have arrived, and refused ones may wait for others: their status tells. */
   private checkSent(group: DocumentIdsGroup, error: ErrorModel): Observable<OperationResult> {
     const failed = unanswered(error);
-    const documents = error.IsUnanswered ? this.loadGroup(group) : of([]);
-    return documents.pipe(
-      map((found) => {
+    return this.loadGroup(group).pipe(
+      switchMap((found) => {
+        const waiting = found.filter(({ Status }) => Status?.SignStatus === SignStatus.partial_signed);
+        if (waiting.length > 0) {
+          return this.sendOthers(found, waiting);
+        }
+        if (!error.IsUnanswered) {
+          return of(failed);
+        }
         const declined = found.find(({ Status }) => Status?.IsDeclined);
         if (declined) {
-          return new OperationResult().error(new DocumentDeclinedError(declined));
+          return of(new OperationResult().error(new DocumentDeclinedError(declined)));
         }
         const haveArrived = includesAll(found, group.Documents, ({ Status }) => !!Status?.IsTaken);
-        return haveArrived ? new OperationResult().success() : failed;
+        return of(haveArrived ? new OperationResult().success() : failed);
       }),
       catchError(() => of(failed)),
     );
+  }
+
+  /** The bank refuses documents that lack signatures together with those that don't: the latter go by themselves. */
+  private sendOthers(
+    found: readonly DocumentModelBase[],
+    waiting: readonly DocumentModelBase[],
+  ): Observable<OperationResult> {
+    const missing = new OperationResult().error(new MissingSignaturesError(waiting));
+    const others = found.filter((document) => !waiting.includes(document) && !document.Status?.IsTaken);
+    return others.length > 0
+      ? this.sendDocuments(others).pipe(map((result) => (result.IsSuccess ? missing : result)))
+      : of(missing);
   }
 
   private loadGroup(group: DocumentIdsGroup): Observable<DocumentModelBase[]> {

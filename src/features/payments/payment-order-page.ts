@@ -11,9 +11,6 @@ import {
 } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
 
-const lacksSignatures =
-  'Документ подписан, но для отправки в Банк требуется наложения необходимого количества подписей.';
-
 /** What the pages for payments to others have in common. */
 @Directive()
 export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentOrderFormModel> {
@@ -24,10 +21,10 @@ export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentO
     saved: 'Платеж сохранен для дальнейшего подписания.',
     signed: 'Платеж подписан для дальнейшей отправки в банк.',
     sent: 'Платеж отправлен в банк.',
-    forbidden: lacksSignatures,
+    forbidden: documentTexts.waiting,
     send_to_signing: 'Платеж сохранен и отправлен на подпись.',
     save_and_sign: 'Платеж подписан и отправлен в банк.',
-    sign_without_send: lacksSignatures,
+    sign_without_send: documentTexts.waiting,
     save_template: '',
   };
 

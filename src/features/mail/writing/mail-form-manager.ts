@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map, of, switchMap } from 'rxjs';
-import { firstValueIfAny } from '@/core/utilities';
 import {
   ActionOutcome,
   DocumentFormManagerBase,
@@ -39,12 +38,6 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
     texts?: OutcomeTexts,
   ): Promise<ActionOutcome | undefined> {
     const outcome = await super.applyAndTell(form, action, texts);
-    if (outcome?.result === 'unsent' && form.Id) {
-      const found = await firstValueIfAny(this.mailService.getMessage(form.Id, false, false)).catch(
-        () => undefined,
-      );
-      form.IsPartlySigned = found?.[0]?.IsSigned === false;
-    }
     // Files and signatures came after the save that the lists have heard of.
     this.mailService.dataChange(form.Id);
     return outcome;

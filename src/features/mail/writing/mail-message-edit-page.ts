@@ -1,7 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
-import { ActionOutcome, DocumentFormFrameComponent, DocumentFormPage, OutcomeTexts } from '@/documents';
+import {
+  ActionOutcome,
+  DocumentFormFrameComponent,
+  DocumentFormPage,
+  MissingSignaturesError,
+  OutcomeTexts,
+} from '@/documents';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import {
   FileUploaderControlComponent,
@@ -57,7 +63,8 @@ export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> 
   protected override readonly leavesUnsent = true;
   protected override readonly texts: OutcomeTexts = {
     saved: 'Сообщение создано для дальнейшего подписания и отправки.',
-    signed:
+    signed: 'Сообщение успешно подписано.',
+    waiting:
       'Сообщение успешно подписано и ожидает наложения необходимого количества подписей для отправки в Банк.',
     sent: 'Сообщение отправлено в банк.',
     unsent: 'Сообщение подписано, но не отправлено в Банк',
@@ -79,8 +86,9 @@ export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> 
   }
 
   /** The list that holds the letter now. */
-  protected override getNextPage(form: MailMessageFormModel, { result }: ActionOutcome): string {
-    return `/cabinet/mail/list/${result === 'saved' || form.IsPartlySigned ? 'drafts' : 'outbox'}`;
+  protected override getNextPage(_form: MailMessageFormModel, { result, refusal }: ActionOutcome): string {
+    const isDraft = result === 'saved' || refusal instanceof MissingSignaturesError;
+    return `/cabinet/mail/list/${isDraft ? 'drafts' : 'outbox'}`;
   }
 
   /** The list that opens next also takes the place of the mail's page from which the user came. */

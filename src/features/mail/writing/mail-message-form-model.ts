@@ -50,8 +50,6 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
   override readonly deleteAttachUrl = MailSettings.Instance.MailOptions.OverwriteAttachmentForEdit
     ? MailSettings.Instance.EndPoints.DeleteAttachFile
     : undefined;
-  /** It has some of the signatures that it needs, so it still lies among the drafts. */
-  IsPartlySigned = false;
 
   /** What the letter that is edited or answered says; it holds where the form has no field for it. */
   private source: Pick<MailMessage, 'ParentId' | 'MailType' | 'SectionId'> = {};

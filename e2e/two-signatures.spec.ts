@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { isoDay } from '../bank/core/days.ts';
+import { Documents } from '../bank/core/documents.ts';
+import type { Document } from '../bank/core/documents.ts';
+import { counterparties } from '../bank/core/counterparties.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { Accounts } from '../bank/products/accounts.ts';
+import { choose, press } from './controls.ts';
+import { logIn } from './log-in.ts';
+import { closeMessage } from './other.ts';
+import { open } from './pay.ts';
+import { confirmBySms } from './phone.ts';
+import { expect, test } from './test.ts';
+
+const company = '1004';
+const password = 'Zima2026!';
+const waitsForOthers = 'требуется наложения необходимого количества подписей';
+
+/** The company's payments that the test made. */
+function states(bank: RunningBank): string[] {
+  const made = bank.get(Documents).of(company);
+  return made
+    .filter(({ docType, id }) => docType === 'doc_platpor' && Number(id) > 500_000)
+    .map(({ signStatus, status }) => `${signStatus} ${status}`);
+}
+
+function prepare(bank: RunningBank, amount: number): Document {
+  const { forest } = counterparties;
+  return bank.get(Documents).save(company, {
+    docType: 'doc_platpor',
+    accId: bank.get(Accounts).accounts.find(({ companyId }) => companyId === company)!.id,
+    amount,
+    docDate: isoDay(new Date()),
+    description: 'Оплата по счету № 5',
+    corrType: 'UL',
+    corrFullname: forest.name,
+    corrInn: forest.inn,
+    corrAccNumber: forest.account,
+    corrBankBik: forest.bankBik,
+  });
+}
+
+/** Logs in, and signs all that waits. */
+async function signWaiting(page: Page, bank: RunningBank, login: string): Promise<void> {
+  await logIn(page, login, password);
+  await page.getByRole('tab', { name: 'История' }).click();
+  const history = page.locator('vn-documents-list-page');
+  await history.getByRole('button', { name: /^На подпись \d/ }).click();
+  await history
+    .getByRole('button', { name: /Северный лес/ })
+    .first()
+    .click({ delay: 1500 });
+  await page.getByLabel('Выбрать всё').check();
+  await press(page, 'Подписать и отправить');
+  await confirmBySms(page, bank);
+}
+
+test.beforeEach(({ bank }) => {
+  bank.get(Documents).processing = 0;
+});
+
+test('one prepares a payment, two sign it, and then it goes out', async ({ page, bank }) => {
+  test.slow();
+  await logIn(page, 'egorova', password);
+  await open(page, 'Рублевый платёж');
+  await choose(page, 'Наименование контрагента', 'Северный лес');
+  await page.getByLabel('Сумма перевода').fill('7300');
+  await choose(page, 'Откуда списать', '*4404');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+  await choose(page, 'Тип расчёта НДС', 'НДС 22%');
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeHidden();
+  await press(page, 'Сохранить');
+  await closeMessage(page, 'Платеж сохранен для дальнейшего подписания.');
+  expect(states(bank)).toEqual(['0 new']);
+
+  await signWaiting(page, bank, 'orlova');
+  await closeMessage(page, waitsForOthers);
+  expect(states(bank)).toEqual(['1 new']);
+
+  await signWaiting(page, bank, 'belov');
+  await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
+  expect(states(bank)).toEqual(['2 end']);
+});
+
+test('of several payments those go out that have both signatures', async ({ page, bank }) => {
+  test.slow();
+  prepare(bank, 1000);
+  prepare(bank, 2000);
+  await signWaiting(page, bank, 'orlova');
+  await closeMessage(page, `Документы подписаны, но для отправки в Банк ${waitsForOthers}`);
+
+  prepare(bank, 3000);
+  await signWaiting(page, bank, 'belov');
+  await expect(page.getByText('Отправлено в банк: 2 из 3.')).toBeVisible();
+  await expect(page.getByText('Подписано, но нужны подписи других: 1.')).toBeVisible();
+  expect(states(bank)).toEqual(['1 new', '2 end', '2 end']);
+});
