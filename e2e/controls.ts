@@ -46,6 +46,16 @@ export async function choose(page: Page, label: string, text: string): Promise<v
   await expect(dialog).toBeHidden();
 }
 
+/** From here on time passes only in `page.clock.runFor`. The page needs `page.clock.install()` before it opens. */
+export async function stopClock(page: Page): Promise<void> {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+}
+
+/** Taps where the button is, as a finger does that was meant for something else: it doesn't wait until it works. */
+export async function tapBlindly(button: Locator): Promise<void> {
+  await button.click({ force: true });
+}
+
 /** Presses Escape on a sheet that is in sight. In its first 300 ms a sheet takes no order to close. */
 export async function pressEscape(page: Page): Promise<void> {
   await page.waitForTimeout(350);

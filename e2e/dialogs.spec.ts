@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { pressEscape } from './controls.ts';
+import { pressEscape, stopClock, tapBlindly } from './controls.ts';
 import { expect, test } from './test.ts';
 
 /** Walks on with the Tab key and names the buttons on the way. */
@@ -33,6 +33,23 @@ test('dialogs lie over each other, and each gives the focus back to what opened 
   await expect(button('Ошибка').last()).toBeFocused();
   await page.touchscreen.tap(200, 40);
   await expect(button('Снизу')).toBeFocused();
+});
+
+test('the second tap of a double tap answers no question', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/kit/dialogs');
+  const answer = page.getByRole('dialog').getByRole('button', { name: 'Удалить' });
+  await page.getByRole('button', { name: 'Удалить черновик' }).waitFor();
+  await stopClock(page);
+  await page.getByRole('button', { name: 'Удалить черновик' }).click();
+  await page.clock.runFor(400);
+  await tapBlindly(answer);
+  await answer.press('Enter');
+  await page.clock.runFor(400);
+  await expect(page.getByText('Черновик: Удалён')).toBeHidden();
+  await answer.click();
+  await page.clock.runFor(400);
+  await expect(page.getByText('Черновик: Удалён')).toBeVisible();
 });
 
 test('nothing but the lock can be reached while it is shown', async ({ page }) => {

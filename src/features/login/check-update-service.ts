@@ -11,7 +11,7 @@ export interface UpdateCheckResult {
   LatestVersionUrl: string;
 }
 
-const offer = { title: 'Доступна новая версия приложения', no: 'Позже' };
+const offer = { title: 'Доступна новая версия приложения', no: 'Позже', isUnbidden: true };
 
 /** Offers a newer version of the app on Android, where the bank itself hands it out. */
 @Injectable({ providedIn: 'root' })

@@ -30,7 +30,7 @@ export class PushRegistration {
       this.modalService.showInTurn(() => {
         // The dialog waits in a queue, and the app may have locked by the time it opens.
         if (this.sessionLock.isUnlocked()) {
-          this.modalService.show(PushInfoComponent);
+          this.modalService.show(PushInfoComponent, {}, { isUnbidden: true });
         } else {
           this.openPushInfoModal();
         }

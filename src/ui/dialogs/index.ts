@@ -14,3 +14,4 @@ export * from './modal-service';
 export * from './no-connection';
 export * from './open-frames';
 export * from './screen-layer';
+export * from './tap-guard';

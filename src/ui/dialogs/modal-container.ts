@@ -20,6 +20,8 @@ export interface ModalOpenOptions {
   offOverlayClose?: boolean;
   /** `closeAll` leaves it open. */
   offCloseAll?: boolean | (() => boolean);
+  /** It comes by itself, while the user is at something else: its buttons wait until that is noticed. */
+  isUnbidden?: boolean;
 }
 
 /** One dialog and the sheet it stands on, as its opener holds them: fill the component, listen to it, then open. */
@@ -47,6 +49,7 @@ export class ModalContainer<T = unknown> {
         inputBinding('sheetClass', this.className),
         inputBinding('hideClose', () => isOn(this.options().hideClose)),
         inputBinding('offOverlayClose', () => !!this.options().offOverlayClose),
+        inputBinding('isUnbidden', () => !!this.options().isUnbidden),
         twoWayBinding('visible', this.visible),
         outputBinding('onClose', () => this.innerClose()),
       ],
@@ -66,6 +69,12 @@ export class ModalContainer<T = unknown> {
 
   get OffCloseAll(): boolean {
     return isOn(this.options().offCloseAll);
+  }
+
+  /** The user can't close it, but a page that opens by itself does: it waits for that page. */
+  get givesWay(): boolean {
+    const { hideClose, offOverlayClose } = this.options();
+    return isOn(hideClose) && !!offOverlayClose && !this.OffCloseAll;
   }
 
   /** Shows the dialog; resolves when it has come. */

@@ -17,6 +17,7 @@ import { newGuid } from '@/core/utilities';
 import { IconComponent } from '@/ui/kit';
 import { Layer, OpenFrames } from './open-frames';
 import { SheetGripDirective } from './sheet-grip';
+import { TapGuardDirective } from './tap-guard';
 
 /** How long a sheet takes to come or go, in ms; what closes within its coming was meant for what lay there before. */
 export const sheetTime = 300;
@@ -27,7 +28,7 @@ export const sheetTime = 300;
  */
 @Component({
   selector: 'modal-layout',
-  imports: [IconComponent, SheetGripDirective],
+  imports: [IconComponent, SheetGripDirective, TapGuardDirective],
   templateUrl: './modal-layout.html',
   styleUrl: './modal-layout.css',
 })
@@ -37,6 +38,8 @@ export class ModalLayoutComponent {
   readonly hideClose = input(false);
   /** The shade doesn't close it. The phone's back button does, as long as there is a cross to press. */
   readonly offOverlayClose = input(false);
+  /** It comes by itself, so its buttons wait until the user has noticed it. */
+  readonly isUnbidden = input(false);
   /** What kind of sheet it is: "modal-layout_full", "modal-layout_hint" … */
   readonly sheetClass = input('');
   /** Without a layer of its own, a sheet lies over the dialog or page that it belongs to. */

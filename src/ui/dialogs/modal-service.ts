@@ -51,6 +51,8 @@ export interface Question {
   /** The filled button is the `no`. */
   readonly isRisky?: boolean;
   readonly cssClass?: AlertType;
+  /** The app asks by itself, while the user is at something else. */
+  readonly isUnbidden?: boolean;
 }
 
 /**
@@ -109,7 +111,7 @@ export class ModalService {
     }
     void container.open(
       sheetClass,
-      place === 'required' ? { hideClose: true, offOverlayClose: true } : options,
+      place === 'required' ? { ...options, hideClose: true, offOverlayClose: true } : options,
     );
     return container;
   }
@@ -140,11 +142,15 @@ export class ModalService {
     okButton: ModalButtonModel,
     cancelButton?: ModalButtonModel | null,
     message?: string,
-    { isCancelBtnLink, cssClass }: Pick<Question, 'isCancelBtnLink' | 'cssClass'> = {},
+    {
+      isCancelBtnLink,
+      cssClass,
+      isUnbidden,
+    }: Pick<Question, 'isCancelBtnLink' | 'cssClass' | 'isUnbidden'> = {},
   ): ModalContainer<ConfirmDialogComponent> {
     const container = this.create(ConfirmDialogComponent, 'confirm');
     container.instance.initialize(title, okButton, cancelButton, message, isCancelBtnLink);
-    void container.open(cssClass);
+    void container.open(cssClass, { isUnbidden });
     return container;
   }
 

@@ -1,4 +1,4 @@
-import { DOCUMENT, DestroyRef, Injectable, inject } from '@angular/core';
+import { DOCUMENT, DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 
@@ -20,6 +20,9 @@ export interface Frame {
  */
 @Injectable({ providedIn: 'root' })
 export class OpenFrames {
+  /** The only one that can be used now. */
+  readonly top = signal<Frame | undefined>(undefined);
+
   private readonly document = inject(DOCUMENT);
   private readonly root = this.document.createElement('div');
   private readonly opened: { frame: Frame; focusedBefore: HTMLElement | null }[] = [];
@@ -35,10 +38,6 @@ export class OpenFrames {
           this.back();
         }
       });
-  }
-
-  get top(): Frame | undefined {
-    return this.opened.at(-1)?.frame;
   }
 
   /** Puts the frame over the others of its layer and below the higher layers. */
@@ -80,19 +79,21 @@ export class OpenFrames {
 
   /** Hands the phone's back button, or Escape, to the topmost frame; false when there is none. */
   back(): boolean {
-    const top = this.top;
+    const top = this.top();
     top?.back();
     return top !== undefined;
   }
 
   private letOnlyTopBeUsed(): void {
+    const top = this.opened.at(-1)?.frame;
+    this.top.set(top);
     for (const page of this.document.body.children) {
       if (page !== this.root) {
         page.toggleAttribute('inert', this.opened.length > 0);
       }
     }
     for (const { frame } of this.opened) {
-      frame.element.toggleAttribute('inert', frame !== this.top);
+      frame.element.toggleAttribute('inert', frame !== top);
     }
   }
 }

@@ -39,7 +39,7 @@ export class BlockInfoService {
         if (!this.blocks.includes(block)) {
           return;
         }
-        this.modalService.show(BlockInfoComponent, { block });
+        this.modalService.show(BlockInfoComponent, { block }, { isUnbidden: true });
       });
     }
   }

@@ -126,7 +126,11 @@ export class SessionTimer implements OnDestroy {
     if (!sessionWarningComponent) {
       return EMPTY;
     }
-    const container = this.modalService.show(sessionWarningComponent, {}, { place: 'hint' });
+    const container = this.modalService.show(
+      sessionWarningComponent,
+      {},
+      { place: 'hint', isUnbidden: true },
+    );
     const { instance } = container;
     instance.initialize(secondsLeft);
     return merge(

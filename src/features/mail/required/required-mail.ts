@@ -47,7 +47,7 @@ export class RequiredMail {
         const dialog = this.modalService.show(
           modal,
           { letters },
-          { place: 'required', sheetClass: 'modal-layout_full' },
+          { place: 'required', sheetClass: 'modal-layout_full', isUnbidden: true },
         );
         const shown = (this.shown = { company, close: () => dialog.close() });
         merge(dialog.onClose, dialog.onDestroy).subscribe(() => {

@@ -12,7 +12,7 @@ export class ModalStateService {
 
   /** A dialog, a sheet or a message is on the screen. */
   get IsOpenModal(): boolean {
-    return this.frames.top !== undefined;
+    return this.frames.top() !== undefined;
   }
 
   /** The component of the page's dialog. */

@@ -1,0 +1,93 @@
+import {
+  DOCUMENT,
+  Directive,
+  ElementRef,
+  booleanAttribute,
+  effect,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, merge } from 'rxjs';
+import { GoBackService } from '@/core/navigation';
+import { OpenFrames } from './open-frames';
+
+/** Milliseconds within which a tap may be the second one of a double tap. */
+const doubleTap = 500;
+/** Milliseconds that it takes to notice what nobody has asked for. */
+const surprise = 1000;
+
+/**
+ * Keeps taps from what they weren't meant for: what stands inside can be seen for a moment before it can be pressed,
+ * each time that it comes into sight. Every sheet has it; a page that asks for a decision says what about:
+ *
+ *     <vn-page [vnTapGuard]="documents()" isUnbidden> … </vn-page>
+ */
+@Directive({
+  selector: '[vnTapGuard]',
+  host: {
+    '[class.tap-guard_unbidden]': 'isUnbidden()',
+    '[attr.aria-disabled]': '!isReady() || null',
+  },
+})
+export class TapGuardDirective {
+  /** What a press would decide about. When it changes, it has to be seen anew. */
+  readonly subject = input<unknown>(undefined, { alias: 'vnTapGuard' });
+  /** It opens by itself: that takes longer to notice. On a page the phone's back button waits, too. */
+  readonly isUnbidden = input(false, { transform: booleanAttribute });
+
+  protected readonly isReady = signal(false);
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly frames = inject(OpenFrames);
+  private readonly goBackService = inject(GoBackService);
+  /** The last that happened to the page around it. */
+  private readonly turn = signal<Event | undefined>(undefined);
+
+  constructor() {
+    const page = inject(DOCUMENT);
+    const turns = ['ionViewWillEnter', 'ionViewDidEnter', 'ionViewWillLeave'];
+    merge(...turns.map((turn) => fromEvent(page, turn, { capture: true })))
+      .pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if ((event.target as Element).contains(this.element)) {
+          this.isReady.set(false);
+          this.turn.set(event);
+        }
+      });
+    // The keyboard's presses are clicks, too.
+    this.element.addEventListener('click', (event) => this.check(event), { capture: true });
+
+    effect((onCleanup) => {
+      this.subject();
+      this.isReady.set(false);
+      const frame = this.frames.top();
+      const isCovered = !!frame && !frame.element.contains(this.element);
+      if (isCovered || this.turn()?.type === 'ionViewWillLeave') {
+        return;
+      }
+      const isUnbidden = this.isUnbidden();
+      const letGoBack = isUnbidden && !frame ? this.goBackService.disableGoingBack() : () => undefined;
+      const noticing = setTimeout(
+        () => {
+          this.isReady.set(true);
+          letGoBack();
+        },
+        isUnbidden ? surprise : doubleTap,
+      );
+      onCleanup(() => {
+        clearTimeout(noticing);
+        letGoBack();
+      });
+    });
+  }
+
+  /** Only a person can be too early: what code presses was meant. */
+  private check(event: Event): void {
+    if (event.isTrusted && !this.isReady()) {
+      event.preventDefault();
+      event.stopPropagation();
+    }
+  }
+}
