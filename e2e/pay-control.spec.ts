@@ -6,17 +6,22 @@ import { PayControl } from '../bank/signing/pay-control.ts';
 import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { filed } from './filed.ts';
+import { press, stopClock, tapBlindly } from './controls.ts';
 import { openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { codeField, lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** The bank asks the user for a word about something; tells what the user decided. */
-function ask(bank: RunningBank, title: string): { decision(): string } {
+function ask(bank: RunningBank, title: string): { decision(): string; decideElsewhere(): void } {
   const user = bank.get(Users).byLogin('ivanova')!;
   const payControl = bank.get(PayControl);
-  const { id } = payControl.ask(user, [`${title}\nПолучатель: ООО «Северный лес»\nВремя: 12:30`], () => {});
-  return { decision: () => payControl.statusOf(user, id) };
+  const text = `${title}\nПолучатель: ООО «Северный лес»\nВремя: 12:30`;
+  const transaction = payControl.ask(user, [text], () => {});
+  return {
+    decision: () => payControl.statusOf(user, transaction.id),
+    decideElsewhere: () => payControl.decide(transaction, false),
+  };
 }
 
 async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
@@ -67,7 +72,7 @@ for (const [decision, outcome, left] of [
     await page.getByRole('button', { name: 'PayControl' }).click();
     await expect(page).toHaveURL(/documents\/pay-control/);
     if (decision === 'back') {
-      await expect(question(page)).toBeVisible();
+      await expect(page.getByRole('button', { name: 'Отменить' })).toBeEnabled();
       await onPhone(page, (phone) => phone.back());
     } else {
       await page.getByRole('button', { name: decision }).click();
@@ -214,4 +219,71 @@ test('a second notice adds to what the user is reading, and decides nothing', as
   await page.getByRole('button', { name: 'Подтвердить все' }).click();
   await expect(page).toHaveURL(/\/cabinet\/main/);
   expect(notices.map(({ decision }) => decision())).toEqual(['SUCCEEDED', 'SUCCEEDED']);
+});
+
+test('a question is answered only after it was seen for a second, and so is the next one', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logInWithKey(page, bank);
+  await stopClock(page);
+  const payments = [ask(bank, 'Платёж № 1'), ask(bank, 'Платёж № 2'), ask(bank, 'Платёж № 3')];
+  const decisions = () => payments.map(({ decision }) => decision());
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const passUntil = (isReached: () => Promise<boolean>) =>
+    expect
+      .poll(
+        async () => {
+          await page.clock.runFor(20);
+          return isReached();
+        },
+        { intervals: [20], timeout: 60_000 },
+      )
+      .toBe(true);
+  /** Taps as soon as the page has come, which does nothing, and then when the button works. */
+  const tapTooEarlyAndAgain = async (name: string, former: string) => {
+    const before = decisions();
+    await passUntil(async () => !(await button(former).count()) && (await button(name).count()) === 1);
+    await tapBlindly(button(name));
+    await onPhone(page, (phone) => phone.back());
+    await passUntil(() => button(name).isEnabled({ timeout: 1000 }));
+    expect(decisions()).toEqual(before);
+    await button(name).click();
+  };
+
+  const first = page.getByRole('button', { name: 'Платёж № 1' });
+  await passUntil(async () => (await first.count()) === 1 && first.isEnabled());
+  await first.click();
+  await tapTooEarlyAndAgain('Подтвердить', 'Подтвердить все');
+  await expect.poll(decisions).toEqual(['SUCCEEDED', 'WAITING', 'WAITING']);
+  await tapTooEarlyAndAgain('Подтвердить все', 'Подтвердить');
+  await expect.poll(decisions).toEqual(['SUCCEEDED', 'SUCCEEDED', 'SUCCEEDED']);
+});
+
+test('a question waits until the sheet above the page is closed', async ({ page, bank }) => {
+  await logInWithKey(page, bank);
+  await press(page, 'Платеж');
+  const notice = page.waitForResponse(
+    async (answer) => /bank\/notices/.test(answer.url()) && (await answer.json()).length > 0,
+  );
+  const payment = ask(bank, 'Платёж № 7');
+  await notice;
+  await page.waitForTimeout(1000);
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await expect(question(page)).toBeVisible();
+  expect(payment.decision()).toBe('WAITING');
+});
+
+test('a question that was decided elsewhere says so, and can be left', async ({ page, bank }) => {
+  await logInWithKey(page, bank);
+  const payment = ask(bank, 'Платёж № 7');
+  await expect(question(page)).toBeVisible();
+  payment.decideElsewhere();
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await expect(page.getByText('Этой операции больше нет')).toBeVisible();
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  expect(payment.decision()).toBe('DECLINED');
 });

@@ -1,8 +1,11 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
-import { switchMap } from 'rxjs';
+import { filter, switchMap, take, takeUntil } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { RoutingStateService } from '@/core/navigation';
 import { PayControlDocumentManagerService } from '@/signing/pay-control';
+import { ModalService, OpenFrames } from '@/ui/dialogs';
 import { PushMessagingService } from '@/user';
 import { UserPresence } from '@/user/presence';
 
@@ -16,19 +19,37 @@ export class PayControlNotices {
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
   private readonly documentManager = inject(PayControlDocumentManagerService);
+  private readonly modalService = inject(ModalService);
+  private readonly frames = inject(OpenFrames);
+  private readonly events = inject(GlobalEventService);
+
+  /** Under a sheet nobody would see the page come. Only the one that waits for PayControl closes for it. */
+  private readonly canBeSeen = toObservable(
+    computed(() => {
+      const top = this.frames.top();
+      return !top || (top.layer === 'main' && !!this.modalService.pageDialog?.givesWay);
+    }),
+  );
 
   /** Called once, when the cabinet opens for the first time. */
   start(): void {
     this.pushMessaging
       .claim(/paycontrol/i)
-      .pipe(switchMap(() => this.presence.whenPresent()))
-      .subscribe(() => {
-        this.documentManager.clear();
-        if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {
-          // What was open there is on the new list, too: the way back skips it.
-          this.routingState.clearNowUrl();
-        }
-        void this.navigation.navigateForward(listUrl);
-      });
+      .pipe(
+        switchMap(() => this.presence.whenPresent()),
+        switchMap(() =>
+          this.canBeSeen.pipe(filter(Boolean), take(1), takeUntil(this.events.onUnauthorize())),
+        ),
+      )
+      .subscribe(() => this.open());
+  }
+
+  private open(): void {
+    this.documentManager.clear();
+    if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {
+      // What was open there is on the new list, too: the way back skips it.
+      this.routingState.clearNowUrl();
+    }
+    void this.navigation.navigateForward(listUrl);
   }
 }

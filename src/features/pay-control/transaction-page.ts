@@ -1,10 +1,10 @@
-import { Component, OnDestroy, inject, signal } from '@angular/core';
+import { Component, OnDestroy, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { RoutingStateService, markPage, routeParameters } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { OperationSubjectComponent } from '@/signing/confirmation';
 import { PayControlDocumentManagerService, PayControlTransactionDocument } from '@/signing/pay-control';
-import { ModalService } from '@/ui/dialogs';
+import { ModalService, TapGuardDirective } from '@/ui/dialogs';
 import { DetailRow, EmptyListComponent, ProductInfoTableComponent, UiButtonComponent } from '@/ui/kit';
 import { PageComponent } from '@/ui/shell';
 
@@ -18,6 +18,7 @@ type Decision = 'confirmOnline' | 'declineOnline';
     OperationSubjectComponent,
     PageComponent,
     ProductInfoTableComponent,
+    TapGuardDirective,
     UiButtonComponent,
   ],
   templateUrl: './transaction-page.html',
@@ -30,8 +31,9 @@ export class PayControlTransactionPage implements OnDestroy {
   private readonly sessionLock = inject(SessionLock);
 
   protected readonly document = this.documentManager.getTransaction(routeParameters().params['id'] ?? '');
-  /** The only one has to be decided. */
-  protected readonly showBack = !this.document || (this.documentManager.Documents()?.length ?? 0) > 1;
+  protected readonly isGone = signal(!this.document);
+  /** The only one has to be decided, as long as that works. */
+  protected readonly showBack = computed(() => this.isGone() || this.hasFailed() || this.isOneOfSeveral);
   protected readonly deciding = signal<Decision | undefined>(undefined);
   protected readonly lead = this.document && findLead(this.document);
   protected readonly rows = [
@@ -41,6 +43,9 @@ export class PayControlTransactionPage implements OnDestroy {
       .map(({ Name, Value }) => new DetailRow(Name, Value)),
   ];
 
+  private readonly isOneOfSeveral = (this.documentManager.Documents()?.length ?? 0) > 1;
+  private readonly hasFailed = signal(false);
+
   /**
    * Leaving the only waiting transaction with the phone's back button declines it, as nothing would show it again.
    * If a new one has come meanwhile, the list has been read anew and still offers this one, so it stays.
@@ -49,7 +54,7 @@ export class PayControlTransactionPage implements OnDestroy {
     const { document } = this;
     const isOpen =
       !!document && !this.deciding() && this.documentManager.getTransaction(document.Id) === document;
-    if (isOpen && !this.showBack && this.sessionLock.isUnlocked()) {
+    if (isOpen && !this.showBack() && this.sessionLock.isUnlocked()) {
       this.documentManager.declineOnline(document.Id).catch((error) => this.modalService.showError(error));
     }
   }
@@ -63,7 +68,11 @@ export class PayControlTransactionPage implements OnDestroy {
         await this.routingState.toBack();
       }
     } catch (error) {
-      this.modalService.showError(error);
+      this.hasFailed.set(true);
+      this.isGone.set(!this.documentManager.getTransaction(this.document!.Id));
+      if (!this.isGone()) {
+        this.modalService.showError(error);
+      }
     }
     this.deciding.set(undefined);
   }

@@ -3,7 +3,7 @@ import { NavController, ViewWillEnter, ViewWillLeave } from '@ionic/angular/comm
 import { RoutingStateService } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { PayControlDocumentManagerService, PayControlKeyManagerService } from '@/signing/pay-control';
-import { ModalService } from '@/ui/dialogs';
+import { ModalService, TapGuardDirective } from '@/ui/dialogs';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { Loadable, LoadedComponent, PageComponent } from '@/ui/shell';
 
@@ -15,7 +15,7 @@ const pageUrl = '/cabinet/documents/pay-control';
  */
 @Component({
   selector: 'vn-pay-control-transactions-page',
-  imports: [IconComponent, LoadedComponent, PageComponent, UiButtonComponent],
+  imports: [IconComponent, LoadedComponent, PageComponent, TapGuardDirective, UiButtonComponent],
   templateUrl: './transactions-page.html',
   styles: `
     .row__text {
@@ -97,9 +97,14 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
     this.deciding.set(decision);
     const failed = await this.documentManager[decision]();
     this.deciding.set(undefined);
-    if (failed > 0) {
+    if (failed.length > 0) {
+      const left = failed.filter(({ Id }) => this.documentManager.getTransaction(Id)).length;
       const action = decision === 'confirmAll' ? 'подтвердить' : 'отменить';
-      this.modalService.showError(`Не удалось ${action} операции: ${failed}. Они остались в списке.`);
+      const lines = [
+        left > 0 && `Не удалось ${action} операции: ${left}. Они остались в списке.`,
+        left < failed.length && `Уже подтверждены или отменены раньше: ${failed.length - left}.`,
+      ];
+      this.modalService.showError(lines.filter(Boolean).join('<br>'));
     }
     this.show();
   }

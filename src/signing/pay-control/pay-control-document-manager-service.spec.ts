@@ -21,9 +21,10 @@ beforeEach(() => {
       return `Платёж № ${id}`;
     },
     confirmOnline: async (_access: KeyAccess, id: string) => {
-      if (id === '2') {
+      if (id !== '1') {
         throw new Error('no answer');
       }
+      waiting.shift();
     },
   };
   TestBed.configureTestingModule({
@@ -57,6 +58,17 @@ it('keeps nothing of a user who left while it read', async () => {
 
 it('keeps on the list what could not be confirmed', async () => {
   await manager.getTransactionsList();
-  expect(await manager.confirmAll()).toBe(1);
+  expect(await manager.confirmAll()).toMatchObject([{ Id: '2' }]);
   expect(titles()).toEqual(['Платёж № 2']);
+});
+
+it('does not go on offering what was decided elsewhere', async () => {
+  waiting.push('3');
+  await manager.getTransactionsList();
+  waiting = ['1', '2'];
+  await expect(manager.confirmOnline('3')).rejects.toThrow('no answer');
+  expect(titles()).toEqual(['Платёж № 1', 'Платёж № 2']);
+  waiting = ['1'];
+  expect(await manager.confirmAll()).toMatchObject([{ Id: '2' }]);
+  expect(titles()).toEqual([]);
 });

@@ -51,11 +51,11 @@ export class PayControlDocumentManagerService {
   }
 
   confirmOnline(id: string): Promise<void> {
-    return this.decide('confirmOnline', id);
+    return this.decideOne('confirmOnline', id);
   }
 
   declineOnline(id: string): Promise<void> {
-    return this.decide('declineOnline', id);
+    return this.decideOne('declineOnline', id);
   }
 
   /** The code that confirms what a scanned QR code describes. */
@@ -67,13 +67,22 @@ export class PayControlDocumentManagerService {
     );
   }
 
-  /** Resolves to the number of those that failed: they stay. */
-  confirmAll(): Promise<number> {
+  /** Resolves to those that failed: they stay, unless they were decided elsewhere. */
+  confirmAll(): Promise<readonly PayControlTransactionDocument[]> {
     return this.decideAll('confirmOnline');
   }
 
-  declineAll(): Promise<number> {
+  declineAll(): Promise<readonly PayControlTransactionDocument[]> {
     return this.decideAll('declineOnline');
+  }
+
+  private async decideOne(decision: Decision, id: string): Promise<void> {
+    try {
+      await this.decide(decision, id);
+    } catch (error) {
+      await this.forgetDecided();
+      throw error;
+    }
   }
 
   private async decide(decision: Decision, id: string): Promise<void> {
@@ -87,11 +96,25 @@ export class PayControlDocumentManagerService {
     this.Documents.update((documents) => documents?.filter(({ Id }) => Id !== id));
   }
 
-  private async decideAll(decision: Decision): Promise<number> {
+  private async decideAll(decision: Decision): Promise<readonly PayControlTransactionDocument[]> {
     const documents = this.Documents() ?? [];
     const outcomes = await Promise.allSettled(documents.map(({ Id }) => this.decide(decision, Id)));
     documents.forEach((document, index) => (document.IsError = outcomes[index].status === 'rejected'));
-    return documents.filter(({ IsError }) => IsError).length;
+    const failed = documents.filter(({ IsError }) => IsError);
+    if (failed.length > 0) {
+      await this.forgetDecided();
+    }
+    return failed;
+  }
+
+  /** What was decided elsewhere, or by a request whose answer was lost, would fail for ever. */
+  private async forgetDecided(): Promise<void> {
+    try {
+      const ids = await this.pluginService.getTransactionsList(await this.getAccess());
+      this.Documents.update((documents) => documents?.filter(({ Id }) => ids.includes(Id)));
+    } catch {
+      // Without a connection nobody knows: all stay.
+    }
   }
 
   private async getAccess(): Promise<KeyAccess> {
