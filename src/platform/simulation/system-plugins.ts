@@ -7,7 +7,7 @@ import type { InAppBrowserPlugin } from '@capacitor/inappbrowser';
 import type { KeyboardPlugin } from '@capacitor/keyboard';
 import type { SplashScreenPlugin } from '@capacitor/splash-screen';
 import type { StatusBarPlugin } from '@capacitor/status-bar';
-import type { VornetPlugin } from '../native-phone';
+import type { VornetPlugin } from '../vornet-plugin';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf } from './native-side';
 import type { PhoneControls } from './phone-controls';
