@@ -13,7 +13,7 @@ const field = (page: Page) => page.getByPlaceholder('Сообщение');
 const attach = (page: Page, ...names: string[]) =>
   page
     .locator('input[type=file]')
-    .setInputFiles(names.map((name) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) })));
+    .setInputFiles(names.map((name) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(4e6, name) })));
 
 test('a message and a file reach the operator, and the badge counts the answers', async ({ page, bank }) => {
   const conversation = Object.assign(bank.get(Conversations).of('ivanova', '1001'), { answersItself: false });

@@ -18,6 +18,7 @@ interface PhoneControls {
   keepsSecrets: boolean;
   position: { latitude: number; longitude: number } | null;
   cache: string[];
+  readonly secrets: { name: string; isInBackup: boolean }[];
   clipboard: string;
   biometrics: 'finger' | 'face' | null;
   answerBiometrics(isAccepted: boolean): Promise<void>;

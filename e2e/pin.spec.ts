@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
-import { openInApp, typeLogin } from './log-in.ts';
+import { enterCabinet, openInApp, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { codeField, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { setPin } from './set-pin.ts';
 import { expect, test } from './test.ts';
 
 const lock = (page: Page) => page.getByRole('heading', { name: 'Введите код' });
@@ -45,6 +46,16 @@ test('on a phone a new user sets a PIN and comes back with it', async ({ page, b
   await expect(page).toHaveURL(/\/pincode\/login/);
   await typePin(page, '01234');
   await expect(page).toHaveURL(/\/cabinet/);
+});
+
+test('an iPhone takes neither PIN nor password into its backup', async ({ page, bank }) => {
+  await page.goto('/?phone=ios');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await setPin(page, () => lastCode(bank));
+  await enterCabinet(page);
+  const secrets = await onPhone(page, (phone) => phone.secrets);
+  expect(secrets).not.toEqual([]);
+  expect(secrets.filter(({ isInBackup }) => isInBackup)).toEqual([]);
 });
 
 test('after three wrong PINs only the password helps', async ({ page, bank }) => {

@@ -33,26 +33,29 @@ export function filePlugins(
   };
 
   const Filesystem: NativeHalf<FilesystemPlugin> = {
-    writeFile: (options) => {
-      files.write(pathOf(options), options.data as string);
+    writeFile: async (options) => {
+      await files.write(pathOf(options), options.data as string);
       return { uri: toUri(pathOf(options)) };
     },
     readFile: (options) => ({ data: files.read(pathOf(options)) }),
     deleteFile: (options) => files.remove(pathOf(options)),
     mkdir: () => undefined,
-    rmdir: (options) => {
+    rmdir: async (options) => {
       const paths = files.list(pathOf(options));
       if (!paths.length) {
         throw new NativeError(`'rmdir' failed because file does not exist.`, 'OS-PLUG-FILE-0008');
       }
-      paths.forEach((path) => files.remove(path));
+      await Promise.all(paths.map((path) => files.remove(path)));
     },
     readdir: (options) => ({ files: files.list(pathOf(options)).map((path) => files.describe(path)) }),
     getUri: (options) => ({ uri: toUri(pathOf(options)) }),
     stat: (options) => files.describe(pathOf(options)),
-    copy: ({ from, to, directory, toDirectory }) => {
+    copy: async ({ from, to, directory, toDirectory }) => {
       const target = pathOf({ path: to, directory: toDirectory ?? directory });
-      files.write(target, files.read(pathOf({ path: from, directory })));
+      if (phone.formerDocuments.includes(to)) {
+        throw new NativeError(`'copy' failed with: ${target}: open failed: EPERM`, 'OS-PLUG-FILE-0013');
+      }
+      await files.write(target, files.read(pathOf({ path: from, directory })));
       note('saved', toUri(target));
       return { uri: toUri(target) };
     },
@@ -67,7 +70,7 @@ export function filePlugins(
         throw new NativeError(answer.statusText, 'OS-PLUG-FLTR-0010');
       }
       const content = await answer.blob();
-      files.write(fromUri(path), await toBase64(content));
+      await files.write(fromUri(path), await toBase64(content));
       const { size } = content;
       const progress = { type: 'download', url, bytes: size, contentLength: size, lengthComputable: true };
       native.notify('FileTransfer', 'progress', progress);

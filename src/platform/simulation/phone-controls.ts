@@ -1,12 +1,18 @@
 import type { PhoneFile, PushNotice } from '../phone-parts';
 import type { Coordinates } from '../position';
+import { deliverNotice } from './deliver-notice';
 import type { Foreground } from './foreground';
 import type { NativeSide } from './native-side';
 import type { PhoneFiles } from './phone-files';
-import { deliverNotice } from './push-plugin';
 import { Question } from './question';
 import { Shelf } from './shelf';
 import type { SimulatedToken } from './token';
+
+/** An entry of the keychain. */
+export interface Secret {
+  data: string;
+  access: number;
+}
 
 /** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
 export class PhoneControls {
@@ -19,6 +25,8 @@ export class PhoneControls {
   clipboard = '';
   /** Where the phone is; null when its owner doesn't let the app know. */
   position: Coordinates | null = { latitude: 44.9521, longitude: 34.1024 };
+  /** Documents that the app saved before it was installed anew: from Android 11 on it can't replace them. */
+  formerDocuments: string[] = [];
   /** The text that was last handed to the share sheet. */
   sharedText = '';
 
@@ -101,12 +109,22 @@ export class PhoneControls {
     return this.stored.list(cacheFolder).map((path) => path.slice(cacheFolder.length + 1));
   }
   set cache(names: string[]) {
-    this.stored.list(cacheFolder).forEach((path) => this.stored.remove(path));
-    names.forEach((name) => this.stored.write(`${cacheFolder}/${name}`, ''));
+    this.stored.list(cacheFolder).forEach((path) => void this.stored.remove(path));
+    names.forEach((name) => void this.stored.write(`${cacheFolder}/${name}`, ''));
+  }
+
+  /** What its keychain holds. A backup takes an entry along unless it is for this device only. */
+  get secrets(): { name: string; isInBackup: boolean }[] {
+    const secrets = new Shelf<Secret>('secret');
+    return secrets.names.map((name) => ({
+      name,
+      isInBackup: this.native.system === 'ios' && !thisDeviceOnly.includes(secrets.get(name)!.access),
+    }));
   }
 
   /** Makes it a new phone, on which the app was never opened. */
-  erase(): void {
+  async erase(): Promise<void> {
+    await this.stored.clear();
     localStorage.clear();
     location.reload();
   }
@@ -118,3 +136,5 @@ export class PhoneControls {
 }
 
 const cacheFolder = '/CACHE/files';
+/** As the plug-in numbers an entry's access. */
+const thisDeviceOnly = [1, 3, 4];

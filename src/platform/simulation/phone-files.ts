@@ -1,26 +1,51 @@
 import { NativeError } from './native-side';
-import { Shelf } from './shelf';
 
 interface StoredFile {
   base64: string;
   modifiedAt: number;
 }
 
+const table = 'files';
+
 /** The files of the simulated phone by their paths, as "/CACHE/files/выписка.pdf". A folder is there while it holds one. */
 export class PhoneFiles {
-  private readonly stored = new Shelf<StoredFile>('file');
+  /** Reads what the phone has kept. The page's own storage would take no file of a few megabytes. */
+  static async open(): Promise<PhoneFiles> {
+    const opening = indexedDB.open('phone');
+    opening.onupgradeneeded = () => opening.result.createObjectStore(table);
+    const database = await finish(opening);
+    const kept = database.transaction(table).objectStore(table);
+    const [paths, files] = await Promise.all([
+      finish(kept.getAllKeys() as IDBRequest<string[]>),
+      finish(kept.getAll() as IDBRequest<StoredFile[]>),
+    ]);
+    return new PhoneFiles(database, new Map(paths.map((path, index) => [path, files[index]])));
+  }
 
-  write(path: string, base64: string): void {
-    this.stored.set(path, { base64, modifiedAt: Date.now() });
+  private constructor(
+    private readonly database: IDBDatabase,
+    private readonly stored: Map<string, StoredFile>,
+  ) {}
+
+  async write(path: string, base64: string): Promise<void> {
+    const file = { base64, modifiedAt: Date.now() };
+    this.stored.set(path, file);
+    await this.keep((files) => files.put(file, path));
   }
 
   read(path: string): string {
     return this.find(path).base64;
   }
 
-  remove(path: string): void {
+  async remove(path: string): Promise<void> {
     this.find(path);
-    this.stored.remove(path);
+    this.stored.delete(path);
+    await this.keep((files) => files.delete(path));
+  }
+
+  async clear(): Promise<void> {
+    this.stored.clear();
+    await this.keep((files) => files.clear());
   }
 
   describe(path: string) {
@@ -31,7 +56,7 @@ export class PhoneFiles {
 
   /** The paths of what a folder holds. */
   list(folder: string): string[] {
-    return this.stored.names.filter((path) => path.startsWith(`${folder}/`));
+    return [...this.stored.keys()].filter((path) => path.startsWith(`${folder}/`));
   }
 
   content(path: string): Blob {
@@ -45,6 +70,17 @@ export class PhoneFiles {
     }
     return file;
   }
+
+  private keep(change: (files: IDBObjectStore) => IDBRequest): Promise<unknown> {
+    return finish(change(this.database.transaction(table, 'readwrite').objectStore(table)));
+  }
+}
+
+function finish<T>(request: IDBRequest<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error!);
+  });
 }
 
 export function toUri(path: string): string {

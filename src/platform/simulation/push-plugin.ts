@@ -1,12 +1,12 @@
 import type { FirebaseMessagingPlugin } from '@capacitor-firebase/messaging';
 import type { PushNotice } from '../phone-parts';
+import { deliverNotice } from './deliver-notice';
 import type { Foreground } from './foreground';
 import type { NativeHalf, NativeSide } from './native-side';
 import { fetchOutside } from './outside';
 import type { PhoneControls } from './phone-controls';
 import { Shelf } from './shelf';
 
-const name = 'FirebaseMessaging';
 /** Milliseconds between two questions for notices. */
 const noticeInterval = 500;
 
@@ -32,14 +32,4 @@ export function pushPlugin(id: string, native: NativeSide, foreground: Foregroun
     },
   };
   return { FirebaseMessaging };
-}
-
-/** A notice arrives, or is tapped. */
-export function deliverNotice(native: NativeSide, { id, title, body, isTapped, ...data }: PushNotice): void {
-  if (isTapped) {
-    const event = { actionId: 'tap', notification: { id, data } };
-    native.notify(name, 'notificationActionPerformed', event, true);
-  } else {
-    native.notify(name, 'notificationReceived', { notification: { id, title, body, data } }, true);
-  }
 }

@@ -2,7 +2,7 @@ import type { BiometryErrorType, CheckBiometryResult } from '@aparajita/capacito
 import type { PreferencesPlugin } from '@capacitor/preferences';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf, System } from './native-side';
-import type { PhoneControls } from './phone-controls';
+import type { PhoneControls, Secret } from './phone-controls';
 import { Shelf } from './shelf';
 
 interface Entry {
@@ -14,7 +14,7 @@ const biometryTypes = { android: { finger: 3, face: 4 }, ios: { finger: 1, face:
 
 /** What the simulated phone remembers for the app, and how it knows its owner. */
 export function secretPlugins(system: System, foreground: Foreground, phone: PhoneControls) {
-  const secrets = new Shelf<string>('secret');
+  const secrets = new Shelf<Secret>('secret');
   const preferences = new Shelf<string>('preference');
 
   /** What this and the next plug-in's own scripts call. */
@@ -40,12 +40,12 @@ export function secretPlugins(system: System, foreground: Foreground, phone: Pho
     internalGetPrefixedKeys: ({ prefix }: { prefix: string }) => ({
       keys: secrets.names.filter((name) => name.startsWith(prefix)),
     }),
-    internalGetItem: ({ prefixedKey }: Entry) => ({ data: secrets.get(prefixedKey) ?? null }),
-    internalSetItem: ({ prefixedKey, data }: Entry & { data: string }) => {
+    internalGetItem: ({ prefixedKey }: Entry) => ({ data: secrets.get(prefixedKey)?.data ?? null }),
+    internalSetItem: ({ prefixedKey, data, access }: Entry & Secret) => {
       if (!phone.keepsSecrets) {
         throw new NativeError('An OS error occurred (KeyStoreException)', 'osError');
       }
-      secrets.set(prefixedKey, data);
+      secrets.set(prefixedKey, { data, access });
     },
     internalRemoveItem: ({ prefixedKey }: Entry) => {
       const success = secrets.names.includes(prefixedKey);

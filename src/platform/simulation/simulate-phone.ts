@@ -28,7 +28,7 @@ export async function simulatePhone(): Promise<CryptoProviderConnector[]> {
   const id = (localStorage['phone.id'] ??= Math.random().toString(36).slice(2)) as string;
   const native = new NativeSide(system);
   const foreground = new Foreground(native);
-  const files = new PhoneFiles();
+  const files = await PhoneFiles.open();
   const token = new SimulatedToken();
   const phone = new PhoneControls(native, foreground, files, token);
   serveOwnServer(system);
