@@ -44,14 +44,17 @@ it.each([
   expect([methods(), stored.status, isNew]).toEqual([sent, status, sent.length === 2]);
 });
 
-it('registers once the push service has a token, but lets the switch wait for it only so long', async () => {
+it('registers once the push service has a token, asks ever more seldom, and lets the switch wait only so long', async () => {
   vi.useFakeTimers();
-  const { logic, methods } = setUp({ tokens: [...Array<string>(14).fill(''), 't'] });
+  const tokens = [...Array<string>(25).fill(''), 't'];
+  const { logic, methods } = setUp({ tokens });
   const error = vi.fn();
   logic.handlerRegisPush().subscribe();
   logic.activeToggle().subscribe({ error });
   await vi.advanceTimersByTimeAsync(10_001);
   expect([error.mock.calls.length, methods()]).toEqual([1, []]);
-  await vi.advanceTimersByTimeAsync(20_000);
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(tokens.length).toBeGreaterThan(0);
+  await vi.advanceTimersByTimeAsync(3_600_000);
   expect(methods()).toEqual(['GET', 'PUT']);
 });

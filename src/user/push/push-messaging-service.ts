@@ -1,9 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, defer, first, of, repeat, retry, switchMap, tap } from 'rxjs';
+import { Observable, Subject, defer, first, of, repeat, retry, switchMap, tap, timer } from 'rxjs';
 import { Phone, PushNotice } from '@/platform';
 
 /** Milliseconds before the push service is asked again for a token, or listened to again after a failure. */
 const retryTime = 2000;
+const longestRetryTime = 300_000;
 
 /** The door to the phone's push service: permission, token, and each notice for the feature that claimed its `type`. */
 @Injectable({ providedIn: 'root' })
@@ -49,10 +50,10 @@ export class PushMessagingService {
     return defer(() => (this.question ??= this.askPermission().finally(() => (this.question = undefined))));
   }
 
-  /** Asks the push service until it has a token, however long that takes. */
+  /** Asks the push service until it has a token, however long that takes: ever more seldom, for it may never have one. */
   getToken(): Observable<string> {
     return defer(async () => this.token || this.phone.push.token()).pipe(
-      repeat({ delay: retryTime }),
+      repeat({ delay: (times) => timer(Math.min(retryTime * 2 ** (times - 1), longestRetryTime)) }),
       first((token) => !!token.trim()),
       tap((token) => (this.token = token)),
     );
