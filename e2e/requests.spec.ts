@@ -64,6 +64,8 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
 test('a page that cannot be drawn says so, and the user can go on', async ({ page, bank }) => {
   await logIn(page);
   await page.evaluate(() => {
+    // Before iOS 17.4 there is no such function.
+    Reflect.deleteProperty(Element.prototype, 'checkVisibility');
     const create = document.createElement.bind(document);
     document.createElement = (name: string) => {
       if (name === 'vn-history-item-details') {

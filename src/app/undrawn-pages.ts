@@ -24,5 +24,5 @@ export function explainUndrawnPages(): void {
 
 function findEmptyPage(): HTMLElement | undefined {
   const bodies = [...document.querySelectorAll<HTMLElement>('page-content')];
-  return bodies.find((body) => body.checkVisibility() && !body.innerText.trim());
+  return bodies.find((body) => body.getClientRects().length && !body.innerText.trim());
 }
