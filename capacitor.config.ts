@@ -6,6 +6,9 @@ const config: CapacitorConfig = {
   webDir: 'dist/app',
   // Its log would show what goes to the bank and to the secure store, passwords included.
   loggingBehavior: 'none',
+  // The app is built for no older one. Whoever has one reads what to do; otherwise the splash screen would stay for ever.
+  android: { minWebViewVersion: 119 },
+  server: { errorPath: 'assets/old-web-view.html' },
   experimental: {
     // Its folder's name alone doesn't tell Swift's package manager which plug-in it is.
     ios: { spm: { packageOptions: { '@capacitor-firebase/messaging': { symlink: true } } } },

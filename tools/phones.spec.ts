@@ -3,6 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { test } from 'node:test';
+import type { CapacitorConfig } from '@capacitor/cli';
 import { JSDOM } from 'jsdom';
 import plist from 'plist';
 import type { PlistObject } from 'plist';
@@ -115,6 +116,25 @@ test('the versions agree', () => {
   );
   assert.equal(new Set(capacitor).size, 1, `Capacitor's parts have the versions ${capacitor.join()}`);
   assert.match(read('android/app/build.gradle'), new RegExp(`versionName "${version}"`));
+});
+
+test("a store's build has no right to install updates, wherever a release has added others", () => {
+  const manifest = 'android/app/src/main/AndroidManifest.xml';
+  const ours = read(manifest);
+  const vibrate = '<uses-permission android:name="android.permission.VIBRATE" />';
+  writeFileSync(manifest, ours.replace('</manifest>', `    ${vibrate}\n</manifest>`));
+  execFileSync(process.execPath, ['tools/phones.ts', '--store']);
+  const stores = read(manifest);
+  writeFileSync(manifest, ours);
+  assert.ok(ours.includes('INSTALL_PACKAGES') && stores.includes(vibrate));
+  assert.doesNotMatch(stores, /INSTALL_PACKAGES/);
+});
+
+test('only Android has a page for old web views, and the app brings it', () => {
+  const readPage = (config: string) => (JSON.parse(read(config)) as CapacitorConfig).server?.errorPath;
+  const page = readPage('android/app/src/main/assets/capacitor.config.json');
+  assert.ok(existsSync(`android/app/src/main/assets/public/${page}`));
+  assert.equal(readPage('ios/App/App/capacitor.config.json'), undefined);
 });
 
 test('a second run changes nothing, not even what a release has added', () => {

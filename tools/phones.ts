@@ -27,6 +27,8 @@ setUpAndroid();
 setUpIos();
 await drawPictures();
 runCapacitor('sync');
+// iOS would show the page for old Android phones after any address that didn't load.
+edit('ios/App/App/capacitor.config.json', [/\s*"errorPath": .*/, '']);
 console.log(`Vornet ${version} (${build}) for Android is in android/, for iOS in ios/App/`);
 
 /** Most of what Android must know of the app is in the manifest of `phones/android`, which Gradle adds. */
@@ -36,7 +38,8 @@ function setUpAndroid(): void {
   edit(
     `${main}/AndroidManifest.xml`,
     [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
-    [/(\s*<uses-permission [^>]*REQUEST_INSTALL_PACKAGES[^>]*>)?(?=\s*<\/manifest>)/, store ? '' : install],
+    [/\s*<uses-permission\s[^>]*REQUEST_INSTALL_PACKAGES[^>]*>|$/g, ''],
+    [/(?=\s*<\/manifest>)/, store ? '' : install],
   );
   edit('android/app/build.gradle', [/versionCode \d+/, `versionCode ${build}`]);
   edit('android/app/build.gradle', [/versionName ".*"/, `versionName "${version}"`]);
@@ -54,6 +57,7 @@ function setUpIos(): void {
     writeFileSync(`${app}/${file}`, plist.build(entries));
   }
   copyFileSync('phones/xcode/PushNotices.swift', `${app}/PushNotices.swift`);
+  edit(`${app}/AppDelegate.swift`, [/(\s*LaunchTap.*)?(?=\s*return true)/, '\n        LaunchTap.keep()']);
 
   const project = 'ios/App/App.xcodeproj/project.pbxproj';
   edit(
