@@ -70,7 +70,8 @@ const read = (dateRange = november, refresh = false) =>
     }),
   );
 
-const refused = () => ({ errorCode: '1', errorText: 'Позже' });
+const refusedText = { errorText: 'Позже' };
+const refused = () => ({ errorCode: '1', ...refusedText });
 const lost = () => new Error('offline');
 
 describe('the history of a period', () => {
@@ -115,6 +116,19 @@ describe('the history of a period', () => {
     expect([Items.length, IsIncomplete]).toEqual([3, true]);
   });
 
+  it('is incomplete without the statement of one account, which is asked for again', async () => {
+    const known = await read();
+    TestBed.inject(DataService).dataChangeTag(DataService.BALANCE_TAG);
+    const sound = answers[statement];
+    answers[statement] = (params) => ({ ...statementsOf({ ...params, acc_id_list: '1' }), ...refusedText });
+    const half = await read();
+    expect([half.Items.length, half.Failed, half.IsIncomplete]).toEqual([2, false, true]);
+    const completed = half.completeFrom(known);
+    expect([completed.Items.length, completed.IsIncomplete]).toEqual([3, true]);
+    answers[statement] = sound;
+    expect(await read()).toMatchObject({ Items: { length: 3 }, IsIncomplete: false });
+  });
+
   it('is incomplete when one piece of a long period fails', async () => {
     const sound = answers[documents];
     answers[documents] = (params) => (params['date_from'] === '20260901' ? lost() : sound(params));
@@ -122,19 +136,18 @@ describe('the history of a period', () => {
     expect([Failed, IsIncomplete]).toEqual([false, true]);
   });
 
-  it('comes in pieces when it is long, and what two of them have stands in it once', async () => {
+  it('comes in pieces when it is long, with every line of each, whatever their ids', async () => {
     const year = new DateRange({ from: '2026-09-01', to: '2026-11-09' });
     answers[statement] = (params) => {
       const month = Number(params['begin_date'].slice(5, 7));
       const head = { head_opening_balance: month, head_closing_balance: month + 1, head_credit_turnover: 5 };
-      const line = { id: 'the same', amount: 5 };
-      return statementsOf(params, { ...head, lines: [line, { id: params['begin_date'] }] });
+      return statementsOf(params, { ...head, lines: [{ id: '1', amount: 5 }, { amount: 6 }, { amount: 7 }] });
     };
     const first = await read(year);
     const second = await read(year);
     for (const { Statements, Items } of [first, second]) {
       expect(Statements[0]).toMatchObject({ OpeningBalance: 9, ClosingBalance: 12, CreditTurnover: 15 });
-      expect(Statements[0].Transactions.length).toBe(4);
+      expect(Statements[0].Transactions.length).toBe(9);
       expect(Items.filter(({ Document }) => Document).length).toBe(1);
     }
     expect(asked.length).toBe(6);

@@ -15,7 +15,7 @@ import {
   toArray,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { readData, requestService } from '@/core/http';
+import { ErrorModel, readData, requestService } from '@/core/http';
 import type { PollingWorker } from '@/core/polling';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, ServerRecord, asList, groupByKey, uniqueBy, unwrapFirstList } from '@/core/utilities';
@@ -68,12 +68,10 @@ interface ListsOptions {
   numberEntries?: number;
 }
 
-/** What came of the questions about one part of a period. */
+/** What came of the questions about one part of a period; what the bank kept back is marked as such. */
 interface Part {
   lists: DocumentListModel[];
   statements: AccountStatement[];
-  /** Whether the bank kept the statements back; absent when nobody asked for them. */
-  failed?: boolean;
 }
 
 /** What the company did and what happened to its money. All lists and forms ask here; what is known is shared. */
@@ -358,14 +356,14 @@ export class HistoryService extends HistoryBaseService {
           loaded.flatMap((part) => part.statements),
           ({ Product }) => Product.Id,
         ).map(({ Values }) => AccountStatement.join(Values));
-        const outcomes = loaded.flatMap((part) => [part.failed, ...part.lists.map(({ Failed }) => Failed)]);
-        const asked = outcomes.filter((failed) => failed !== undefined);
-        const statementsFailed = loaded.some((part) => part.failed);
-        const failed = asked.length > 0 && asked.every(Boolean);
+        const failures = loaded.flatMap((part) => [
+          ...part.lists.map(({ Failed }) => Failed),
+          ...part.statements.map(({ ErrorText }) => !!ErrorText),
+        ]);
         return new DocumentsWithStatements(
           dateRange,
-          { lists, statements, statementsFailed, products: isLimited ? products : [], productAll },
-          failed,
+          { lists, statements, products: isLimited ? products : [], productAll },
+          failures.length > 0 && failures.every(Boolean),
         );
       }),
     );
@@ -379,14 +377,15 @@ export class HistoryService extends HistoryBaseService {
     const lists = documentDisable
       ? of([])
       : this.getDocumentListForIdenties(asList(docIdentity), range, { reload: refresh });
-    const statements: Observable<Omit<Part, 'lists'>> = statementDisable
-      ? of({ statements: [] })
+    const statements = statementDisable
+      ? of([])
       : this.statementService.getStatementsForProducts(products, range).pipe(
-          // Without any the bank wasn't asked.
-          map((loaded) => ({ statements: loaded, failed: loaded.length ? false : undefined })),
-          catchError(() => of({ statements: [], failed: true })),
+          catchError(({ ErrorText }: ErrorModel) => {
+            const missing = { errorText: ErrorText || ErrorModel.EmptyErrorText, dateRange: range };
+            return of(products.map((product) => AccountStatement.fromDto(product, undefined, missing)));
+          }),
         );
-    return forkJoin([lists, statements]).pipe(map(([loaded, answer]) => ({ lists: loaded, ...answer })));
+    return forkJoin({ lists, statements });
   }
 
   /** Keeps a list for the company until any document changes. */

@@ -18,7 +18,9 @@ const tabs: Readonly<Record<string, Test>> = {
   not_signed: ({ ForSign }) => ForSign,
   incoming: directions.incoming,
   outgoing: (item) =>
-    directions.outgoing(item) && !item.ForSign && DateUtils.isSameOrBeforeDay(item.DocDate, new Date()),
+    directions.outgoing(item) &&
+    !item.ForSign &&
+    (item.Complete || DateUtils.isSameOrBeforeDay(item.DocDate, new Date())),
   for_send: ({ Status, DocDate }) => Status === 'for_send' && !!DocDate && DocDate > new Date(),
   decline: ({ Status }) => Status === 'decline',
 };

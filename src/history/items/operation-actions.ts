@@ -20,7 +20,7 @@ export function getOperationActions(
 ): HistoryActionItem[] {
   const { DocumentActions, OrderActions } = HistorySettings.Instance.HistoryList;
   const codes = document ? getDocumentCodes(document) : line ? getOfferedLineCodes(line, product) : [];
-  const printed = line && !codes.includes('print') ? [...codes, 'print'] : codes;
+  const printed = line?.Id && !codes.includes('print') ? [...codes, 'print'] : codes;
   return HistoryActionItem.prepareData(printed, document?.IsOrder ? OrderActions : DocumentActions).map(
     ({ Action, Title, Order }) =>
       // Signing from the history also sends the document.
@@ -49,11 +49,12 @@ function getOfferedLineCodes(line: StatementLine, product?: ProductBaseModel): s
 
 /** What a line without a document is good for, besides being printed. */
 export function getLineCodes(
-  { IsIncoming, Currency, LineOperationKind }: StatementLine,
+  { Id, IsIncoming, Currency, LineOperationKind }: StatementLine,
   product?: ProductBaseModel,
 ): string[] {
-  // A line has too little for a transfer abroad.
-  if ((Currency !== 'RUB' && Currency !== 'RUR') || LineOperationKind === unrepeatableKind) {
+  // The bank finds a line by its id, if it has one.
+  // It has too little for a transfer abroad.
+  if (!Id || (Currency !== 'RUB' && Currency !== 'RUR') || LineOperationKind === unrepeatableKind) {
     return [];
   }
   if (IsIncoming) {

@@ -26,7 +26,10 @@ interface ItemSelection {
 
 /** An operation as lists and details show it. Everything is known from the start, so that long lists stay quick. */
 export class TransactionHistoryItem implements ActedDocument {
-  /** Tells apart the two sides of a transfer between own accounts, which have one document. */
+  /**
+   * Recognises the operation when it is read anew, and tells apart the two sides of a transfer between own accounts,
+   * which have one document. Lines of a statement may share it: not every bank gives each an id of its own.
+   */
   readonly Key: string;
   readonly Id: string;
   /** The document. What only a statement knows has none. */
@@ -98,7 +101,9 @@ export class TransactionHistoryItem implements ActedDocument {
     const other = Transaction?.Counterparty;
     const direction = document?.CorrDirection;
 
-    this.Key = Transaction ? `line ${Transaction.Id}` : `document ${document?.Id}`;
+    this.Key = Transaction
+      ? `line ${Transaction.Product?.Id} ${Transaction.Id}`
+      : `document ${document?.Id}`;
     this.Id = document?.Id ?? Transaction?.Id ?? '';
     this.Model = document;
     this.Transaction = Transaction;

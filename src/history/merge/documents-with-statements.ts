@@ -1,4 +1,4 @@
-import { asList, groupByKey } from '@/core/utilities';
+import { asList } from '@/core/utilities';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
 import type { AccountStatement } from '../statements/account-statement';
@@ -9,8 +9,6 @@ import type { HistoryMergeItem } from './history-merge-item';
 interface HistorySources {
   lists?: readonly DocumentListModel[];
   statements?: readonly AccountStatement[];
-  /** The bank didn't give the statements, or not all. */
-  statementsFailed?: boolean;
   /** The products that the history is limited to; without any it isn't. */
   products?: readonly ProductBaseModel[];
   /** The products among which an operation finds the ones that it moved money between. */
@@ -30,9 +28,11 @@ export class DocumentsWithStatements {
     /** The bank gave nothing of what was asked for. */
     readonly Failed = false,
   ) {
-    const { lists = [], statements = [], statementsFailed = false, products = [], productAll = [] } = sources;
-    this.Statements = statements;
-    this.IsIncomplete = statementsFailed || lists.some(({ Failed }) => Failed);
+    const { lists = [], statements = [], products = [], productAll = [] } = sources;
+    // Of an account that is kept back not even the balance is known.
+    this.Statements = statements.filter(({ Id, ErrorText }) => Id || !ErrorText);
+    this.IsIncomplete =
+      statements.some(({ ErrorText }) => ErrorText) || lists.some(({ Failed }) => Failed);
     const ids = products.map(({ Id }) => Id);
     this.Items = mergeItems(
       lists.flatMap((list) => (ids.length ? list.getListForProducts(ids) : list.Documents)),
@@ -55,7 +55,7 @@ export class DocumentsWithStatements {
       (list) =>
         new DocumentListModel(list.DocIdentity, list.DateRange, list.getListForProducts(wanted), list.Failed),
     );
-    const statements = this.Statements.filter(({ Product }) => wanted.includes(Product.Id));
+    const statements = this.sources.statements?.filter(({ Product }) => wanted.includes(Product.Id));
     return new DocumentsWithStatements(
       this.DateRange,
       { ...this.sources, lists, statements, products, productAll: products },
@@ -71,11 +71,10 @@ export class DocumentsWithStatements {
       );
       return list.Failed && known ? DocumentListModel.join([list, known], this.DateRange) : list;
     });
-    const statements = this.sources.statementsFailed
-      ? groupByKey([...earlier.Statements, ...this.Statements], ({ Product }) => Product.Id).map(
-          ({ Values }) => Values.reduce((kept, part) => kept.withLinesOf(part)),
-        )
-      : this.Statements;
+    const statements = this.sources.statements?.map((statement) => {
+      const known = earlier.sources.statements?.find(({ Product }) => Product.Id === statement.Product.Id);
+      return statement.ErrorText && known ? statement.completeFrom(known) : statement;
+    });
     return new DocumentsWithStatements(this.DateRange, { ...this.sources, lists, statements }, this.Failed);
   }
 }

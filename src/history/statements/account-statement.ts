@@ -1,5 +1,6 @@
-import { ServerRecord, uniqueBy } from '@/core/utilities';
+import { ServerRecord } from '@/core/utilities';
 import type { ProductBaseModel } from '@/products';
+import type { DateRange } from '@/ui/forms';
 import { StatementLine } from './statement-line';
 
 export interface StatementValues {
@@ -10,8 +11,11 @@ export interface StatementValues {
   readonly CreditTurnover: number;
   readonly DebetTurnover: number;
   readonly Transactions: readonly StatementLine[];
-  /** Why there is none. */
+  /** Why the bank didn't give it, or not all of it. */
   readonly ErrorText?: string;
+  readonly DateRange?: DateRange;
+  /** The statements for shorter periods of which it is made. */
+  readonly Parts?: readonly AccountStatement[];
 }
 
 /** The statement of one account over a period. */
@@ -23,6 +27,8 @@ export class AccountStatement implements StatementValues {
   readonly DebetTurnover!: number;
   readonly Transactions!: readonly StatementLine[];
   readonly ErrorText?: string;
+  readonly DateRange?: DateRange;
+  readonly Parts?: readonly AccountStatement[];
 
   protected constructor(
     readonly Product: ProductBaseModel,
@@ -31,8 +37,12 @@ export class AccountStatement implements StatementValues {
     Object.assign(this, values);
   }
 
-  /** Without a record the account has no statement. */
-  static fromDto(product: ProductBaseModel, record?: object, errorText?: string): AccountStatement {
+  /** Without a record the account has no statement, or the bank says in an error text why it doesn't give it. */
+  static fromDto(
+    product: ProductBaseModel,
+    record?: object,
+    { errorText, dateRange }: { errorText?: string; dateRange?: DateRange } = {},
+  ): AccountStatement {
     const sent = new ServerRecord(record);
     return new AccountStatement(product, {
       Id: sent.text('id'),
@@ -41,7 +51,9 @@ export class AccountStatement implements StatementValues {
       CreditTurnover: sent.number('head_credit_turnover') ?? 0,
       DebetTurnover: sent.number('head_debet_turnover') ?? 0,
       Transactions: sent.list('lines').map((line) => new StatementLine(line, product)),
-      ErrorText: errorText || undefined,
+      // One text stands for all accounts of the answer: those whose statement came are none of its business.
+      ErrorText: (!sent.text('id') && errorText) || undefined,
+      DateRange: dateRange,
     });
   }
 
@@ -58,17 +70,22 @@ export class AccountStatement implements StatementValues {
       ClosingBalance: (made.at(-1) ?? first).ClosingBalance,
       CreditTurnover: sum('CreditTurnover'),
       DebetTurnover: sum('DebetTurnover'),
-      Transactions: uniqueBy(
-        parts.flatMap(({ Transactions }) => Transactions),
-        ({ Id }) => Id,
-      ),
+      // A line stands in one piece only, and a bank may number the lines of each piece anew.
+      Transactions: parts.flatMap(({ Transactions }) => Transactions),
+      ErrorText: parts.find(({ ErrorText }) => ErrorText)?.ErrorText,
+      Parts: parts,
     });
   }
 
-  /** This statement with the lines that only another one of the account has. */
-  withLinesOf(other: AccountStatement): AccountStatement {
-    const Transactions = uniqueBy([...other.Transactions, ...this.Transactions], ({ Id }) => Id);
-    return this.copy({ Transactions });
+  /** This statement, with what an earlier one knew of the periods that the bank keeps back now. */
+  completeFrom(earlier: AccountStatement): AccountStatement {
+    const known = new Map((earlier.Parts ?? [earlier]).map((part) => [`${part.DateRange}`, part]));
+    return AccountStatement.join(
+      (this.Parts ?? [this]).map((part) => {
+        const { ErrorText } = part;
+        return (ErrorText && known.get(`${part.DateRange}`)?.copy({ ErrorText })) || part;
+      }),
+    );
   }
 
   copy(changes: Partial<StatementValues> = {}): AccountStatement {

@@ -10,11 +10,12 @@ import {
   share,
   subscribeOn,
   switchMap,
+  tap,
   throwError,
 } from 'rxjs';
 import { ErrorModel, readData, readRemarkedData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
-import { ServerRecord, asRecords, uniqueBy } from '@/core/utilities';
+import { DateUtils, ServerRecord, asRecords, uniqueBy } from '@/core/utilities';
 import { ProductService } from '@/products';
 import type { ProductBaseModel } from '@/products';
 import type { DateRange } from '@/ui/forms';
@@ -50,7 +51,8 @@ export class StatementService {
 
   /**
    * The statements of products over a period, those that aren't known in one question. A card has its account's number
-   * and statement: beside its account it gets none. Fails when the bank does.
+   * and statement: beside its account it gets none. Fails when the bank gives none; one that is missing among others has
+   * an error text.
    */
   getStatementsForProducts(
     products: readonly ProductBaseModel[],
@@ -78,7 +80,7 @@ export class StatementService {
             missing.push(product);
             return answer.pipe(map((read) => read(product)));
           },
-        );
+        ).pipe(tap(({ ErrorText }) => ErrorText && this.dataService.removeByKey(key)));
       }),
     );
   }
@@ -186,13 +188,16 @@ export class StatementService {
             record,
           ]),
         );
-        return (product) => AccountStatement.fromDto(product, records.get(product.Number), answer?.errorText);
+        const { errorText } = answer ?? {};
+        return (product) =>
+          AccountStatement.fromDto(product, records.get(product.Number), { errorText, dateRange: range });
       }),
     );
   }
 }
 
-/** Nothing has moved there yet: the bank isn't asked. */
+/** Nothing has moved there yet: the bank isn't asked. West of Moscow its day begins before the phone's. */
 function isAhead({ From }: DateRange): boolean {
-  return !!From && From > new Date();
+  const bankDay = new Date().toLocaleDateString('sv', { timeZone: 'Europe/Moscow' });
+  return !!From && From > new Date() && DateUtils.toIsoDate(From) > bankDay;
 }

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input } from '@angular/core';
+import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { LongListComponent, LongListRowDirective } from '@/ui/kit';
 import type { TransactionHistoryItem } from '../../items/transaction-history-item';
 import { HistoryItemComponent } from './history-item';
@@ -32,5 +32,17 @@ export class HistoryRowsComponent {
   readonly withDate = input(false, { transform: booleanAttribute });
   readonly withNumber = input(false);
 
-  protected readonly keyOf = ({ Key }: TransactionHistoryItem) => Key;
+  /** The first of several rows with the same key has it as it is, the others with their number. */
+  private readonly keys = computed(() => {
+    const counts = new Map<string, number>();
+    return new Map(
+      this.items().map((item) => {
+        const count = (counts.get(item.Key) ?? 0) + 1;
+        counts.set(item.Key, count);
+        return [item, count === 1 ? item.Key : `${item.Key} (${count})`];
+      }),
+    );
+  });
+
+  protected readonly keyOf = (item: TransactionHistoryItem) => this.keys().get(item);
 }
