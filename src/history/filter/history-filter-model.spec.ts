@@ -214,6 +214,17 @@ it('gives back everything as it was when the user cancels', () => {
   expect([filter.amountFrom.Readonly, filter.amountFrom.Currency]).toEqual([true, 'USD']);
 });
 
+it.each(['kind', 'claimKind'] as const)('takes back a %s that a former filter had', (field) => {
+  const [operation] = getOperations();
+  Object.assign(operation.Model!, { Title: 'Платёжное поручение' });
+  filter.setItems([operation]);
+  for (const kind of ['doc_platpor', null] as const) {
+    filter[field].setValue(kind);
+    filter.fromModel(filter.toModel());
+    expect([filter[field].getValue(), filter.toModel().DocType]).toEqual([kind, kind ?? undefined]);
+  }
+});
+
 it('keeps the chosen accounts when the products are read anew', () => {
   choose(dollars);
   filter.setProducts([main, dollars]);
