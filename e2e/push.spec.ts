@@ -42,6 +42,10 @@ test('the phone registers once, finds its notices in the history, and gets none 
   await press(page, 'Фильтр');
   await expect(page.getByRole('button', { name: 'Сбросить фильтр' })).toBeHidden();
   await choose(page, 'Тип уведомления', 'Непрочитанные');
+  // What the filter looks for may lie far behind the ten notices that show without it.
+  for (let count = 0; count < 12; count++) {
+    bank.get(Notices).notify('ivanova', { type: 'info', title: `Новость ${count}`, body: '' });
+  }
   await page.getByPlaceholder('Слово или фраза для поиска').fill('СЧ');
   await expect(page.getByRole('button', { name: 'Сбросить фильтр' })).toBeVisible();
   await press(page, 'Применить');

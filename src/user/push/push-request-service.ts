@@ -36,7 +36,7 @@ export class PushRequestService {
   }
 
   getPushHistory(params: { size: number }, mode = 'next_by_key'): Observable<PushMessage[]> {
-    const options = { params, token: 'PUSH_REQUEST_SERVICE_GET_HISTORY_PUSH' };
+    const options = { params, token: `PUSH_REQUEST_SERVICE_GET_HISTORY_PUSH_${params.size}` };
     const url = `${this.endPoints.GetPushHistory}/${mode}`;
     return readData(this.requests.getLocked<object | null>(url, options)).pipe(
       map((answer) => new ServerRecord(answer).list('results').map((notice) => new PushMessage(notice))),

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { ModalService } from '@/ui/dialogs';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, LongListComponent, LongListRowDirective } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData, PushMessage, PushMessagingService, PushRequestService } from '@/user';
 import { PushContainerService } from './push-container-service';
@@ -9,10 +9,21 @@ import type { PushFilter } from './push-filter';
 import { PushFilterModalComponent } from './push-filter-modal';
 import { PushItemComponent } from './push-item';
 
-/** The user's ten latest notices. */
+/** How many notices the page reads, and how many a filter looks through. */
+const latestNotices = 10;
+const mostNotices = 1000;
+
+/** The user's ten latest notices; with a filter, all that it lets through. */
 @Component({
   selector: 'vn-push-inbox-page',
-  imports: [IconComponent, LoadedComponent, PageComponent, PushItemComponent],
+  imports: [
+    IconComponent,
+    LoadedComponent,
+    LongListComponent,
+    LongListRowDirective,
+    PageComponent,
+    PushItemComponent,
+  ],
   template: `
     <vn-page title="История уведомлений">
       <button page-menu type="button" class="icon-button" aria-label="Фильтр" (click)="openFilter()">
@@ -29,11 +40,14 @@ import { PushItemComponent } from './push-item';
           [data]="history"
           [isEmpty]="!Pushes().length"
         >
-          <div class="card">
-            @for (notice of Pushes(); track notice.id) {
-              <push-item animate.enter="fade-in" [Push]="notice" (toActionItem)="open($event)" />
-            }
-          </div>
+          <vn-long-list class="card" rowHeight="96">
+            <push-item
+              *longListRow="let notice of Pushes(); key: idOf"
+              animate.enter="fade-in"
+              [Push]="notice"
+              (toActionItem)="open($event)"
+            />
+          </vn-long-list>
         </vn-loaded>
       </div>
     </vn-page>
@@ -48,13 +62,16 @@ export class PushInboxPage {
   private readonly filter = signal<PushFilter | undefined>(undefined);
 
   protected readonly history = new CompanyData({
-    load: () => this.requests.getPushHistory({ size: 10 }),
+    params: () => (this.filter() ? mostNotices : latestNotices),
+    load: (size) => this.requests.getPushHistory({ size }),
     reloadOn: inject(PushMessagingService).received,
   });
   protected readonly Pushes = computed(() =>
     (this.history.value() ?? []).filter((notice) => this.filter()?.accepts(notice) ?? true),
   );
   protected readonly hiddenCount = computed(() => (this.history.value()?.length ?? 0) - this.Pushes().length);
+
+  protected readonly idOf = ({ id }: PushMessage) => id;
 
   protected open(notice: PushMessage): void {
     this.container.setCurrentPush(notice);

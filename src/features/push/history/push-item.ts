@@ -23,9 +23,6 @@ import type { PushMessage } from '@/user';
     :host {
       display: block;
     }
-    :host(:not(:first-child)) {
-      border-top: 1px solid var(--line);
-    }
     .row__text {
       display: grid;
       gap: 2px;
