@@ -3,6 +3,18 @@ import { getMergedStatusCaption, getMergedStatusCssClass } from './merged-status
 
 const { not_signed, partial_signed, signed } = SignStatus;
 
+it.each<[DocumentStatus | undefined, string]>([
+  ['in_progress', 'В обработке'],
+  ['for_pay', 'В обработке'],
+  ['accepted', 'В обработке'],
+  ['end', 'Исполнен'],
+  [undefined, 'Исполнен'],
+  ['decline', 'Отклонен'],
+  ['cancel', 'Отозван'],
+])('%s without a caption reads "%s"', (Status, caption) => {
+  expect(getMergedStatusCaption({ Status, SignStatus: signed, StatusCaption: '' })).toBe(caption);
+});
+
 it.each<[DocumentStatus, SignStatus, caption: string, ofDocument: string, ofOrder: string]>([
   ['new', not_signed, 'на подписи', 'not_signed', 'not_signed'],
   ['new', partial_signed, 'подпись', 'partial_signed', 'partial_signed'],

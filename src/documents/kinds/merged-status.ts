@@ -19,12 +19,31 @@ const decided: readonly (DocumentStatus | undefined)[] = [
   'end',
 ];
 
+/** What a state is called when the bank sends no caption for it. What only a statement knows has been carried out. */
+function nameStatus(status?: DocumentStatus): string {
+  switch (status) {
+    case 'rejected':
+    case 'decline':
+    case 'for_sign_order_decline':
+    case 'loading_error':
+      return 'Отклонен';
+    case 'cancel':
+      return 'Отозван';
+    case 'end':
+    case undefined:
+      return 'Исполнен';
+    default:
+      return 'В обработке';
+  }
+}
+
 /** One caption for the document and its signature. */
 export function getMergedStatusCaption(record?: StatusRecord | null): string {
   if (!record) {
     return '';
   }
-  const { Status, StatusCaption = '' } = record;
+  const { Status } = record;
+  const StatusCaption = record.StatusCaption || nameStatus(Status);
   if (decided.includes(Status)) {
     return StatusCaption;
   }
@@ -32,11 +51,11 @@ export function getMergedStatusCaption(record?: StatusRecord | null): string {
     case SignStatus.not_signed:
       return 'на подписи';
     case SignStatus.partial_signed:
-      return record.SignStatusCaption ?? '';
+      return record.SignStatusCaption || 'Частично подписан';
     case SignStatus.signed:
-      return Status === 'new' || Status === 'imported' ? 'Подписан' : StatusCaption || 'Исполнен';
+      return Status === 'new' || Status === 'imported' ? 'Подписан' : StatusCaption;
     default:
-      return StatusCaption || 'Исполнен';
+      return StatusCaption;
   }
 }
 
