@@ -4,7 +4,7 @@ import { Refusal, Warning } from '../bank.ts';
 import type { Bank } from '../bank.ts';
 import type { Call } from '../core/area.ts';
 import { counterparties } from '../core/counterparties.ts';
-import { isoDay } from '../core/days.ts';
+import { inDays, isoDay } from '../core/days.ts';
 import { Documents } from '../core/documents.ts';
 import { Ledger } from '../core/ledger.ts';
 import { openBank } from '../open-bank.ts';
@@ -52,6 +52,17 @@ test('a payment order is taken off the balance and stands on the statement', () 
   assert.equal(bank.get(Accounts).balance(main), Math.round((before - 1000.5) * 100) / 100);
   const [line] = bank.get(Ledger).lines(main.number, new Date(0), new Date(8.64e15));
   assert.deepEqual([line.documentId, line.amount, line.payee.inn], [id, 1000.5, forest.inn]);
+});
+
+test('a payment that is dated ahead goes out on its day', ({ mock }) => {
+  mock.timers.enable({ apis: ['setTimeout', 'Date'], now: Date.now() });
+  const before = bank.get(Accounts).balance(main);
+  const id = pay({ docDate: isoDay(inDays(9)) });
+  const state = () => [documents.get('1001', id).status, bank.get(Accounts).balance(main) === before];
+  assert.deepEqual(state(), ['for_send', true]);
+  mock.timers.setTime(+inDays(9));
+  mock.timers.tick(1000);
+  assert.deepEqual(state(), ['end', false]);
 });
 
 test('a payment between own accounts names only the account that gets the money', () => {

@@ -99,6 +99,8 @@ export function paymentOrders(bank: Bank): DocumentKind {
     print: (order) =>
       orderForm(transferOf(order, dayOf(order.docDate)), bank.get(Ledger).executionOf(order.id)),
 
+    waits: ({ docDate }) => dayOf(docDate) > new Date(),
+
     execute: (order) => {
       const amount = Number(order['amount']);
       const contract = `${order['creditContractNum'] ?? ''}`;
