@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
+import { inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
-import { pressEscape } from './controls.ts';
+import { choose, pressEscape } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn } from './log-in.ts';
 import { confirmBySms } from './phone.ts';
@@ -10,6 +11,11 @@ import { expect, test } from './test.ts';
 const history = (page: Page) => page.locator('vn-documents-list-page');
 const rows = (page: Page) => history(page).locator('vn-history-item');
 const press = (page: Page, name: string | RegExp) => history(page).getByRole('button', { name }).click();
+
+interface Statement {
+  head_account_number: string;
+  lines?: object | object[];
+}
 
 async function openHistory(page: Page): Promise<void> {
   await logIn(page);
@@ -108,6 +114,64 @@ test('a half of the history that is missing is never told as nothing', async ({ 
   await press(page, 'Повторить');
   await rows(page).first().waitFor();
   await expect(history(page)).not.toContainText('Список может быть неполным');
+});
+
+test("one account's statement that is missing is told and asked for again, not taken for empty", async ({
+  page,
+}) => {
+  let isRefused = true;
+  await page.route('**/ul_get_stmt?*', async (route) => {
+    const response = await route.fetch();
+    const { statementAnswer } = (await response.json()) as { statementAnswer: Statement | Statement[] };
+    const given = [statementAnswer].flat().filter((one) => !one.head_account_number.endsWith('4821'));
+    const half = { statementAnswer: given, errorText: 'Выписка по счету *4821 готовится' };
+    await route.fulfill(isRefused ? { response, json: half } : { response });
+  });
+  await openHistory(page);
+  await expect(history(page)).toContainText('Список может быть неполным');
+  isRefused = false;
+  await press(page, 'Повторить');
+  await expect(history(page)).not.toContainText('Список может быть неполным');
+  await press(page, 'Входящие');
+  await rows(page).first().waitFor();
+});
+
+test('every line of a statement shows, whether the bank numbers them anew each time or not at all', async ({
+  page,
+}) => {
+  await page.route('**/ul_get_stmt?*', async (route) => {
+    const response = await route.fetch();
+    const answer = (await response.json()) as { statementAnswer: Statement | Statement[] };
+    for (const statement of [answer.statementAnswer].flat()) {
+      const lines = [statement.lines ?? []].flat();
+      statement.lines = lines.map((line, index) => ({ ...line, id: index % 2 ? '' : `${index}` }));
+    }
+    await route.fulfill({ response, json: answer });
+  });
+  await openHistory(page);
+  const line = rows(page).filter({ hasText: 'Оплата по счету № 318' });
+  await line.getByRole('button').click();
+  await expect(page).toHaveURL(/statement-info/);
+  await expect(page.locator('vn-history-item-details')).toContainText('12 000,00');
+});
+
+test('a payment that is dated ahead is found, whatever the filter was opened for', async ({ page, bank }) => {
+  bank.get(Documents).get('1001', '490401').docDate = isoDay(inDays(10));
+  await openHistory(page);
+  await press(page, /^На подпись 2/);
+  await filter(page, (form) => form.getByPlaceholder('Наименование или ИНН').fill('саженцы'));
+  await expect(rows(page)).toHaveText([/Северный лес.*48 600/s]);
+});
+
+test('a kind of operations is taken back though the filter was opened in between', async ({ page }) => {
+  await openHistory(page);
+  await filter(page, () => choose(page, 'Тип', 'Покупка валюты'));
+  const chip = history(page).getByRole('button', { name: 'Убрать из фильтра: Покупка валюты' });
+  await chip.waitFor();
+  await press(page, 'Фильтр операций');
+  await page.getByRole('button', { name: 'Отмена' }).click();
+  await filter(page, () => choose(page, 'Тип', 'Все операции'));
+  await expect(chip).toBeHidden();
 });
 
 test("in doubled text a payee's name keeps the width of its row", async ({ page }) => {

@@ -16,6 +16,16 @@ export function getDefaultHistoryDateRange(): DateRange {
   return DateRange.getLastMonth();
 }
 
+/** Back to this day some months ago, and ahead as far as payments may be dated. */
+export function getHistoryPeriod(months: number): DateRange {
+  const { DayCountFuturePayments = 0 } = HistorySettings.Instance.HistoryList;
+  const [from, to] = [
+    DateRange.getLastCountMonths(months),
+    DateRange.getLastMonthWithFuturePays(DayCountFuturePayments),
+  ];
+  return new DateRange({ from: from.From, to: to.To });
+}
+
 /** What a product's page asks for. */
 export function getDefaultHistoryRequest(account: HistoryRequest['account']): HistoryRequest {
   return { account, dateRange: getDefaultHistoryDateRange(), docIdentity: getDefaultDocIdentities() };

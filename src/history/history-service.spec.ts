@@ -116,6 +116,17 @@ describe('the history of a period', () => {
     expect([Items.length, IsIncomplete]).toEqual([3, true]);
   });
 
+  it('asks for documents alone in one piece', async () => {
+    const year = {
+      dateRange: new DateRange({ from: '2025-11-20', to: '2026-12-21' }),
+      docIdentity: payments,
+    };
+    await firstValueFrom(
+      history.getDocumentWithStatements({ ...year, account: accounts, statementDisable: true }),
+    );
+    expect(asked).toEqual([documents]);
+  });
+
   it('is incomplete without the statement of one account, which is asked for again', async () => {
     const known = await read();
     TestBed.inject(DataService).dataChangeTag(DataService.BALANCE_TAG);

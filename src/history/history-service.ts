@@ -344,7 +344,9 @@ export class HistoryService extends HistoryBaseService {
     // All products are no limit: documents of a closed account belong to the history too.
     const isLimited = products.length !== productAll?.length;
     const { PeriodSplit, PeriodOfDays, PeriodQueuing } = HistorySettings.Instance.Basic;
-    const ranges = PeriodSplit ? dateRange.splitDateRange(PeriodOfDays) : [dateRange];
+    // Documents alone are few enough for one question.
+    const isSplit = PeriodSplit && !request.statementDisable;
+    const ranges = isSplit ? dateRange.splitDateRange(PeriodOfDays) : [dateRange];
     const parts = ranges.map((range) => defer(() => this.loadPart(request, products, range)));
     return (PeriodQueuing ? concat(...parts).pipe(toArray()) : forkJoin(parts)).pipe(
       map((loaded) => {

@@ -148,7 +148,7 @@ export const BuiltInConfig = {
       onMergeItemsUseId: true,
       addCreateActionForSpecificLineKind: true,
       onSendAfterSign: true,
-      dayCountFuturePayments: 7,
+      dayCountFuturePayments: 31,
       documentActions: {
         show_receipt: { title: 'Квитанция', enabled: false },
         delete_sign: { title: 'Удалить подпись', enabled: false },

@@ -62,7 +62,7 @@ export class AcquiringLayoutPage {
 
   private checkRequests(): Observable<boolean> {
     return this.historyService
-      .getDocuments(new DocumentListQuery(clientRequests, DateRange.getLastMonth()).toDto())
+      .getDocuments(new DocumentListQuery(clientRequests, DateRange.getLastYear()).toDto())
       .pipe(map((requests: RoutedDocument[]) => requests.some(({ TypeCode }) => TypeCode === 'reqAQR')));
   }
 }

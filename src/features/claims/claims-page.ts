@@ -17,6 +17,8 @@ export class ClaimsPage {
       (name) => findName(DocumentType, name) ?? [],
     ).map((kind) => new DocumentIdentity(kind === 'client_request' ? 'qorsaul_req' : 'qorsaul', kind)),
     typeCodes: ['reqSMSinfo', 'req3DS'],
+    // The bank may work on a request for months.
+    months: 12,
     withoutFilter: true,
     withoutGroups: true,
     statementDisable: true,

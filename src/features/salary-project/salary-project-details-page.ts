@@ -60,7 +60,6 @@ export class SalaryProjectDetailsPage {
   );
   protected readonly claimsOptions: Partial<HistoryListOptions> = {
     docParams: [new DocumentIdentity('qorsaul_req', 'client_request')],
-    dateRange: DateRange.getLastMonth(),
     typeCodes: ['reqSP'],
     withoutFilter: true,
   };
@@ -100,9 +99,9 @@ export class SalaryProjectDetailsPage {
     );
   }
 
-  /** The claims for the project of the last month. Without them nobody knows whether one is on its way. */
+  /** The claims for the project of the last year. Without them nobody knows whether one is on its way. */
   private getClaims(visual = false): Observable<RoutedDocument[]> {
-    const { From, To } = DateRange.getLastMonth();
+    const { From, To } = DateRange.getLastYear();
     const params = {
       doc_module: 'qorsaul_req',
       doc_type: 'client_request',

@@ -43,7 +43,7 @@ export class SmsOverviewService {
   }
 
   private hasOpenRequests(): Observable<boolean> {
-    const query = new DocumentListQuery(clientRequests, DateRange.getLastMonth());
+    const query = new DocumentListQuery(clientRequests, DateRange.getLastYear());
     return this.historyService.getDocuments(query.toDto()).pipe(
       tap((requests) => this.followEndedClaims(requests)),
       map((requests) => requests.some(({ Status }) => !Status?.IsEnd)),

@@ -101,9 +101,7 @@ export class TransactionHistoryItem implements ActedDocument {
     const other = Transaction?.Counterparty;
     const direction = document?.CorrDirection;
 
-    this.Key = Transaction
-      ? `line ${Transaction.Product?.Id} ${Transaction.Id}`
-      : `document ${document?.Id}`;
+    this.Key = Transaction ? `line ${Transaction.Product?.Id} ${Transaction.Id}` : `document ${document?.Id}`;
     this.Id = document?.Id ?? Transaction?.Id ?? '';
     this.Model = document;
     this.Transaction = Transaction;

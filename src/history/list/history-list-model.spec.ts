@@ -225,6 +225,14 @@ it('follows options that come late, and asks the bank only when it has to', () =
   expect(asked.map(({ dateRange }) => `${dateRange}`).at(-1)).toBe('2026100120261031');
 });
 
+it('reaches back as far as its page wants, and always to the payments that are planned', () => {
+  const list = open();
+  options.set({ months: 12 });
+  TestBed.tick();
+  expect(asked.map(({ dateRange }) => `${dateRange}`)).toEqual(['2026102020261221', '2025112020261221']);
+  expect(list.FilterModel.period.Bounds.end).toEqual(asked[1].dateRange.To);
+});
+
 it('begins with the tab of its options, or with a saved filter', () => {
   const records = [{ id: '9', status: 'decline' }, { id: '8', accId: '2' }, { id: '7' }];
   options.set({ statusType: 'decline' });

@@ -15,7 +15,7 @@ import type { HistoryFilterStart } from '../filter/history-filter-model';
 import { isSameFilter } from '../filter/history-request-filter';
 import type { HistoryRequestFilter } from '../filter/history-request-filter';
 import { createOperationFilter } from '../filter/operation-filter';
-import { getDefaultDocIdentities, getDefaultHistoryDateRange } from '../history-defaults';
+import { getDefaultDocIdentities, getHistoryPeriod } from '../history-defaults';
 import { HistoryService } from '../history-service';
 import { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { DocumentsWithStatements } from '../merge/documents-with-statements';
@@ -68,8 +68,10 @@ export class HistoryListModel {
   private readonly modalService = inject(ModalService);
 
   private readonly calendar = inject(Calendar);
-  private readonly defaults = computed(() => this.calendar.fromToday(getHistoryDefaultOptions));
-  private readonly options = computed(() => ({ ...this.defaults(), ...this.given() }));
+  private readonly options = computed(() => {
+    const given = this.given();
+    return { ...this.calendar.fromToday(() => getHistoryDefaultOptions(given.months)), ...given };
+  });
   /** Where the filter begins. */
   private readonly start = computed<HistoryFilterStart>(this.options, { equal: isSameStart });
   private begun?: { start: HistoryFilterStart; day: Date };
@@ -117,7 +119,7 @@ export class HistoryListModel {
     this.FilterModel = hooks.filterModel ?? new HistoryFilterModel();
     this.FilterBarModel = new FilterBarModel(this.FilterModel);
     // The options may come late; until then the filter is what it usually is.
-    this.beginFilter(this.defaults());
+    this.beginFilter(getHistoryDefaultOptions());
     effect(() => {
       const start = this.start();
       untracked(() => this.beginFilter(start));
@@ -294,11 +296,11 @@ function isSameStart(a: HistoryFilterStart, b: HistoryFilterStart): boolean {
   return DateRange.compareDatesRenge(a.dateRange, b.dateRange) && keys.every((key) => a[key] === b[key]);
 }
 
-/** The last month and what is planned for the next days, of everything. */
-function getHistoryDefaultOptions(): HistoryListOptions {
-  const { DayCountFuturePayments: days } = HistorySettings.Instance.HistoryList;
+/** Everything of the last month, and what is planned. */
+function getHistoryDefaultOptions(months = 1): HistoryListOptions {
   return {
-    dateRange: days ? DateRange.getLastMonthWithFuturePays(days) : getDefaultHistoryDateRange(),
+    months,
+    dateRange: getHistoryPeriod(months),
     docParams: getDefaultDocIdentities(),
     numberEntries: 1000,
     hasCheckBox: true,

@@ -3,7 +3,9 @@ import type { DateRange } from '@/ui/forms';
 
 /** What a list of the history shows, and how. */
 export interface HistoryListOptions {
-  /** The period to begin with. */
+  /** How many months back it begins; planned payments are always there. */
+  months?: number;
+  /** Another period to begin with. It doesn't move along when another day comes. */
   dateRange: DateRange;
   /** The kinds of documents. */
   docParams: readonly DocumentIdentity[];

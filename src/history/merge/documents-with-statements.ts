@@ -31,8 +31,7 @@ export class DocumentsWithStatements {
     const { lists = [], statements = [], products = [], productAll = [] } = sources;
     // Of an account that is kept back not even the balance is known.
     this.Statements = statements.filter(({ Id, ErrorText }) => Id || !ErrorText);
-    this.IsIncomplete =
-      statements.some(({ ErrorText }) => ErrorText) || lists.some(({ Failed }) => Failed);
+    this.IsIncomplete = statements.some(({ ErrorText }) => ErrorText) || lists.some(({ Failed }) => Failed);
     const ids = products.map(({ Id }) => Id);
     this.Items = mergeItems(
       lists.flatMap((list) => (ids.length ? list.getListForProducts(ids) : list.Documents)),

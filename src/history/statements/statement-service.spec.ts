@@ -71,6 +71,19 @@ it('gives a card no second copy of what stands on its account', async () => {
   expect(asked).toEqual(['3', '1', '2']);
 });
 
+it("asks for the bank's day while the phone is still in the day before", async () => {
+  vi.useFakeTimers({ now: new Date('2026-11-20T22:30Z') });
+  onTestFinished(() => void vi.useRealTimers());
+  // What is ahead is told from the phone's own midnight.
+  const count = async (from: Date) => {
+    const range = new DateRange({ from, to: from });
+    return (await firstValueFrom(TestBed.inject(StatementService).getStatementsForProducts(accounts, range)))
+      .length;
+  };
+  expect(await count(new Date(2026, 10, 21))).toBe(2);
+  expect(await count(new Date(2026, 10, 22))).toBe(0);
+});
+
 it('makes whole addresses without a prefix, and none without a path', async () => {
   const missing = vi
     .spyOn(HistorySettings.Instance.EndPoints, 'GetStatementsOnline1CV2', 'get')

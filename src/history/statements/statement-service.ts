@@ -74,13 +74,12 @@ export class StatementService {
         if (reload) {
           this.dataService.removeByKey(key);
         }
-        return this.dataService.runCached(
-          { key, type: CacheType.Personal, tags: DataService.BALANCE_TAG },
-          () => {
+        return this.dataService
+          .runCached({ key, type: CacheType.Personal, tags: DataService.BALANCE_TAG }, () => {
             missing.push(product);
             return answer.pipe(map((read) => read(product)));
-          },
-        ).pipe(tap(({ ErrorText }) => ErrorText && this.dataService.removeByKey(key)));
+          })
+          .pipe(tap(({ ErrorText }) => ErrorText && this.dataService.removeByKey(key)));
       }),
     );
   }

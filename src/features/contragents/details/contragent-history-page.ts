@@ -30,6 +30,7 @@ export class ContragentHistoryPage {
     const contragent = this.data.value();
     return (
       contragent && {
+        months: 12,
         statementDisable: true,
         inn: contragent.Inn,
         tgtAccPotentialNumbers: contragent.Accounts.flatMap(({ CorrAccNumber }) => CorrAccNumber || []),

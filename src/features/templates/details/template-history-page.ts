@@ -21,6 +21,7 @@ import { TemplateData } from '../template-data';
 export class TemplateHistoryPage {
   protected readonly options = {
     templateId: routeParameters().params['id'] ?? '',
+    months: 12,
     statementDisable: true,
     captionForEmptyList: 'По этому шаблону транзакций не найдено',
   };

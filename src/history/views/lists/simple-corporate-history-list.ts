@@ -38,6 +38,8 @@ export class SimpleCorporateHistoryListComponent {
   readonly routerAction = output<string>();
 
   protected readonly list = new HistoryListModel(() => ({
+    // The bank may work on a request for months.
+    months: 12,
     withoutGroups: true,
     statementDisable: true,
     hasCheckBox: false,
