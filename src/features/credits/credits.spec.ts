@@ -16,6 +16,7 @@ describe('a credit line', () => {
   it.each([
     [{ creditLineType: 'Невозобновляемая', freeLimit: '1' }, true],
     [{ creditLineType: 'Невозобновляемая', freeLimit: '0' }, false],
+    [{ creditLineType: 'Невозобновляемая', unusedLimit: '1' }, false],
     [{ creditLineType: 'Возобновляемая', lastUsedDate: inDays(2) }, true],
     [{ creditLineType: 'Возобновляемая', lastUsedDate: inDays(-1), freeLimit: '1' }, false],
     [{ freeLimit: '1' }, false],

@@ -37,8 +37,8 @@ export class CreditLineModel extends ProductBaseModel {
   override readonly IsCurrency = false;
 
   readonly UnusedLimit = this.sent.number('unusedLimit');
-  /** What can still be borrowed. */
-  readonly FreeLimit = this.sent.number('freeLimit') ?? this.UnusedLimit;
+  /** What can still be borrowed; nothing when the bank doesn't say it, whatever part of the limit is unused. */
+  readonly FreeLimit = this.sent.number('freeLimit');
   override readonly Balance = this.FreeLimit ?? 0;
   readonly CreditSum = this.sent.number('creditSum');
   readonly DebtSum = this.sent.number('debtSum');
