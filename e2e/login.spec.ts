@@ -88,6 +88,18 @@ test('a forgotten password is replaced by SMS', async ({ page, bank }) => {
   await expect(page).toHaveURL(pageAfterLogin);
 });
 
+test('a new password without an answer is not called a failure', async ({ page, bank }) => {
+  await page.goto('/account/restore?login=ivanova');
+  await page.getByLabel('Телефон').fill('9121234589');
+  await page.getByLabel('ИНН или № р/с').fill('7709123453');
+  await page.getByRole('button', { name: 'Восстановить' }).click();
+  await expect(codeField(page)).toBeVisible();
+  const lost = { answer: new Answer(500), afterwards: true };
+  bank.disturb('POST rest/public/restore_employee_ul/confirm', lost);
+  await codeField(page).fill(lastCode(bank));
+  await closeMessage(page, 'SMS с новым паролем уже в пути');
+});
+
 test('a restore that the bank has given up closes its code dialog and says why', async ({ page, bank }) => {
   await page.clock.install();
   await page.goto('/account/restore?login=ivanova');

@@ -116,6 +116,24 @@ test('of files whose answers were lost, none is sent twice and a removed one is 
   expect(filesOf(bank)).toEqual(['b.txt']);
 });
 
+test('a letter whose deletion gets no answer is gone, or said to be there', async ({ page, bank }) => {
+  await write(page);
+  await saveAndReopen(page);
+  const remove = async () => {
+    await press(page, 'Действия');
+    await page.getByRole('dialog').getByRole('button', { name: 'Удалить' }).click();
+    await press(page, 'Да');
+  };
+  bank.disturb('DELETE rest/corp/delete', { answer: new Answer(500), times: 1 });
+  await remove();
+  await closeMessage(page, 'Сообщение не удалено.');
+  bank.disturb('DELETE rest/corp/delete', { drop: true, afterwards: true, times: 1 });
+  await remove();
+  await expect(page.getByLabel('Тема')).toHaveCount(0);
+  expect(lettersOf(bank)).toEqual([]);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('a letter that is signed and not sent says why, and is sent from its page', async ({ page, bank }) => {
   await write(page);
   bank.disturb('PUT rest/corp/document/send', refusal);

@@ -97,6 +97,16 @@ test('a switch of the company takes one tap, and no late answer brings the forme
   await expect(plates(page)).not.toContainText('1 284 350');
 });
 
+test('a switch whose answer is lost has happened all the same', async ({ page, bank }) => {
+  await logIn(page);
+  await expect(plates(page)).toContainText('1 284 350');
+  bank.disturb('PUT rest/corp/company/change_active', { drop: true, afterwards: true, times: 1 });
+  await chooseCompany(page, 'ИП Иванова А. С.');
+  await expect(plates(page)).toContainText('312 480,75');
+  await expect(header(page)).toContainText('ИП Иванова');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('a refused switch is told, and the former company stays', async ({ page, bank }) => {
   await logIn(page);
   await expect(plates(page)).toContainText('1 284 350');

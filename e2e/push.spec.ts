@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { Refusal } from '../bank/bank.ts';
+import { Answer, Refusal } from '../bank/bank.ts';
 import type { Bank } from '../bank/bank.ts';
 import { Notices } from '../bank/push/notices.ts';
 import { choose, press } from './controls.ts';
@@ -75,6 +75,19 @@ test('the switch stands where the bank has it', async ({ page, bank }) => {
   await expect(toggle).not.toHaveAttribute('aria-readonly');
   await toggle.click();
   await phones(bank).toBe(1);
+
+  await expect(toggle).not.toHaveAttribute('aria-readonly');
+  bank.disturb('DELETE rest/corp/notify', { drop: true, afterwards: true, times: 1 });
+  await toggle.click();
+  await phones(bank).toBe(0);
+  await expect(toggle).not.toHaveAttribute('aria-readonly');
+  await expect(toggle).not.toBeChecked();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  bank.disturb('PUT rest/corp/notify', { answer: new Answer(500), times: 1 });
+  await toggle.click();
+  await closeMessage(page, 'Push-уведомления не включены.');
+  await expect(toggle).not.toBeChecked();
 });
 
 test('without permission nothing is registered, and the switch says why', async ({ page, bank }) => {

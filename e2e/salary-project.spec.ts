@@ -89,6 +89,44 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   await expect(page.getByRole('checkbox', { name: 'Ким Анна' })).toBeChecked();
 });
 
+test('an employee is saved when the bank has them, whatever became of its answer', async ({ page, bank }) => {
+  const save = async (name: string, disturbance: Parameters<typeof bank.disturb>[1]) => {
+    bank.disturb('POST rest/corp/salary_list', { ...disturbance, times: 1 });
+    await page.getByRole('textbox', { name: 'ФИО' }).fill(name);
+    await press(page, 'Сохранить');
+  };
+  await open(page, '/employees/edit');
+  await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
+  await save('Лебедев Петр', { answer: new Answer(200) });
+  await closeMessage(page, 'Сотрудник не сохранен.');
+  await save('Лебедев Петр', { drop: true, afterwards: true });
+  await closeMessage(page, 'Новый сотрудник сохранен');
+
+  await act(page, 'Редактировать', 'Лебедев');
+  await save('Лебедев Павел', { answer: new Answer(500) });
+  await closeMessage(page, 'Сотрудник не сохранен.');
+  await save('Лебедев Павел', { answer: new Answer(200), afterwards: true });
+  await closeMessage(page, 'Данные сотрудника отредактированы');
+});
+
+test('a file whose answer is lost becomes one payroll', async ({ page, bank }) => {
+  await open(page, '/history');
+  await press(page, 'Новая ведомость');
+  const upload = () =>
+    page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
+  const route = 'POST rest/corp/velk/request/payroll/import';
+  bank.disturb(route, { answer: new Answer(500), times: 1 });
+  await upload();
+  await closeMessage(page, 'Загружена ли ведомость, покажет список.');
+  const before = payrolls(bank).length;
+  bank.disturb(route, { answer: new Answer(500), afterwards: true, times: 1 });
+  await upload();
+  await expect(page.getByRole('dialog', { name: 'Это ведомость из файла?' })).toContainText('Сотрудников: ');
+  await press(page, 'Да, открыть');
+  await expect(rows(page).first()).toBeVisible();
+  expect(payrolls(bank)).toHaveLength(before + 1);
+});
+
 test('a payroll waits for the list of accounts, in which the salary account stands', async ({
   page,
   bank,

@@ -14,7 +14,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, readData, requestService } from '@/core/http';
+import { ErrorModel, checkFailure, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
 import { asList, asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
@@ -198,7 +198,15 @@ export class ProductService {
         }
         this.flags.setFlagCredit(product.GroupName === 'credit');
         const url = ProductSettings.Instance.ProductEndPoints.PutProductAlias;
+        const isRenamed = () => {
+          this.updateProduct(product.ProductType);
+          return this.getProductById(id).pipe(map((renamed) => renamed?.Alias === alias));
+        };
         return readData(this.requestService.putLocked(url, { id, alias })).pipe(
+          checkFailure(isRenamed, {
+            notDone: 'Название осталось прежним. Попробуйте ещё раз.',
+            unknown: 'Изменилось ли название, покажет список продуктов.',
+          }),
           tap({ finalize: () => this.flags.setFlagCredit(false) }),
           map(() => {
             this.flags.setChangeCardTitle(true, id);

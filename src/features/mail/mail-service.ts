@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap } from 'rxjs';
-import { readData, requestService } from '@/core/http';
+import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap, throwError } from 'rxjs';
+import { ErrorModel, checkFailure, readData, requestService } from '@/core/http';
 import { DateUtils, ServerRecord, asList, asRecords, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentService, DocumentSetting } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
@@ -113,8 +113,20 @@ export class MailService {
     );
   }
 
+  /** Deletes an own letter. The bank refuses to show one that is gone. */
   deleteMessage(id: string): Observable<void> {
-    return this.documentService.deleteDocumentById(id).pipe(tap(() => this.dataChange(id)));
+    const isGone = () =>
+      this.loadByIds('mail2bank', [id]).pipe(
+        map(() => false),
+        catchError((error: ErrorModel) => (error.IsUnanswered ? throwError(() => error) : of(true))),
+      );
+    return this.documentService.deleteDocumentById(id).pipe(
+      checkFailure(isGone, {
+        notDone: 'Сообщение не удалено. Попробуйте ещё раз.',
+        unknown: 'Удалено ли сообщение, покажет список сообщений.',
+      }),
+      tap({ finalize: () => this.dataChange(id) }),
+    );
   }
 
   /** An own letter has changed: what is kept of it and of its lists goes. */

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of, throwIfEmpty } from 'rxjs';
-import { ContentType, ErrorModel, readData, requestService } from '@/core/http';
+import { ContentType, ErrorModel, checkFailure, readData, requestService } from '@/core/http';
 import { ServerRecord, asRecords } from '@/core/utilities';
 import { HistoryService, createRequestFilter } from '@/history';
 import { AccountModel, AccountSubType, ProductService } from '@/products';
@@ -9,6 +9,7 @@ import { CacheType, DataService } from '@/user';
 import { PayrollDocumentModel, payrollIdentity } from './models/payroll-document-model';
 import { PayrollLineModel } from './models/payroll-line-model';
 import { SalaryContractModel } from './models/salary-contract-model';
+import { splitFullName } from './models/salary-line-model-base';
 import { SalaryProjectAccountModel } from './models/salary-project-account-model';
 import { SalaryProjectSettings } from './salary-project-settings';
 
@@ -71,23 +72,39 @@ export class SalaryProjectService {
     );
   }
 
+  /** Delivers when the bank has the employee: it names their id, or lists them. */
   saveEmployee(employee: PayrollLineModel): Observable<unknown> {
-    const answer = this.requestService.postLocked(
+    const answer = this.requestService.postLocked<object | null>(
       this.endpoints.SaveEmployee,
       employee.toEmployeesListItem(),
     );
-    return readData(answer).pipe(this.changingEmployees());
+    return readData(answer).pipe(
+      map((saved) => new ServerRecord(saved).text('id') || failUnanswered()),
+      checkFailure(() => this.getEmployeesList().pipe(map((list) => list.some(isSameAs(employee)))), {
+        notDone: 'Сотрудник не сохранен. Попробуйте ещё раз.',
+        unknown: 'Сохранен ли сотрудник, покажет список сотрудников.',
+      }),
+      this.changingEmployees(),
+    );
   }
 
   /** The bank deletes an employee as it does a document. */
   deleteEmployee(id: string): Observable<unknown> {
-    return this.historyService.deleteDocument(id).pipe(this.changingEmployees());
+    // An empty list may be none, and proves nothing.
+    const isGone = (list: readonly PayrollLineModel[]) =>
+      list.length > 0 && !list.some(({ Id }) => Id === id);
+    const text = 'Кто удален, покажет список сотрудников.';
+    return this.historyService.deleteDocument(id).pipe(
+      checkFailure(() => this.getEmployeesList().pipe(map(isGone)), { notDone: text, unknown: text }),
+      this.changingEmployees(),
+    );
   }
 
   /** The bank makes a payroll of the file; delivers its id. */
   importPayrolls(file: File, kind: ImportKind): Observable<string> {
     const { ImportPayroll1c, ImportPayrollTxt } = this.endpoints;
     return this.upload(kind === '1c' ? ImportPayroll1c : ImportPayrollTxt, file).pipe(
+      throwIfEmpty(() => new ErrorModel()),
       // A file whose answer was lost may have become a payroll too.
       finalize(() => this.historyService.updateDocument({ docType: 'payroll' })),
     );
@@ -133,10 +150,7 @@ export class SalaryProjectService {
     return readData(answer).pipe(
       map((data) => {
         const id = new ServerRecord(data).text('id');
-        if (!id) {
-          throw ErrorModel.create('Ошибка импорта');
-        }
-        return id;
+        return id || failUnanswered();
       }),
     );
   }
@@ -149,6 +163,20 @@ export class SalaryProjectService {
         finalize(() => this.dataService.dataChange(SalaryProjectService.SALARY_PROJECT_EMPLOYEES_KEY)),
       );
   }
+}
+
+/** An answer that doesn't name what was saved proves nothing. */
+function failUnanswered(): never {
+  throw new ErrorModel();
+}
+
+/** The same person, paid to the same number; of one who was listed before also with the same id. */
+function isSameAs(employee: PayrollLineModel) {
+  const nameOf = ({ FullName }: PayrollLineModel) => Object.values(splitFullName(FullName)).join(' ');
+  return (listed: PayrollLineModel) =>
+    (!employee.Id || listed.Id === employee.Id) &&
+    listed.Number === employee.Number &&
+    nameOf(listed) === nameOf(employee);
 }
 
 export function findSalaryAccount(accounts: readonly AccountModel[]): AccountModel | undefined {

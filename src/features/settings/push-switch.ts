@@ -1,6 +1,6 @@
 import { Component, effect, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize } from 'rxjs';
+import { finalize, map } from 'rxjs';
 import { ModalService } from '@/ui/dialogs';
 import { SwitchToggleControlComponent } from '@/ui/forms';
 import { LoadedComponent, LoaderComponent } from '@/ui/shell';
@@ -26,14 +26,14 @@ export class PushSwitchComponent {
 
   protected readonly form = new PushToggleForm(false);
   protected readonly isRegistered = new CompanyData({
-    load: () => this.pushLogic.checkToggle(),
+    load: () => this.pushLogic.checkToggle().pipe(map((isOn) => ({ isOn }))),
     isForm: true,
   });
 
   constructor() {
     this.form.setPlatform(this.pushLogic.getPlatformType());
     effect(() => {
-      const isOn = !!this.isRegistered.value();
+      const { isOn = false } = this.isRegistered.value() ?? {};
       untracked(() => this.show(isOn));
     });
     this.form.changes.pipe(takeUntilDestroyed()).subscribe((isOn) => this.turn(!!isOn));
@@ -48,6 +48,8 @@ export class PushSwitchComponent {
         error: (error: unknown) => {
           this.show(!isOn);
           this.modalService.showError(error);
+          // Only the bank knows what a change without an answer has done.
+          this.isRegistered.load();
         },
       });
   }

@@ -165,9 +165,10 @@ describe('when the user changes the company', () => {
   it('follows the bank when it changed the company in spite of an error', () => {
     const announced = vi.fn();
     TestBed.inject(GlobalEventService).onSetCompany().subscribe(announced);
-    user.changeCompany('2');
+    const change = follow(user.changeCompany('2'));
     bank.answer('PUT company/change_active/2', refusal);
     bank.answer('GET company', companiesOf('2'));
+    expect(change).toEqual([undefined, 'end']);
     expect(data.getPersonalKey()).toBe('2');
     expect(announced).toHaveBeenCalledOnce();
   });

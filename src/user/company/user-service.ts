@@ -4,20 +4,17 @@ import {
   EMPTY,
   Observable,
   catchError,
-  concat,
   finalize,
   forkJoin,
-  ignoreElements,
   map,
   mergeMap,
   of,
   takeUntil,
   tap,
-  throwError,
 } from 'rxjs';
 import { ErrorModel, RequestOptionsArgs, isErrorRecord, readData } from '@/core/http';
 import { UserSettings } from '@/core/settings';
-import { asRecords } from '@/core/utilities';
+import { asRecords, ifItComes } from '@/core/utilities';
 import { CacheType, DataService } from '../cache/data-service';
 import type { CacheKey } from '../cache/data-service';
 import { BaseUserService } from '../session/base-user-service';
@@ -85,8 +82,8 @@ export class UserService extends BaseUserService {
 
   /**
    * Makes another company the active one. Then no answer to the former company's requests arrives any more, and those
-   * who show its data ask anew. If the bank refuses, the former company stays. While one change is under way, another
-   * call changes nothing.
+   * who show its data ask anew. If the bank refuses, the former company stays; after a failure the bank is asked which
+   * company is active, and that decides. While one change is under way, another call changes nothing.
    */
   changeCompany(id: string): Observable<void> {
     if (this.companyChange) {
@@ -99,11 +96,21 @@ export class UserService extends BaseUserService {
     this.dataService.changePersonalKey(undefined);
     readData(this.requestService.put(UserSettings.Instance.EndPoints.ChangeCompany + id, {}))
       .pipe(
-        map(() => this.enterCompany(id)),
+        map((answer) => {
+          if ((answer ?? '') === '') {
+            throw new ErrorModel();
+          }
+          this.enterCompany(id);
+        }),
         catchError((error: ErrorModel) =>
-          concat(
-            this.findOutCompany(formerId),
-            throwError(() => error),
+          this.findOutCompany(formerId).pipe(
+            map((activeId) => {
+              if (activeId !== id) {
+                throw activeId
+                  ? error.explainUnanswered('Компания осталась прежней. Попробуйте ещё раз.')
+                  : error;
+              }
+            }),
           ),
         ),
         finalize(() => (this.companyChange = undefined)),
@@ -192,17 +199,16 @@ export class UserService extends BaseUserService {
     this.globalEventService.setCompany(id);
   }
 
-  /** After a failure the bank may have changed the company all the same. */
-  private findOutCompany(formerId: string | undefined): Observable<never> {
-    return this.getCompanies(true).pipe(
-      tap((companies) => {
-        const active = companies.find(({ Active }) => Active);
-        if (active && active.Id !== formerId) {
-          this.enterCompany(active.Id);
+  /** After a failure the bank may have changed the company all the same. Delivers the active one's id, if it says so. */
+  private findOutCompany(formerId: string | undefined): Observable<string | undefined> {
+    return ifItComes(this.getCompanies(true)).pipe(
+      map((companies) => {
+        const id = companies?.find(({ Active }) => Active)?.Id;
+        if (id && id !== formerId) {
+          this.enterCompany(id);
         }
+        return id;
       }),
-      catchError(() => EMPTY),
-      ignoreElements(),
     );
   }
 }

@@ -13,7 +13,7 @@ import {
   timeout,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel } from '@/core/http';
+import { ErrorModel, checkFailure } from '@/core/http';
 import { UserSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { BaseUserService } from '../session/base-user-service';
@@ -79,7 +79,16 @@ export class PushLogicService {
           throw ErrorModel.create('Разрешите уведомления в настройках телефона.');
         }
         return this.checkDevice(token).pipe(
-          switchMap((isRegistered) => (isRegistered ? of(true) : this.register(token, platform))),
+          switchMap((isRegistered) =>
+            isRegistered
+              ? of(true)
+              : this.register(token, platform).pipe(
+                  checkFailure(() => this.checkDevice(token), {
+                    notDone: 'Push-уведомления не включены. Попробуйте ещё раз.',
+                    unknown: 'Включены ли push-уведомления, неизвестно.',
+                  }),
+                ),
+          ),
         );
       }),
       tap(() => this.setStatusOfPush(true)),
@@ -89,10 +98,18 @@ export class PushLogicService {
   /** Switches them off, or fails. A phone that the bank doesn't know is left as it is. */
   deletePushSubscribe(): Observable<unknown> {
     return this.getToken().pipe(
-      switchMap((token) => (token ? this.checkDevice(token) : of(true))),
-      switchMap((isRegistered) =>
-        isRegistered ? this.unsubscribe().pipe(tap(() => this.setStatusOfPush(false))) : of(true),
-      ),
+      switchMap((token) => {
+        const check = () => (token ? this.checkDevice(token) : of(true));
+        const unsubscribe = () =>
+          this.unsubscribe().pipe(
+            checkFailure(() => check().pipe(map((isRegistered) => !isRegistered)), {
+              notDone: 'Push-уведомления не выключены. Попробуйте ещё раз.',
+              unknown: 'Выключены ли push-уведомления, неизвестно.',
+            }),
+            tap(() => this.setStatusOfPush(false)),
+          );
+        return check().pipe(switchMap((isRegistered) => (isRegistered ? unsubscribe() : of(true))));
+      }),
     );
   }
 

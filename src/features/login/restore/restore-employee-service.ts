@@ -56,13 +56,24 @@ export class RestoreEmployeeService {
     const { RestoreEmployeeConfirm: url, RestoreInQueryParams } = UserSettings.Instance.EndPoints;
     const authCode = model.Input;
     const answer = RestoreInQueryParams
-      ? this.requestService.post<{ status?: string }>(url, {}, { params: { ...inQuery(restore), authCode } })
-      : this.requestService.post<{ status?: string }>(url, { ...inBody(restore), authCode });
+      ? this.requestService.post<{ status?: string } | null>(
+          url,
+          {},
+          { params: { ...inQuery(restore), authCode } },
+        )
+      : this.requestService.post<{ status?: string } | null>(url, { ...inBody(restore), authCode });
     return readData(answer).pipe(
-      map(({ status }) => status === 'end'),
+      map((confirmed) => {
+        if (!confirmed?.status) {
+          throw new ErrorModel();
+        }
+        return confirmed.status === 'end';
+      }),
       catchError((error: ErrorModel) => {
         if (!error.ErrorCode) {
-          throw error;
+          throw error.explainUnanswered(
+            'Если код верный, SMS с новым паролем уже в пути: подождите её, прежде чем восстанавливать пароль ещё раз.',
+          );
         }
         model.ErrorText = error.ErrorMessage || error.ErrorText;
         model.LeftAttempts = Number(error.LeftAttempts);

@@ -3,7 +3,7 @@ import { ModalService } from '@/ui/dialogs';
 import { IconComponent } from '@/ui/kit';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryProjectSettings } from '../salary-project-settings';
-import { SalaryImportModal } from './salary-import-modal';
+import { BegunPayroll, SalaryImportModal } from './salary-import-modal';
 
 /** The button in a page's bar that offers the ways to begin a payroll, and opens the one that was begun. */
 @Component({
@@ -32,11 +32,11 @@ export class SalaryImportButtonComponent {
   private readonly navigation = inject(SalaryNavigation);
 
   protected async open(): Promise<void> {
-    const begun = this.canImport
+    const begun: BegunPayroll | undefined = this.canImport
       ? await this.modalService.open(SalaryImportModal, { showCreate: this.showCreate() })
       : {};
     if (begun?.importedId) {
-      this.navigation.replaceWith(salaryUrls.update(begun.importedId), { justImported: true });
+      this.navigation.replaceWith(salaryUrls.update(begun.importedId), { justImported: !begun.isFound });
     } else if (begun) {
       this.navigation.open(salaryUrls.newPayroll);
     }

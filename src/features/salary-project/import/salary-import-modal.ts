@@ -1,12 +1,23 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { escapeHtml } from '@/core/utilities';
+import { ErrorModel } from '@/core/http';
+import { escapeHtml, formatAmount, ifItComes } from '@/core/utilities';
 import { ModalPageBase, ModalService } from '@/ui/dialogs';
+import { DateRange } from '@/ui/forms';
 import { IconComponent, SpinnerComponent } from '@/ui/kit';
+import type { PayrollDocumentModel } from '../models/payroll-document-model';
+import { sumAmounts } from '../models/salary-line-model-base';
 import { ImportKind, SalaryProjectService } from '../salary-project-service';
 import { isValidFileExtension } from './file-extension';
 
-/** Begins a payroll: reports the id of the one that the bank made of a file, or none for one to be written by hand. */
+/** A payroll that was begun; without an id it is to be written by hand. */
+export interface BegunPayroll {
+  readonly importedId?: string;
+  /** The user has recognised it after a lost answer, so it may be somebody else's all the same. */
+  readonly isFound?: boolean;
+}
+
+/** Begins a payroll: the bank makes one of a file, or the user writes it by hand. */
 @Component({
   selector: 'vn-salary-project-import-modal',
   imports: [IconComponent, SpinnerComponent],
@@ -51,7 +62,7 @@ import { isValidFileExtension } from './file-extension';
     }
   `,
 })
-export class SalaryImportModal extends ModalPageBase<{ importedId?: string }> {
+export class SalaryImportModal extends ModalPageBase<BegunPayroll> {
   readonly showCreate = input(false);
 
   protected readonly formats = [
@@ -62,6 +73,8 @@ export class SalaryImportModal extends ModalPageBase<{ importedId?: string }> {
 
   private readonly service = inject(SalaryProjectService);
   private readonly modalService = inject(ModalService);
+  /** What the bank had before the file. */
+  private known = this.listPayrolls();
 
   protected async upload(picker: HTMLInputElement, kind: ImportKind): Promise<void> {
     const file = picker.files?.[0];
@@ -79,10 +92,42 @@ export class SalaryImportModal extends ModalPageBase<{ importedId?: string }> {
       const importedId = await firstValueFrom(this.service.importPayrolls(file, kind));
       this.modalService.showSuccess(`Загрузка файла ${escapeHtml(file.name)} завершена.`);
       this.dismiss({ importedId });
-    } catch {
-      this.modalService.showError('Ошибка импорта');
+    } catch (error) {
+      if (ErrorModel.safeCast(error).IsUnanswered) {
+        await this.findImported();
+      } else {
+        this.modalService.showError('Ошибка импорта');
+      }
     } finally {
       this.uploading.set(undefined);
     }
+  }
+
+  /** Without an answer the bank may have made the payroll. The user says whether a new one is that of the file. */
+  private async findImported(): Promise<void> {
+    const before = await this.known;
+    this.known = this.listPayrolls();
+    const after = await this.known;
+    const added = before && after?.filter(({ Id }) => !before.some((known) => known.Id === Id));
+    if (added?.length !== 1) {
+      const text =
+        'Загружена ли ведомость, покажет список. Проверьте его, прежде чем загружать файл ещё раз.';
+      this.modalService.showError(new ErrorModel().explainUnanswered(text));
+      return;
+    }
+    const [{ DocNumber, Id, Lines }] = added;
+    const isFound = await this.modalService.confirm({
+      title: 'Это ведомость из файла?',
+      message: `Банк не ответил, но у него появилась ведомость №${escapeHtml(`${DocNumber}`)}. Сотрудников: ${Lines.length}, сумма: ${formatAmount(sumAmounts(Lines))} ₽.`,
+      yes: 'Да, открыть',
+      no: 'Нет',
+    });
+    if (isFound) {
+      this.dismiss({ importedId: Id, isFound });
+    }
+  }
+
+  private listPayrolls(): Promise<readonly PayrollDocumentModel[] | undefined> {
+    return firstValueFrom(ifItComes(this.service.getPayrolls(DateRange.getLastMonthWithFuturePays())));
   }
 }
