@@ -191,3 +191,44 @@ test('waits for a decision in PayControl through failing answers', async ({ page
   await expect(page.getByText(sent)).toBeVisible();
   expect(enquiries(bank)).toEqual(['signed, send']);
 });
+
+test('what PayControl was asked in vain is taken back, so that it signs nothing later', async ({
+  page,
+  bank,
+}) => {
+  const payControl = bank.get(PayControl);
+  const waiting = () => payControl.waitingFor(payControl.keyOf(bank.get(Users).byLogin('ivanova')!));
+  await page.clock.install();
+  await beginToSign(page, 'PayControl');
+  await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
+  expect(waiting()).toHaveLength(1);
+  await page.clock.runFor(121_000);
+  await expect(page.getByText('Время на подтверждение операции истекло')).toBeVisible();
+  expect(waiting()).toEqual([]);
+
+  await page.getByRole('button', { name: 'Повторить' }).click();
+  await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
+  expect(waiting()).toHaveLength(1);
+  await page.clock.runFor(121_000);
+  await expect(page.getByText('Время на подтверждение операции истекло')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
+  await expect.poll(() => enquiries(bank)).toEqual([]);
+  expect(waiting()).toEqual([]);
+});
+
+test('what was confirmed in the last moment is sent, though PayControl stopped answering', async ({
+  page,
+  bank,
+}) => {
+  const payControl = bank.get(PayControl);
+  await page.clock.install();
+  bank.disturb('GET rest/corp/crypto/transaction/paycontrol/status', { answer: new Answer(500) });
+  await beginToSign(page, 'PayControl');
+  await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
+  payControl
+    .waitingFor(payControl.keyOf(bank.get(Users).byLogin('ivanova')!))
+    .forEach((transaction) => payControl.decide(transaction, true));
+  await page.clock.runFor(121_000);
+  await expect(page.getByText(sent)).toBeVisible({ timeout: 30_000 });
+  expect(enquiries(bank)).toEqual(['signed, send']);
+});

@@ -12,8 +12,12 @@ import { PayControlCodeForm } from './security-forms';
   template: `
     @if (!Model().timer.IsLive) {
       <vn-icon name="history" />
-      <p role="status">Время на подтверждение операции истекло</p>
-      <vn-ui-button (onClick)="refresh.emit()">Повторить</vn-ui-button>
+      @if (Model().Loading) {
+        <p role="status">Узнаём в банке, подтверждена ли операция</p>
+      } @else {
+        <p role="status">Время на подтверждение операции истекло</p>
+        <vn-ui-button (onClick)="refresh.emit()">Повторить</vn-ui-button>
+      }
     } @else if (Model().IsOfflineConfirm()) {
       @if (Model().QrCode) {
         <img [src]="Model().QrCode" alt="QR-код операции" />

@@ -126,7 +126,7 @@ export class SigningFlowService extends SignDocumentService {
         this.explain(error);
       },
     });
-    return model.outcome.pipe(catchError(() => of<SigningOutcome>('unknown')));
+    return model.outcome.pipe(catchError(() => of(model.outcomeOfFailure)));
   }
 
   private getWays(offered: Observable<Offered>): Observable<SigningWay[]> {

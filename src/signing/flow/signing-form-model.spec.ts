@@ -166,12 +166,46 @@ describe('with PayControl', () => {
     expect(outcome).toBe('signed');
   });
 
-  it('takes nothing back when the time is over, since the user may have confirmed in the last moment', () => {
+  const runOut = () => {
     begin('t1');
-    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 5_000);
-    expect(outcome).toBe('open');
-    model.leave();
-    expect(outcome).toBe('unknown');
+    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 10_000);
+    expect(bank.declined).toEqual(['7']);
+  };
+
+  it.each([
+    ['DECLINED', false, 'open', 'cancelled'],
+    ['SUCCEEDED', false, 'signed', 'signed'],
+    ['WAITING', true, 'signed', 'signed'],
+    ['WAITING', false, 'open', 'unknown'],
+  ])(
+    'takes back what has run out of time: %s, signed: %s, so it is %s, and %s when the user leaves',
+    (status, isSigned, end, left) => {
+      bank.isSigned = isSigned;
+      bank.status = () => (bank.declined.length > 0 ? status : 'WAITING');
+      runOut();
+      expect(outcome).toBe(end);
+      model.leave();
+      expect(outcome).toBe(left);
+    },
+  );
+
+  it('still learns of the confirmation of what could not be taken back', () => {
+    runOut();
+    bank.status = () => 'SUCCEEDED';
+    vi.advanceTimersByTime(10_000);
+    expect(outcome).toBe('signed');
+  });
+
+  it.each([
+    ['DECLINED', 'open', 2],
+    ['SUCCEEDED', 'signed', 1],
+    ['WAITING', 'failed', 1],
+  ])('asks again only when nothing waits any more: %s', (status, end, requests) => {
+    runOut();
+    bank.status = () => status;
+    model.begin();
+    vi.advanceTimersByTime(5_000);
+    expect([outcome, bank.received.length]).toEqual([end, requests]);
   });
 
   it.each([
@@ -186,11 +220,15 @@ describe('with PayControl', () => {
     expect(outcome).toBe(end);
   });
 
-  it('tells when the time is over and its dialog is gone', () => {
+  it.each([
+    ['DECLINED', 'cancelled'],
+    ['WAITING', 'unknown'],
+  ] as const)('tells when the time is over and its dialog is gone: %s', (status, left) => {
     begin('t1');
     model.leave();
-    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 5_000);
-    expect(outcome).toBe('failed');
+    bank.status = () => (bank.declined.length > 0 ? status : 'WAITING');
+    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 10_000);
+    expect([outcome, model.outcomeOfFailure]).toEqual(['failed', left]);
   });
 
   it('sends an offline code with its transaction, and takes another after a wrong one', () => {

@@ -10,8 +10,11 @@ import {
   first,
   ignoreElements,
   map,
+  of,
   repeat,
   switchMap,
+  take,
+  takeUntil,
   timer,
 } from 'rxjs';
 import { ErrorModel } from '@/core/http';
@@ -57,14 +60,18 @@ export class SigningFormModel {
   );
   /** One value. Fails when the bank refuses, or a request does. */
   readonly outcome = new AsyncSubject<SigningOutcome>();
+  /** What a failure leaves behind: "cancelled" when the bank has confirmed that there is no signature. */
+  outcomeOfFailure: SigningOutcome = 'unknown';
 
   private readonly way = signal<SigningWay | undefined>(undefined);
   /** What waits for the user's word in PayControl. */
   private transactionId = '';
   private isSending = false;
   private hasLeft = false;
-  /** A PayControl transaction ran out of time, which the user may have confirmed in the last moment. */
-  private isUncertain = false;
+  /** A PayControl transaction is on its way, and nobody has heard yet that it is declined. */
+  private mayBeConfirmed = false;
+  /** Its time is over, but it couldn't be taken back. */
+  private isOverdue = false;
   private polling?: Subscription;
 
   constructor(
@@ -95,8 +102,12 @@ export class SigningFormModel {
 
   /** Asks the bank for a code or a PayControl transaction, again if need be: nothing of an earlier one goes out. */
   begin(): void {
-    this.polling?.unsubscribe();
-    this.send(this.way()!.certificate.toSecurityModel()!);
+    const ask = () => this.send(this.way()!.certificate.toSecurityModel()!);
+    if (this.mayBeConfirmed) {
+      this.takeBack((isTaken) => (isTaken ? ask() : this.fail(stillWaiting())));
+    } else {
+      ask();
+    }
   }
 
   submit(): void {
@@ -111,53 +122,34 @@ export class SigningFormModel {
   /** The user doesn't want to sign any more. An answer that is on its way still counts, and so does PayControl. */
   leave(): void {
     this.hasLeft = true;
-    const form: unknown = this.SecurityForm();
     if (this.isSending) {
       return;
     }
-    if (!(form instanceof PayControlCodeForm)) {
+    const isWatched = this.polling?.closed === false && !this.isOverdue;
+    if (!isWatched) {
       this.end('cancelled');
-    } else if (!form.timer.IsLive || !SigningSettings.Instance.Base.offPayControlCancelDocument) {
+    } else if (!SigningSettings.Instance.Base.offPayControlCancelDocument) {
       this.end('unknown');
     }
   }
 
-  /**
-   * The user takes back what waits in PayControl; false when nothing does. It ends as the bank says then, since the
-   * user may have confirmed it just before.
-   */
+  /** The user takes back what waits in PayControl; false when nothing does. */
   decline(): boolean {
-    const form: unknown = this.SecurityForm();
-    if (!(form instanceof PayControlCodeForm) || !form.timer.IsLive) {
+    if (!this.mayBeConfirmed) {
       return false;
     }
-    form.Loading = true;
-    this.polling?.unsubscribe();
-    const [documentId] = this.documents.Ids;
-    const declined = this.signingService.payControlDeclineTransaction(this.way()!.certificate.Id, documentId);
-    let looks = 3;
-    this.polling = declined
-      .pipe(
-        ignoreElements(),
-        catchError(() => EMPTY),
-        endWith(undefined),
-        switchMap(() => this.watch(() => --looks > 0)),
-      )
-      .subscribe((status) =>
-        status === 'EXPIRED'
-          ? this.fail(ErrorModel.create('Операция ещё ждёт Вашего решения. Отклоните её в PayControl.'))
-          : this.decide(status),
-      );
+    this.takeBack((isTaken) => (isTaken ? this.end('cancelled') : this.fail(stillWaiting())));
     return true;
   }
 
   end(outcome: SigningOutcome): void {
     this.polling?.unsubscribe();
-    this.outcome.next(outcome === 'cancelled' && this.isUncertain ? 'unknown' : outcome);
+    this.outcome.next(outcome === 'cancelled' && this.mayBeConfirmed ? 'unknown' : outcome);
     this.outcome.complete();
   }
 
   fail(error: unknown): void {
+    this.polling?.unsubscribe();
     this.outcome.error(error);
   }
 
@@ -203,7 +195,7 @@ export class SigningFormModel {
     }
   }
 
-  /** Waits for the user's decision as long as the form gives them time, and looks once more after that. */
+  /** Waits for the user's decision as long as the form gives them time. */
   private follow(model: PayControlSecurityModel): void {
     const id = model.TransactionId;
     if (!id) {
@@ -213,39 +205,84 @@ export class SigningFormModel {
     const form = new PayControlCodeForm(model);
     this.SecurityForm.set(form);
     this.transactionId = id;
-    // A document whose signature is being deleted is signed all along: it tells nothing.
-    const byDocuments = !SigningSettings.Instance.Base.CheckPaycontrolTransaction && !this.way()!.signature;
-    this.polling = this.watch(() => form.timer.IsLive, byDocuments).subscribe((status) => {
-      if (status !== 'EXPIRED') {
-        this.decide(status);
-      } else if (this.hasLeft) {
-        this.fail(ErrorModel.create('Время на подтверждение операции истекло'));
-      } else {
-        this.isUncertain = true;
+    this.mayBeConfirmed = true;
+    this.isOverdue = false;
+    this.polling = this.watch()
+      .pipe(takeUntil(form.timer.OnEnd), first(isDecision, ''))
+      .subscribe((status) => (status ? this.decide(status) : this.runOut()));
+  }
+
+  /** What goes on waiting after its time would sign the document unnoticed. */
+  private runOut(): void {
+    this.takeBack((isTaken) => {
+      if (this.hasLeft) {
+        this.outcomeOfFailure = isTaken ? 'cancelled' : 'unknown';
+        this.fail(isTaken ? ErrorModel.create('Время на подтверждение операции истекло') : stillWaiting());
+      } else if (!isTaken) {
+        this.isOverdue = true;
+        this.polling = this.watch()
+          .pipe(first(isDecision))
+          .subscribe((status) => this.decide(status));
       }
     });
   }
 
-  /** Asks for the user's decision as long as that makes sense; "EXPIRED" without one. */
-  private watch(makesSense: () => boolean, byDocuments = false): Observable<string> {
+  /**
+   * Takes back what waits in PayControl, and tells whether the bank confirms that. The user may have been faster: then
+   * the signing ends as signed.
+   */
+  private takeBack(goOn: (isTaken: boolean) => void): void {
+    const { certificate, signature } = this.way()!;
+    const form = this.SecurityForm()!;
+    const [documentId] = this.documents.Ids;
+    this.polling?.unsubscribe();
+    form.Loading = true;
+    this.polling = this.signingService
+      .payControlDeclineTransaction(certificate.Id, documentId)
+      .pipe(
+        ignoreElements(),
+        catchError(() => EMPTY),
+        endWith(undefined),
+        switchMap(() => this.watchTransaction().pipe(take(3), first(isDecision, ''))),
+        switchMap((status) => (status || signature ? of(status) : this.areSigned())),
+      )
+      .subscribe((status) => {
+        form.Loading = false;
+        this.mayBeConfirmed = status !== 'DECLINED';
+        if (status === 'SUCCEEDED') {
+          this.end('signed');
+        } else {
+          goOn(!this.mayBeConfirmed);
+        }
+      });
+  }
+
+  /** What the bank says of the user's decision, again and again. */
+  private watch(): Observable<string> {
+    // A document whose signature is being deleted is signed all along: it tells nothing.
+    if (SigningSettings.Instance.Base.CheckPaycontrolTransaction || this.way()!.signature) {
+      return this.watchTransaction();
+    }
+    return this.areSigned().pipe(repeat({ delay: slowInterval }));
+  }
+
+  private watchTransaction(): Observable<string> {
     const { CheckPaycontrolTransactionCount: count, CheckPaycontrolTransactionDelay: delay } =
       SigningSettings.Instance.Base;
-    // The count ends only the frequent looks: the user can still confirm, and the document would then be signed.
-    const pauseAfter = (looks: number) =>
-      byDocuments ? slowInterval : looks > count + 1 ? Math.max(delay, slowInterval) : delay;
-    const look = () =>
-      byDocuments
-        ? this.signingService
-            .areSigned(this.documents, this.way()!.certificate)
-            .pipe(map((areSigned) => (areSigned ? 'SUCCEEDED' : '')))
-        : this.signingService.getPaycontrolTransactionStatus(this.transactionId);
-    return defer(look).pipe(
-      repeat({ delay: (looks) => (makesSense() ? timer(pauseAfter(looks)) : EMPTY) }),
-      first((status) => status === 'SUCCEEDED' || status === 'DECLINED', 'EXPIRED'),
+    return defer(() => this.signingService.getPaycontrolTransactionStatus(this.transactionId)).pipe(
+      // The count ends only the frequent looks: the user can still confirm, and the document would then be signed.
+      repeat({ delay: (looks) => timer(looks > count + 1 ? Math.max(delay, slowInterval) : delay) }),
+    );
+  }
+
+  private areSigned(): Observable<string> {
+    return defer(() => this.signingService.areSigned(this.documents, this.way()!.certificate)).pipe(
+      map((areSigned) => (areSigned ? 'SUCCEEDED' : '')),
     );
   }
 
   private decide(status: string): void {
+    this.mayBeConfirmed = false;
     this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
   }
 
@@ -256,4 +293,12 @@ export class SigningFormModel {
       form.Loading = isSending;
     }
   }
+}
+
+function isDecision(status: string): boolean {
+  return status === 'SUCCEEDED' || status === 'DECLINED';
+}
+
+function stillWaiting(): ErrorModel {
+  return ErrorModel.create('Операция ещё ждёт Вашего решения. Отклоните её в PayControl.');
 }
