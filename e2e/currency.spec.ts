@@ -184,6 +184,20 @@ test('currency is bought for the rubles that belong to the amount, however late 
   await expect(page.getByText(/1\s275\s100/).first()).toBeVisible();
 });
 
+test('after a refusal an exchange has the rate that holds now', async ({ page, bank }) => {
+  await open(page, 'Покупка валюты');
+  await fillExchange(page, '*4821', 'долларах');
+  bank.disturb(conversion, { answer: new Answer(200, { amount: '900.00', rate: '90.0000' }), times: 1 });
+  await page.getByLabel('Сумма в валюте').fill('10');
+  const rubles = page.getByLabel('Сумма в рублях');
+  await expect(rubles).toHaveValue('900,00');
+  await pressAction(page, 'Подписать и отправить');
+  await closeMessage(page, 'Сумма в рублях не соответствует курсу банка');
+  await expect(rubles).toHaveValue('925,00');
+  await sign(page, bank, /925,00/);
+  await closeMessage(page, 'Документ отправлен в банк.');
+});
+
 test('currency is sold though its sending is refused at first, and the order is repeated from the history', async ({
   page,
   bank,

@@ -1,8 +1,8 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, startWith, switchMap } from 'rxjs';
+import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, startWith, switchMap, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentFormManagerBase, TemplateServiceBase, toNewDocument } from '@/documents';
-import type { ConversionRequest, DocumentFormParams } from '@/documents';
+import type { ActionOutcome, ConversionRequest, DocumentFormParams, FormAction } from '@/documents';
 import type { CurrencyConversionDocument } from '../orders/currency-conversion-document';
 import { ConversionFormModelBase, Quote } from './conversion-form-model-base';
 
@@ -14,6 +14,15 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
   protected override readonly UseDeleteOnCancel = true;
 
   private readonly injector = inject(Injector);
+
+  /** The bank takes no rate that is out of date, so that another try needs a new one. */
+  override applyAction(
+    form: ConversionFormModelBase,
+    action: FormAction,
+    cancelEvent = false,
+  ): Observable<ActionOutcome> {
+    return super.applyAction(form, action, cancelEvent).pipe(tap({ error: () => form.askAgain() }));
+  }
 
   protected override fillModel(form: ConversionFormModelBase): Observable<ConversionFormModelBase> {
     return this.documentService.getAffordableProducts(form.DocType).pipe(
@@ -32,7 +41,10 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
     form: ConversionFormModelBase,
     { templateId = '' }: DocumentFormParams,
   ): Observable<ConversionFormModelBase> {
-    return forkJoin([this.fillModel(form), this.injector.get(TemplateServiceBase).getById(templateId)]).pipe(
+    return forkJoin([
+      this.fillModel(form),
+      this.injector.get(TemplateServiceBase).getById(templateId, true),
+    ]).pipe(
       map(([, template]) => {
         if (!template?.DocumentDetail) {
           throw ErrorModel.notFound('Шаблон не найден');
