@@ -1,9 +1,15 @@
 import type { Page } from '@playwright/test';
+import { isoDay } from '../bank/core/days.ts';
 import { accountNumber } from '../bank/core/requisites.ts';
 import { Ledger } from '../bank/core/ledger.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { logIn } from './log-in.ts';
+import { Templates } from '../bank/templates/templates.ts';
+import { choose, shown } from './controls.ts';
+import { filed } from './filed.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
+import { open, payForest, paymentsOf, sent, signBySms } from './pay.ts';
 import { logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -82,3 +88,43 @@ test(
     await expect(main).toContainText('2 838 350,20');
   },
 );
+
+test('a payment that waited for longer than the bank allows goes out today, with all that was typed', async ({
+  page,
+  bank,
+}) => {
+  await openDaysAgo(page, 12);
+  await logIn(page);
+  await payForest(page);
+  await page.clock.fastForward(12 * day);
+  await signBySms(page, bank);
+  await closeMessage(page, sent);
+  const [{ docDate, description }] = paymentsOf(bank);
+  expect(docDate).toBe(isoDay(new Date()));
+  expect(description).toContain('Оплата по счету 17');
+});
+
+test('a payment goes by what a colleague has just corrected, in a template or in the list of payees', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/template/list');
+  const telecom = page.getByRole('button', { name: /^Связь и интернет/ });
+  await expect(telecom).toContainText('3 990,00');
+  const template = bank
+    .get(Templates)
+    .of('1001')
+    .find(({ name }) => name === 'Связь и интернет')!;
+  Object.assign(template.document, { amount: 4_200 });
+  await telecom.click();
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('4 200,00');
+
+  const payee = filed(bank, 'client_corr').find(({ fullname }) => `${fullname}`.includes('Городская связь'))!;
+  const [account] = payee['accList'] as { corrAccNumber: string; corrBankBik: string }[];
+  account.corrAccNumber = accountNumber('40702', '810', '4321', account.corrBankBik);
+  await openInApp(page, '/cabinet/main');
+  await open(page, 'Рублевый платёж');
+  await choose(page, 'Наименование контрагента', 'Городская связь');
+  await expect(shown(page, /счёт \*4321/)).toBeVisible();
+});

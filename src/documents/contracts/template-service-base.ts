@@ -13,8 +13,11 @@ export interface PaymentTemplate {
 
 /** The company's payment templates. The payments layer provides it. */
 export abstract class TemplateServiceBase {
-  /** Delivers one value: the template with its document, or undefined when there is none. */
-  abstract getById(templateId: string): Observable<PaymentTemplate | undefined>;
+  /**
+   * Delivers one value: the template with its document, or undefined when there is none. With `force` the bank is asked
+   * again, for a colleague may have changed it.
+   */
+  abstract getById(templateId: string, force?: boolean): Observable<PaymentTemplate | undefined>;
 
   /** Says that templates changed: their lists are read again. */
   abstract templateListChange(): void;

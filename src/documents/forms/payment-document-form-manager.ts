@@ -120,7 +120,7 @@ export abstract class PaymentDocumentFormManager<
   }
 
   protected override initializeModelWithTemplate(form: Form, params: Params): Observable<Form> {
-    const template = this.templateService.getById(params.templateId!);
+    const template = this.templateService.getById(params.templateId!, true);
     return forkJoin([this.fillModel(form, params), template]).pipe(
       map(([filled, found]) => {
         if (!found) {

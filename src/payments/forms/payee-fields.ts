@@ -24,7 +24,7 @@ export class PayeeFields {
 
   constructor(
     kind: FormKind,
-    private readonly directory: readonly Contragent[],
+    private directory: readonly Contragent[],
     private readonly destination: DestinationFields,
     private readonly createRequisites: (kind: FormKind) => ContragentFormModelBase,
   ) {
@@ -80,6 +80,14 @@ export class PayeeFields {
     this.form.set({ kind, fields });
     this.name?.setEnableState(!this.isPerson);
     fields.ShowFullName = !this.name;
+  }
+
+  /** The directory has been read anew. What is filled in stays. */
+  offer(directory: readonly Contragent[]): void {
+    this.directory = directory;
+    if (this.name) {
+      this.name.items = directory.map(toItem);
+    }
   }
 
   /** Takes a payee of the directory, with the account that is named, or the only or usual one. */

@@ -160,8 +160,10 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     params: PaymentOrderParams,
     payeeId: string,
   ): Observable<TransferPaymentOrderFormModel> {
-    return forkJoin([this.contragentService.getById(payeeId), this.fillModel(form, params)]).pipe(
-      map(([payee]) => {
+    // The form has the directory read anew.
+    return this.fillModel(form, params).pipe(
+      switchMap(() => this.contragentService.getById(payeeId)),
+      map((payee) => {
         if (!payee) {
           throw ErrorModel.notFound('Контрагент не найден');
         }
@@ -179,7 +181,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   ): Observable<PaymentOrderSetup> {
     return forkJoin({
       common: this.loadSetup(form, known),
-      payees: this.contragentService.getCorrespondentList(),
+      payees: this.contragentService.getCorrespondentList(true),
       smsAccounts: this.smsSubscriptions
         .load()
         .pipe(map((records) => records.map((record) => new ServerRecord(record).text('accNumber')))),

@@ -16,7 +16,7 @@ import { offerBudgetCodes, offerStats } from './budget-codes';
 import type { BudgetDictionaries } from './budget-codes';
 import { CurrencyOperationControlModel } from './currency-operation';
 import { DestinationFields } from './destination-fields';
-import { findOtherForm, isBudgetKind, toFormKind } from './form-kinds';
+import { findOtherForm, isBudgetKind, offeredPayees, toFormKind } from './form-kinds';
 import type { FormKind } from './form-kinds';
 import { NoticeFields } from './notice-fields';
 import { PayeeFields } from './payee-fields';
@@ -172,6 +172,11 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** Makes the fields that hold something show what is wrong with it. */
   markFilledControlsAsTouched(): void {
     this.allFields.forEach(({ Control }) => Control.value && Control.markAsTouched());
+  }
+
+  /** Offers the payees of the directory as the bank has them now. */
+  offerPayees(directory: readonly Contragent[]): void {
+    this.payee.offer(offeredPayees(this.setup.kind, directory));
   }
 
   /** Looks whether the payee's account belongs in another form. */

@@ -35,7 +35,11 @@ export class ContragentService {
     this.dataService.dataChange(listKey.key);
   }
 
-  getCorrespondentList(): Observable<Contragent[]> {
+  /** With `force` the bank is asked again, for a colleague may have corrected an account. */
+  getCorrespondentList(force = false): Observable<Contragent[]> {
+    if (force) {
+      this.dataService.removeByKey(listKey.key);
+    }
     return this.dataService.runCached(listKey, () =>
       readData(this.requestService.get<object>(ContragentSettings.Instance.EndPoints.GetContragent)).pipe(
         map((answer) => unwrapFirstList<object>(answer).map(readContragent)),

@@ -104,12 +104,12 @@ export class TemplateService extends TemplateServiceBase {
     );
   }
 
-  override getById(templateId: string): Observable<TemplateModel | undefined> {
+  override getById(templateId: string, force = false): Observable<TemplateModel | undefined> {
     const known = this.dataService.getCached<TemplateModel[]>(fullList.key);
     return (known ? of(known) : this.getListWithoutInfo()).pipe(
       map((list) => list.find(({ Id }) => Id === templateId)),
       switchMap((template) =>
-        template && (!template.DocumentDetail || template.IsPlanMissing)
+        template && (force || !template.DocumentDetail || template.IsPlanMissing)
           ? this.loadDetails(template)
           : of(template),
       ),
