@@ -52,7 +52,11 @@ export class UserInfoComponent {
 
   constructor() {
     const blockInfoService = inject(BlockInfoService);
-    effect(() => blockInfoService.createBlockInfoModal(this.organization.value()?.BlockInfos ?? []));
+    // Whoever comes back isn't told again of blocks that are the same.
+    const blocks = computed(() => this.organization.value()?.BlockInfos ?? [], {
+      equal: (a, b) => JSON.stringify(a) === JSON.stringify(b),
+    });
+    effect(() => blockInfoService.createBlockInfoModal(blocks()));
   }
 
   protected toggleCompany({ Id }: Company): void {
