@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component, effect, inject, untracked } from '@angular/core';
+import { Calendar } from '@/core/session';
 import { HistoryFilterTabsFormComponent } from '@/history/views';
 import { DateRange, DateRangePickerControlComponent, SearchControlComponent } from '@/ui/forms';
 import { LongListComponent, LongListRowDirective } from '@/ui/kit';
@@ -61,4 +62,14 @@ export class PayrollHistoryPage {
     reloadOn: this.service.NeedToRefreshPayrolls,
   });
   protected readonly idOf = ({ Id }: PayrollItemModel) => Id;
+
+  constructor() {
+    const { today } = inject(Calendar);
+    let day = today();
+    effect(() => {
+      const former = day;
+      day = today();
+      untracked(() => this.list.FilterModel.movePeriod(DateRange.getLastMonth(), former));
+    });
+  }
 }
