@@ -1,8 +1,9 @@
-import { DestroyRef, Directive, inject } from '@angular/core';
+import { DestroyRef, Directive, effect, inject, untracked } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { Observable } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
+import { Calendar } from '@/core/session';
 import { ActionButtonModel } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { DocumentFormManagerBase } from './document-form-manager-base';
@@ -29,12 +30,20 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected readonly leavesUnsent: boolean = false;
 
   protected readonly route = inject(ActivatedRoute);
+  protected readonly calendar = inject(Calendar);
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly appRouter = inject(Router);
   /** The page that follows once this one is on top again. */
   private waitingPage?: string;
+
+  constructor() {
+    effect(() => {
+      this.calendar.today();
+      untracked(() => this.data.value()?.checkValid());
+    });
+  }
 
   ionViewDidEnter(): void {
     if (this.waitingPage) {

@@ -119,6 +119,17 @@ describe('the application', () => {
     expect([form.Term(), form.ShowNotification()]).toEqual([100, false]);
   });
 
+  it('ends on the day that shows, also when it waited overnight', () => {
+    vi.useFakeTimers({ now: new Date(2026, 11, 26, 18) });
+    const form = formFor(100);
+    expect(DateUtils.toIsoDate(form.DepositReturnDate())).toBe('2027-04-05');
+    vi.setSystemTime(new Date(2026, 11, 27, 9));
+    form.checkValid();
+    const shown = DateUtils.toIsoDate(form.DepositReturnDate());
+    expect([shown, form.toModel()?.toDto()['endDate']]).toEqual(['2027-04-06', '2027-04-06']);
+    vi.useRealTimers();
+  });
+
   it('neither checks nor sends the fields of the payout that isn’t chosen', () => {
     const form = formFor(100);
     [form.account, form.end.account, form.percent.account].forEach((field) => field.setValue('7'));

@@ -158,7 +158,7 @@ function createPeriod(depth: StatementDepthModel): DateRangeControlModel {
       hideCustomRange: true,
       showPresetDates: true,
       minDate: depth.MinDate,
-      maxDate: new Date(),
+      maxDate: () => new Date(),
       maxPeriodLength: depth.MaxDepth,
       preDefinedRanges: [last_month, last_quarter, last_half_year, last_year].map((preset) => ({
         ...preset,

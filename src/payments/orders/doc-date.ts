@@ -1,3 +1,4 @@
+import { addDays, subDays } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 import { DocumentSettings } from '@/documents';
 import { DateControlModel } from '@/ui/forms/basic';
@@ -5,12 +6,11 @@ import { DateControlModel } from '@/ui/forms/basic';
 /** The date of a payment order, within the days that the bank accepts. */
 export class DocDateControlModel extends DateControlModel {
   constructor({ DocAfterDays, DocBeforeDays }: DocumentSettings) {
-    const today = new Date();
     const limits = (DocAfterDays || DocBeforeDays) && {
-      minDate: DateUtils.subtractDays(today, DocBeforeDays),
-      maxDate: DateUtils.addDays(today, DocAfterDays),
+      minDate: () => subDays(new Date(), DocBeforeDays),
+      maxDate: () => addDays(new Date(), DocAfterDays),
     };
-    super('DocDate', today, { label: 'Дата', required: true, ...limits });
+    super('DocDate', new Date(), { label: 'Дата', required: true, keepsToday: true, ...limits });
   }
 
   /** The bank gets the order on a later day. */

@@ -33,7 +33,7 @@ export class CardClaimFormModel extends DocumentFormModelBase<CardClaimModel> {
   readonly lossDate = new DateControlModel('LossDate', new Date(), {
     label: 'Дата утраты',
     required: true,
-    maxDate: new Date(),
+    maxDate: () => new Date(),
   });
   readonly lossTime = new TextControlModel('LossTime', '', {
     label: 'Время утраты',

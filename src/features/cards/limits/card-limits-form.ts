@@ -74,8 +74,8 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
   readonly range = new DateRangeControlModel('DateRange', null, {
     label: 'Срок действия',
     placeholder: 'Выберите дату',
-    minDate: new Date(),
-    maxDate: addYears(new Date(), 1),
+    minDate: () => new Date(),
+    maxDate: () => addYears(new Date(), 1),
     preDefinedRanges: (['next_month', 'next_quarter', 'next_half_year', 'next_year'] as const).map(
       (name) => PeriodPresets.presets()[name],
     ),

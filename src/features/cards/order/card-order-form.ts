@@ -1,4 +1,5 @@
 import { ValidatorFn } from '@angular/forms';
+import { min } from 'date-fns';
 import { DocumentAttachment, DocumentFormModelBase } from '@/documents';
 import { AccountModel, AccountSubType, ProductSelectItem } from '@/products';
 import {
@@ -35,7 +36,7 @@ const date = (name: string, label: string, options?: DateOptions) =>
   new DateControlModel(name, null, {
     label,
     required: true,
-    maxDate: new Date(),
+    maxDate: () => new Date(),
     markCurrentDay: true,
     ...options,
   });
@@ -167,7 +168,7 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     this.documentName.ValueChanges.subscribe((name) => this.askForDocument(name !== foreignPassport));
     this.permitStart.ValueChanges.subscribe((minDate) => this.permitEnd.replaceOptions({ minDate }));
     this.permitEnd.ValueChanges.subscribe((end) =>
-      this.permitStart.replaceOptions({ maxDate: end && end < new Date() ? end : new Date() }),
+      this.permitStart.replaceOptions({ maxDate: () => min([end ?? new Date(), new Date()]) }),
     );
     this.initialize({ useControlCounter: true });
     return this;

@@ -66,7 +66,7 @@ export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormMod
         ['Осталось выплатить', form.credit.debt, form.credit.currency],
         ['Дата кредитного договора', DateUtils.toShortDate(form.credit.beginDate)],
         ['Номер кредитного договора', form.credit.contract],
-        ['Дата заявления', DateUtils.toShortDate(form.CurrentDate)],
+        ['Дата заявления', DateUtils.toShortDate(this.calendar.today())],
       ])
     );
   });

@@ -8,15 +8,15 @@ import type { RepaidCredit } from './repaid-credit';
 
 /** The fields of a claim to repay a part of a credit early. */
 export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymentClaimModel> {
-  readonly CurrentDate = new Date();
   readonly amount = new AmountControlModel('Amount', '', {
     required: true,
     label: 'Сумма частичного погашения',
   });
-  readonly paymentDate = new DateControlModel('PaymentDate', this.CurrentDate, {
+  readonly paymentDate = new DateControlModel('PaymentDate', new Date(), {
     required: true,
     label: 'Дата погашения',
-    minDate: this.CurrentDate,
+    minDate: () => new Date(),
+    keepsToday: true,
   });
   readonly account: SelectProductControlModel<ProductSelectItem>;
 
@@ -43,12 +43,13 @@ export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymen
   }
 
   protected override updateModel(claim: EarlyRepaymentClaimModel): void {
-    const day = this.paymentDate.getValue() ?? this.CurrentDate;
+    const now = new Date();
+    const day = this.paymentDate.getValue() ?? now;
     claim.ContractNum = this.credit.contract;
     claim.Amount = this.amount.getValue();
     claim.CurrCodeIso = this.credit.currency;
     // The date travels in UTC, where a local midnight is still the day before.
-    claim.PayDate = isSameDay(day, this.CurrentDate) ? this.CurrentDate : setHours(day, 12);
+    claim.PayDate = isSameDay(day, now) ? now : setHours(day, 12);
     claim.CreditType = this.creditType;
     claim.AccNumber = this.account.CurrentValue?.Number;
   }

@@ -46,7 +46,7 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     required: true,
     label: 'Дата предоставления транша',
     placeholder: 'Выберите дату',
-    minDate: new Date(),
+    minDate: () => new Date(),
     markCurrentDay: true,
   });
   readonly account = new SelectProductControlModel<ProductSelectItem>('PaymentAccNumber', null, [], {

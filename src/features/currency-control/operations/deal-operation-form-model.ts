@@ -64,7 +64,7 @@ export class DealOperationFormModel extends LineForm<DealOperationModel> {
   protected override getControls() {
     return [
       textField('DocNumber', '№ документа', required),
-      dateField('OperDate', 'Дата операции', { required: true, maxDate: new Date() }),
+      dateField('OperDate', 'Дата операции', { required: true, maxDate: () => new Date() }),
       this.direction,
       dateField('TransDate', 'Дата уведомления', required),
       ...[

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
-import { Observable } from 'rxjs';
+import { EMPTY, Observable, skip, switchMap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
 import { toFactRows } from '@/products/facts';
@@ -33,7 +34,7 @@ export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
       toFactRows([
         ['Сумма к концу срока', form.AmountAtEnd(), form.Info().CurrIsoCode],
         ['Срок депозита', form.TermTitle()],
-        ['Дата размещения депозита', form.DepositCreateDate],
+        ['Дата размещения депозита', form.DepositCreateDate()],
         ['Дата возврата депозита', form.DepositReturnDateTitle()],
         ['Процентная ставка годовых', form.Info().PercentValueFormatted],
         ['Выплата процентов', form.PercentPaymentType?.percentPaymentTypeCaption],
@@ -44,6 +45,21 @@ export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
   private readonly programId = routeParameters().params['id'] ?? '';
   private readonly selectedParams = inject(DepositContainer).takeFormValue();
   private readonly navController = inject(NavController);
+
+  constructor() {
+    super();
+    // From another day on, the deposit also ends on another one.
+    toObservable(this.calendar.today)
+      .pipe(
+        skip(1),
+        switchMap(() => {
+          const form = this.data.value();
+          return form ? this.manager.checkReturnDate(form) : EMPTY;
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
 
   override toBack(): void {
     void this.navController.navigateBack('/cabinet/deposit/list');

@@ -68,8 +68,8 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
     return outcome;
   }
 
-  /** The day of return is checked before the form shows, so that its figures never change under the user's finger. */
-  protected override fillModel(form: OpenDepositFormModel): Observable<OpenDepositFormModel> {
+  /** Asks the bank whether it gives deposits back on the form's day, and moves that if it doesn't. */
+  checkReturnDate(form: OpenDepositFormModel): Observable<OpenDepositFormModel> {
     return this.documentService
       .checkTrancheDate('check_tranche_date', DateUtils.toIsoDate(form.DepositReturnDate()))
       .pipe(
@@ -82,6 +82,11 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
         catchError(() => of(form)),
         defaultIfEmpty(form),
       );
+  }
+
+  /** Before the form shows, so that its figures don't change under the user's finger. */
+  protected override fillModel(form: OpenDepositFormModel): Observable<OpenDepositFormModel> {
+    return this.checkReturnDate(form);
   }
 
   /** The deposit is among the products only when the bank has decided, so the application is watched until then. */

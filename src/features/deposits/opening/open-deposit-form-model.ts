@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core';
 import type { WritableSignal } from '@angular/core';
+import { isSameDay } from 'date-fns';
 import { DateUtils, groupDigits } from '@/core/utilities';
 import { DocumentFormModelBase } from '@/documents';
 import type { AccountModel } from '@/products';
@@ -61,8 +62,8 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
   readonly Income = computed(() => this.Info().calculateIncome(this.Term(), this.amount.CurrentValue));
   readonly AmountAtEnd = computed(() => this.amount.CurrentValue + this.Income());
   readonly TermTitle = computed(() => daysText(this.Term()));
-  readonly DepositCreateDate = DateUtils.toShortDate(new Date());
-  readonly DepositReturnDate = computed(() => DateUtils.addDays(new Date(), this.Term()));
+  readonly DepositCreateDate = computed(() => DateUtils.toShortDate(this.today()));
+  readonly DepositReturnDate = computed(() => DateUtils.addDays(this.today(), this.Term()));
   readonly DepositReturnDateTitle = computed(() => {
     const date = this.DepositReturnDate();
     return `${DateUtils.weekdayShortName(date)}, ${DateUtils.toRelativeDayTitle(date, false, true)}`;
@@ -78,6 +79,8 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
   });
 
   private readonly group: DepositProgramGroup;
+  /** The term begins with it. */
+  private readonly today = signal(new Date(), { equal: isSameDay });
 
   constructor({ program, group, selectedParams, banks, ...accounts }: OpenDepositInitState) {
     super('request_open_contr', 'qorsaul', () => new DepositOpenDetails());
@@ -95,6 +98,11 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
     this.percent = new PayoutFields('Percent', accounts.percentProducts, banks);
     this.initialize();
     this.account.ValueChanges.subscribe(() => this.fillContract());
+  }
+
+  override followCalendar(): void {
+    super.followCalendar();
+    this.today.set(new Date());
   }
 
   /** Moves the end to the day that the bank names. The program stays for as long as it holds the new term. */

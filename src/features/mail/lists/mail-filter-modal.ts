@@ -43,7 +43,7 @@ export class MailFilterModalComponent extends ModalPageBase<MailFilter> implemen
   protected readonly period = new DateRangeControlModel('DateRange', null, {
     label: 'Период',
     required: false,
-    maxDate: new Date(),
+    maxDate: () => new Date(),
     showRanges: true,
     preDefinedRanges: FilterDateRanges.ranges,
     hideCustomRange: true,

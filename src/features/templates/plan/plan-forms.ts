@@ -90,7 +90,7 @@ class OneTimePlanForm extends PlanNotifyForm {
         label: 'Дата выполнения',
         placeholder,
         required: true,
-        minDate: new Date(),
+        minDate: () => new Date(),
       }),
       this.hour,
     ],
@@ -102,16 +102,17 @@ abstract class RepeatingPlanForm extends PlanNotifyForm {
   protected readonly begin = new DateControlModel('BeginDate', new Date(), {
     label: 'Начальная дата',
     placeholder,
+    keepsToday: true,
   });
   protected readonly end = new DateControlModel('EndDate', null, {
     label: 'Конечная дата',
     placeholder,
-    minDate: new Date(),
+    minDate: () => new Date(),
   });
 
   override initialize(): void {
     this.begin.ValueChanges.subscribe((first) =>
-      this.end.replaceOptions({ minDate: max([new Date(), first ?? 0]) }),
+      this.end.replaceOptions({ minDate: () => max([new Date(), first ?? 0]) }),
     );
     // Only for the calendar: the message stands under the last day.
     this.end.ValueChanges.subscribe((maxDate) => this.begin.replaceOptionsFromHtml({ maxDate }));

@@ -20,7 +20,7 @@ export class UniqueContractFormModel extends FormManagerBase<UniqueContractNumbe
   });
   readonly term = new DateControlModel('RepatriationEstimate', null, {
     label: 'Ожидаемый срок поставки',
-    minDate: new Date(),
+    minDate: () => new Date(),
   });
   readonly operation: AutocompleteControlModel;
 

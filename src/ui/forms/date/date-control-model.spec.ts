@@ -31,6 +31,19 @@ it('a date holds the midnight of its day, whatever it was made from', () => {
   expect(model.CurrentValue).toBeNull();
 });
 
+it.each<[DateOptions, number, string]>([
+  [{ keepsToday: true }, 27, ''],
+  [{ keepsToday: true, readonly: true }, 26, 'Дата не может быть ранее, чем 27.12.2026'],
+  [{}, 26, 'Дата не может быть ранее, чем 27.12.2026'],
+])('a field with today and %o holds the day %i the next morning, and says "%s"', (options, day, message) => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 26, 18) });
+  const model = new DateControlModel('Date', new Date(), { minDate: () => new Date(), ...options });
+  vi.setSystemTime(new Date(2026, 11, 27, 9));
+  model.followCalendar();
+  expect([model.CurrentValue?.getDate(), messageOf(model)]).toEqual([day, message]);
+  vi.useRealTimers();
+});
+
 it('a date keeps its bounds when it is made read-only, and takes new ones', () => {
   const model = new DateControlModel('Date', new Date(2020, 0, 1), { minDate: new Date(2020, 2, 1) });
   model.setReadonly(true);

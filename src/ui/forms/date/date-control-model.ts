@@ -1,5 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
-import { isValid, isWeekend, startOfDay } from 'date-fns';
+import { isSameDay, isValid, isWeekend, startOfDay } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
@@ -8,10 +8,15 @@ import type { Period, WeekOptions } from './calendar-month';
 import { dottedDate } from './date-format';
 import type { DateFormat } from './date-format';
 
+/** A day, or one that is reckoned whenever it is needed: the form may stay open overnight. */
+export type DayLimit = Date | (() => Date);
+
 export interface DateOptions extends ControlOptions, WeekOptions {
   /** The first and the last day that are accepted. */
-  minDate?: Date | null;
-  maxDate?: Date | null;
+  minDate?: DayLimit | null;
+  maxDate?: DayLimit | null;
+  /** A field that holds today holds the next day once that has begun. */
+  keepsToday?: boolean;
   /** Only working days can be chosen. */
   disableWeekends?: boolean;
   /** The calendar marks today. */
@@ -37,6 +42,9 @@ export interface DateOptions extends ControlOptions, WeekOptions {
 
 /** A day. The form reads its local midnight, or null. */
 export class DateControlModel extends ControlModel<Date | null, Date, DateOptions> {
+  /** The day for which the field was checked last. */
+  private today = new Date();
+
   constructor(name: string, value?: DateUtils.DateValue, options?: DateOptions) {
     super(name, ControlType.Date, DateUtils.parseDateValue(value), options);
     // A given date that isn't allowed says so at once.
@@ -73,6 +81,20 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
     return !!faultOf(day, this.ControlOptions);
   }
 
+  override followCalendar(): void {
+    const [former, today] = [this.today, new Date()];
+    if (isSameDay(former, today)) {
+      return;
+    }
+    this.today = today;
+    const { keepsToday, readonly } = this.ControlOptions;
+    if (keepsToday && !readonly && this.CurrentValue && isSameDay(this.CurrentValue, former)) {
+      this.setValue(today);
+    } else {
+      this.Control.updateValueAndValidity();
+    }
+  }
+
   protected override getValidators(options: DateOptions): ValidatorFn[] {
     return [...super.getValidators(options), isValidMinMaxDate(options)];
   }
@@ -97,6 +119,10 @@ export function isValidMinMaxDate(options: DateOptions): ValidatorFn {
   };
 }
 
+export function resolveLimit(limit?: DayLimit | null): Date | null | undefined {
+  return typeof limit === 'function' ? limit() : limit;
+}
+
 function faultOf(date: Date, options: DateOptions): string {
   const { start, end } = boundsOf(options);
   const format = options.format ?? dottedDate;
@@ -113,7 +139,8 @@ function faultOf(date: Date, options: DateOptions): string {
 }
 
 /** Of a day and a year that are both given, the narrower bound holds. */
-function boundsOf({ minDate, maxDate, minYear, maxYear }: DateOptions): Period {
+function boundsOf({ minYear, maxYear, ...limits }: DateOptions): Period {
+  const [minDate, maxDate] = [limits.minDate, limits.maxDate].map(resolveLimit);
   const first = minYear === undefined ? undefined : new Date(Math.max(minYear, 1000), 0, 1);
   const last = maxYear === undefined ? undefined : new Date(Math.min(maxYear, 9999), 11, 31);
   return {

@@ -4,6 +4,8 @@ import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
 import type { DateBounds } from './calendar-month';
+import { resolveLimit } from './date-control-model';
+import type { DayLimit } from './date-control-model';
 import { dottedDate } from './date-format';
 import type { DateFormat } from './date-format';
 import { DateRange } from './date-range';
@@ -18,8 +20,8 @@ export interface DateRangeOptions extends ControlOptions {
   /** How days are written and typed. */
   format?: DateFormat;
   /** The first and the last day that can be chosen; a text is read in `format`. */
-  minDate?: Date | string | null;
-  maxDate?: Date | string | null;
+  minDate?: DayLimit | string | null;
+  maxDate?: DayLimit | string | null;
   /** How many days the period's last day may lie after its first. */
   maxPeriodLength?: number;
   /** False: only the offered periods can be chosen. */
@@ -56,7 +58,7 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
   get Bounds(): DateBounds {
     const { minDate, maxDate } = this.Options;
     const [start, end] = [minDate, maxDate].map((day) =>
-      typeof day === 'string' ? this.Format.read(day) : day,
+      typeof day === 'string' ? this.Format.read(day) : resolveLimit(day),
     );
     return { start, end };
   }

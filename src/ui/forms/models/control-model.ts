@@ -223,6 +223,9 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
     this.lock(!enabled, events);
   }
 
+  /** Another day may have begun since the field was filled. */
+  followCalendar(): void {}
+
   /** Replaces the rules. Of several that fail, the last one's message shows. */
   setValidators(validators: ValidatorFn[], events: EventOptions = { emitEvent: false }): void {
     this.rules = validators;

@@ -126,8 +126,14 @@ export class FormManagerBase<Model = unknown> {
     return model;
   }
 
+  /** Another day may have begun since the form was filled: what counts from today moves along. */
+  followCalendar(): void {
+    modelsIn(this.Form).forEach((model) => model.followCalendar());
+  }
+
   /** Whether the form may be sent at this very moment. */
   checkValid(): boolean {
+    this.followCalendar();
     this.setFormValid(!this.Form.invalid);
     return this.Valid;
   }
