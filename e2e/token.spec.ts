@@ -26,6 +26,7 @@ for (const [trouble, text] of [
   ['another signature is missing', 'требуется наложения необходимого количества подписей'],
   ['no token', 'Подключите USB-устройство'],
   ['a wrong PIN', 'Неверный PIN-код устройства'],
+  ['no answer', 'Неизвестно, принял ли он подпись'],
   ['an empty answer', 'Неизвестно, принял ли он подпись'],
 ]) {
   test(`a payment is signed by token; trouble: ${trouble}`, async ({ page, bank }) => {
@@ -34,8 +35,9 @@ for (const [trouble, text] of [
     if (trouble === 'another signature is missing') {
       bank.get(Users).company('1001')!.signatures = 2;
     }
-    if (trouble === 'an empty answer') {
-      bank.disturb('POST rest/corp/document/signature/verifyandwrite', { answer: new Answer(200) });
+    if (trouble.endsWith('answer')) {
+      const answer = trouble === 'an empty answer' ? new Answer(200, {}) : new Answer(200);
+      bank.disturb('POST rest/corp/document/signature/verifyandwrite', { answer });
     }
     if (trouble === 'no token') {
       await onPhone(page, (phone) => phone.plugToken(false));

@@ -4,7 +4,7 @@ import { AsyncSubject, EMPTY, Observable, catchError, filter, firstValueFrom } f
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';
 import { ApiPaths, DocumentEndpoints } from '@/core/settings';
-import { asList, escapeHtml } from '@/core/utilities';
+import { asList, escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService, StatusWatch } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
@@ -17,6 +17,7 @@ import type { RecalledPayroll } from '../recall/salary-cancel-confirm-page';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
+import { StaleDocuments } from '../service/stale-documents';
 import { ActionRunner, awaitAnswer } from './action-runner';
 import { openDocumentPage } from './document-page';
 import { FormMode, RoutedDocument, getPaymentParams, paymentOrderPage } from './document-routes';
@@ -38,6 +39,7 @@ export class DocumentActionService {
   private readonly historyService = inject(HistoryBaseService);
   private readonly signingService = inject(SignDocumentService);
   private readonly signingRun = inject(SigningRun);
+  private readonly staleDocuments = inject(StaleDocuments);
   private readonly recallService = inject(RecallService);
   private readonly recallReceipts = inject(RecallReceipts);
   private readonly runner = inject(ActionRunner);
@@ -117,6 +119,7 @@ export class DocumentActionService {
   /** Hands a signed document to the bank. */
   sendDocument(document: DocumentReference, text = 'Документ отправлен в обработку.'): Observable<void> {
     return this.runner.run(async () => {
+      await this.refreshOnFailure(firstValueIfAny(this.staleDocuments.read(document)));
       const result = await firstValueFrom(this.documentService.sendDocuments(document));
       if (!result.IsSuccess) {
         this.historyService.updateDocument({ id: document.Id });
@@ -155,7 +158,7 @@ export class DocumentActionService {
       if (!(await this.runner.askToDelete('Удаление документа', question))) {
         return false;
       }
-      await awaitAnswer(this.historyService.deleteDocument(id), deletionUnanswered);
+      await this.refreshOnFailure(awaitAnswer(this.historyService.deleteDocument(id), deletionUnanswered));
       this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
     });
@@ -174,7 +177,7 @@ export class DocumentActionService {
       if (!(await this.runner.askToDelete('Удаление документов', question))) {
         return false;
       }
-      await awaitAnswer(this.historyService.deleteDocuments(ids), deletionUnanswered);
+      await this.refreshOnFailure(awaitAnswer(this.historyService.deleteDocuments(ids), deletionUnanswered));
       this.modalService.showSuccess(isListed ? `Документы${list} удалены.` : 'Выбранные документы удалены');
       return true;
     });
@@ -203,6 +206,16 @@ export class DocumentActionService {
   printForm(id: string): void {
     const url = `${ApiPaths.ClientRestPath}velk/client_request/print_form?id=${encodeURIComponent(id)}`;
     void this.fileShareService.exportUrlFile(url, `doc_ids_${id}.pdf`);
+  }
+
+  /** What the bank refuses was mostly changed meanwhile: pages show then what it has now. */
+  private async refreshOnFailure<T>(answer: Promise<T>): Promise<T> {
+    try {
+      return await answer;
+    } catch (error) {
+      this.historyService.toDocumentListChange();
+      throw error;
+    }
   }
 
   private openForm(document: DocumentReference, mode: FormMode): Observable<void> {

@@ -113,9 +113,11 @@ class World {
     return Id === this.refusedFile ? throwError(() => ErrorModel.create(`${Id} остаётся`)) : of(undefined);
   }
 
-  areSigned({ Id }: DocumentReference): Observable<boolean> {
+  getDocumentByIds([{ Id }]: DocumentReference[]): Observable<DocumentModelBase[]> {
     this.done.push(`look at ${Id}`);
-    return of(this.isSigned);
+    const document = new DocumentModelBase();
+    document.fromDto({ id: Id, status: 'new', signStatus: this.isSigned ? '2' : '0' });
+    return of([document]);
   }
 
   openSigning({ Id }: DocumentReference): Observable<SigningOutcome> {
@@ -154,7 +156,7 @@ describe('an action of a document form', () => {
   const history = {
     updateDocument: vi.fn(),
     checkStatusChange: vi.fn(),
-    getDocument: vi.fn(() => of({ Actions: ['only_save'] })),
+    getDocument: vi.fn(() => of(Object.assign(new DocumentModelBase(), { Actions: ['only_save'] }))),
   };
   const dialogs = {
     showAttention: vi.fn(),

@@ -5,7 +5,9 @@ import { DocumentEndpoints } from '@/core/settings';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
+import { SignStatus } from '../kinds/document-status';
 import { DocumentService } from '../service/document-service';
+import { StaleDocuments } from '../service/stale-documents';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { isSendingForbidden } from './form-actions';
 import { notSentText } from './outcome-teller';
@@ -15,6 +17,7 @@ import { notSentText } from './outcome-teller';
 export class DocumentSender {
   private readonly signingService = inject(SignDocumentService);
   private readonly documentService = inject(DocumentService);
+  private readonly staleDocuments = inject(StaleDocuments);
   private readonly modalService = inject(ModalService);
 
   /** What forms said whose document has a signature, or may have one, but isn't sent. */
@@ -23,7 +26,8 @@ export class DocumentSender {
   /** The bank has a signature from an earlier try, on what the form still says: only sending is left. */
   async isSigned(form: DocumentFormModelBase): Promise<boolean> {
     const isSame = this.signed.has(form) && this.signed.get(form) === read(form);
-    const isSigned = isSame && !!(await firstValueIfAny(this.documentService.areSigned(form)));
+    const found = isSame ? await firstValueIfAny(this.staleDocuments.read(form)) : undefined;
+    const isSigned = found?.[0]?.Status?.SignStatus === SignStatus.signed;
     if (isSigned) {
       this.signed.delete(form);
     }

@@ -4,14 +4,17 @@ import { DocumentModelBase } from '../models/document-model-base';
 
 /** By what the user knows a document among others: "Северный лес, 1 250,50 ₽, 5 марта в 14:07". */
 export function nameDocument(document: DocumentModelBase): string {
-  const { money, title } = describeDocument(document);
-  const { CreateStamp: time, DocNumber } = document;
-  return [
-    title || `№ ${DocNumber}`,
-    money?.Amount &&
-      `${formatAmount(Math.abs(money.Amount))} ${currencySignOf(money.Currency || 'RUR').text}`,
-    time && `${DateUtils.toDayMonth(time)} в ${DateUtils.toTime(time)}`,
-  ]
+  const { CreateStamp: time } = document;
+  return [...nameSubject(document), time && `${DateUtils.toDayMonth(time)} в ${DateUtils.toTime(time)}`]
     .filter(Boolean)
     .join(', ');
+}
+
+/** Who gets how much: "Северный лес", "1 250,50 ₽". */
+export function nameSubject(document: DocumentModelBase): string[] {
+  const { money, title } = describeDocument(document);
+  const name = title || `№ ${document.DocNumber}`;
+  return money?.Amount
+    ? [name, `${formatAmount(Math.abs(money.Amount))} ${currencySignOf(money.Currency || 'RUR').text}`]
+    : [name];
 }

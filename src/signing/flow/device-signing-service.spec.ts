@@ -37,6 +37,7 @@ it.each([
     'Подпись неверна<br>Подписано, но не отправлено: 1 из 2.',
   ],
   [null, 'Подписано, но не отправлено: 1 из 2.'],
+  [{}, 'Подписано, но не отправлено: 1 из 2.'],
 ])('several documents are signed only when each is; the second answer is %j', async (second, outcome) => {
   const post = (_url: string, { id }: { id: string }) => of({ Data: id === '2' ? second : { id } });
   TestBed.configureTestingModule({

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
-import { base64ToBytes } from '@/core/utilities';
+import { base64ToBytes, isEmpty } from '@/core/utilities';
 import { CryptoSecurityModel } from '@/signing/confirmation';
 import {
   CryptoKeyManagerService,
@@ -102,7 +102,7 @@ export class DeviceSigningService {
       : this.requestService.post(CryptoVerifyDocumentSigning, body);
     const answer = await firstValueFrom(readData(request));
     // An answer without content proves no signature: the document itself has to.
-    if (!signature && !answer) {
+    if (!signature && isEmpty(answer)) {
       throw new ErrorModel();
     }
   }

@@ -46,17 +46,23 @@ function sign(
 
 it.each([
   ['the answer to the right code was lost', new ErrorModel(), { isSigned: true }, 'signed'],
-  ['an earlier answer was lost', refusal(), { isSigned: true }, 'signed'],
   ['an empty answer is borne out', null, { isSigned: true }, 'signed'],
   ['an empty answer is not', null, {}, 'Банк не ответил'],
   ['the code never arrived', new ErrorModel(), {}, 'Банк не ответил'],
-  ['the bank refuses', refusal(), {}, 'Документ уже подписан'],
   ['the first of two signatures is the user’s', null, { signature: [mine] }, 'signed'],
   ['the first of two signatures is somebody else’s', null, { signature: [others] }, 'Банк не ответил'],
 ])('looks at the document when %s', (_, answer, state, expected) => {
   const { outcome, areSigned } = sign(answer, state);
   expect(outcome).toBe(expected);
   expect(areSigned).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['the user’s own signature, after a code', { code: '123456', signature: [mine] }, 'signed'],
+  ['a colleague’s signature, after a code', { code: '123456', signature: [others] }, 'Документ уже подписан'],
+  ['any signature, before a code', { signature: [mine] }, 'Документ уже подписан'],
+])('takes the refusal "already signed" for what it is: %s', (_, state, expected) => {
+  expect(sign(refusal(), { isSigned: true, ...state }).outcome).toBe(expected);
 });
 
 it.each([

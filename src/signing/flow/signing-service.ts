@@ -1,5 +1,6 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import {
+  AsyncSubject,
   EMPTY,
   EmptyError,
   Observable,
@@ -16,7 +17,7 @@ import {
 import { ErrorModel, ResponseEnvelope, hasErrorCode, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
-import { DocumentIdsGroup, DocumentReference, DocumentService } from '@/documents';
+import { DocumentIdsGroup, DocumentReference, DocumentService, StaleDocuments } from '@/documents';
 import { CryptoCertificate, CryptoLibService, DocumentSignature } from '@/signing/certificates';
 import {
   CryptoSecurityModel,
@@ -38,51 +39,37 @@ export class SigningService {
   private readonly dataService = inject(DataService);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly documentService = inject(DocumentService);
+  private readonly staleDocuments = inject(StaleDocuments);
   private readonly injector = inject(Injector);
 
   /**
    * Sends one step. Whether the documents are signed now, or what the bank waits for, stands in the request's model
    * then. A wrong code is no failure: the model says so. Nor is a failure whose documents turn out to be signed: then
-   * only the answer to the right code was lost, now or the last time.
+   * only the answer to the right code was lost. The first step fails when the user has read something else than what
+   * the bank has now.
    */
   signDocument(request: SignRequest): Observable<SecurityModel> {
-    const { model, signature } = request;
-    if (model instanceof CryptoSecurityModel) {
-      return this.signByToken(request, model);
+    const { documents, model, signature } = request;
+    if (model.Input || signature) {
+      return this.takeStep(request);
     }
-    const paths = SigningSettings.Instance.EndPoints;
-    const answer = signature
-      ? this.requestService.postLocked(paths.DeleteSignDocument, toDeletion(request, signature), {
-          params: { sign_id: signature.SignId },
-        })
-      : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
-    return answer.pipe(
-      map((envelope) => {
-        // An answer without content proves no signature: the document itself has to.
-        if (!signature && saysNothing(envelope, model)) {
-          throw new ErrorModel();
-        }
-        return applyAnswer(model, envelope);
-      }),
-      catchError((error) => this.checkSigned(request, ErrorModel.safeCast(error))),
-    );
+    const check = this.staleDocuments.read(documents.Documents);
+    if (!waitsForCode(model)) {
+      return check.pipe(switchMap(() => this.takeStep(request)));
+    }
+    // The code can come meanwhile: it signs nothing before it is typed.
+    const answer = new AsyncSubject<SecurityModel>();
+    this.takeStep(request).subscribe(answer);
+    return check.pipe(switchMap(() => answer));
   }
 
   /**
    * Whether the documents are signed, or at least bear this certificate's signature: one that needs two signatures is
    * signed only after the other. False as well when the bank doesn't say.
    */
-  areSigned({ Documents, Ids }: DocumentIdsGroup, certificate: CryptoCertificate): Observable<boolean> {
-    return this.documentService.areSigned(Documents).pipe(
-      switchMap((areSigned) =>
-        areSigned || !Ids.length
-          ? of(areSigned)
-          : from(Ids).pipe(
-              concatMap((id) => this.getSigns(id)),
-              every((signatures) => signatures.some((signature) => signature.isMadeWith(certificate))),
-            ),
-      ),
-      catchError(() => of(false)),
+  areSigned(documents: DocumentIdsGroup, certificate: CryptoCertificate): Observable<boolean> {
+    return this.documentService.areSigned(documents.Documents).pipe(
+      switchMap((areSigned) => (areSigned ? of(true) : this.bearSignature(documents, certificate))),
       defaultIfEmpty(false),
     );
   }
@@ -133,6 +120,29 @@ export class SigningService {
     );
   }
 
+  private takeStep(request: SignRequest): Observable<SecurityModel> {
+    const { model, signature } = request;
+    if (model instanceof CryptoSecurityModel) {
+      return this.signByToken(request, model);
+    }
+    const paths = SigningSettings.Instance.EndPoints;
+    const answer = signature
+      ? this.requestService.postLocked(paths.DeleteSignDocument, toDeletion(request, signature), {
+          params: { sign_id: signature.SignId },
+        })
+      : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
+    return answer.pipe(
+      map((envelope) => {
+        // An answer without content proves no signature: the document itself has to.
+        if (!signature && saysNothing(envelope, model)) {
+          throw new ErrorModel();
+        }
+        return applyAnswer(model, envelope);
+      }),
+      catchError((error) => this.checkSigned(request, ErrorModel.safeCast(error))),
+    );
+  }
+
   /** The model has no `Success` when the user gave no PIN. */
   private signByToken(request: SignRequest, model: CryptoSecurityModel): Observable<SecurityModel> {
     const deviceSigning = this.injector.get(DeviceSigningService);
@@ -157,11 +167,9 @@ export class SigningService {
     );
   }
 
-  private checkSigned(
-    { certificate, documents, model, signature }: SignRequest,
-    failure: ErrorModel,
-  ): Observable<SecurityModel> {
-    return (signature ? of(false) : this.areSigned(documents, certificate)).pipe(
+  private checkSigned(request: SignRequest, failure: ErrorModel): Observable<SecurityModel> {
+    const { model, signature } = request;
+    return this.isSignedInSpiteOf(failure, request).pipe(
       map((isSigned) => {
         if (!isSigned) {
           throw failure.explainUnanswered(
@@ -172,6 +180,32 @@ export class SigningService {
         }
         return Object.assign(model, { Success: true });
       }),
+    );
+  }
+
+  private isSignedInSpiteOf(
+    { IsUnanswered }: ErrorModel,
+    { certificate, documents, model, signature }: SignRequest,
+  ): Observable<boolean> {
+    if (signature) {
+      return of(false);
+    }
+    if (IsUnanswered) {
+      return this.areSigned(documents, certificate);
+    }
+    // "Already signed" may mean a colleague's signature: only what the user has signed before counts.
+    const hasSigned = !!model.Input || model instanceof CryptoSecurityModel;
+    return hasSigned ? this.bearSignature(documents, certificate) : of(false);
+  }
+
+  /** Whether each of the documents bears this certificate's signature; false as well when the bank doesn't say. */
+  private bearSignature({ Ids }: DocumentIdsGroup, certificate: CryptoCertificate): Observable<boolean> {
+    return from(Ids).pipe(
+      concatMap((id) => this.getSigns(id)),
+      every((signatures) => signatures.some((one) => one.isMadeWith(certificate))),
+      map((bear) => bear && Ids.length > 0),
+      catchError(() => of(false)),
+      defaultIfEmpty(false),
     );
   }
 
@@ -188,6 +222,12 @@ export class SigningService {
       catchError(() => of(undefined)),
     );
   }
+}
+
+/** Its first step only makes the bank send a code. */
+function waitsForCode(model: SecurityModel): boolean {
+  const { NeedUserInput } = model;
+  return NeedUserInput && !(model instanceof CryptoSecurityModel || model instanceof PayControlSecurityModel);
 }
 
 function toSigning({ documents, certificate, model }: SignRequest): object {

@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/core/documents.ts';
+import type { Document, Fields } from '../bank/core/documents.ts';
+import { accountNumber } from '../bank/core/requisites.ts';
+import { linesOf } from '../bank/salary/payrolls.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { press } from './controls.ts';
+import { filed } from './filed.ts';
+import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
+import { confirmBySms, logInOnPhone } from './phone.ts';
+import { expect, test } from './test.ts';
+
+// A colleague works on the same things while the user has them open.
+
+const payeeBank = '044525112';
+const otherPayment = {
+  amount: 480_600,
+  corrFullname: 'ООО "Чужой берег"',
+  corrAccNumber: accountNumber('40702', '810', '77', payeeBank),
+  corrBankBik: payeeBank,
+};
+const readOther = /Чужой берег", 480\s600,00 ₽/;
+
+/** How far a document came, and how far it is signed. */
+const stateOf = ({ signStatus, status }: Document) => [signStatus, status];
+
+function change(bank: RunningBank, id: string, fields: Fields): Document {
+  return Object.assign(bank.get(Documents).get('1001', id), fields);
+}
+
+/** Opens the payment of 48 600 to "Северный лес". */
+async function readPayment(page: Page) {
+  await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
+  const card = page.getByRole('region', { name: 'Операция' });
+  await expect(card).toContainText('48 600');
+  return card;
+}
+
+// What is sent stays in work, however long a test takes.
+test.beforeEach(({ bank }) => void (bank.get(Documents).processing = 600_000));
+
+for (const [way, signStatus] of [
+  ['SMS-подпись', 0],
+  ['SMS-подпись', 2],
+  ['Рутокен', 0],
+] as const) {
+  test(`a changed payment isn't signed unread: ${way}, signature ${signStatus}`, async ({ page, bank }) => {
+    await (way === 'Рутокен' ? logInOnPhone(page, bank) : logIn(page));
+    const card = await readPayment(page);
+    await press(page, 'Подписать и отправить');
+    await expect(page.getByRole('button', { name: way })).toBeVisible();
+    const payment = change(bank, '490401', { ...otherPayment, signStatus });
+    await page.getByRole('button', { name: way }).click();
+    await closeMessage(page, readOther);
+    await expect(card).toContainText('480 600');
+    expect(stateOf(payment)).toEqual([signStatus, 'new']);
+  });
+}
+
+test('a signed payment isn’t sent when it says something else, or when nobody knows', async ({ page, bank }) => {
+  bank.get(Documents).sign('1001', '490401');
+  await logIn(page);
+  const card = await readPayment(page);
+  const payment = change(bank, '490401', otherPayment);
+  await press(page, 'Отправить');
+  await closeMessage(page, readOther);
+  await expect(card).toContainText('480 600');
+
+  bank.disturb('GET rest/corp/document/visual/byid', { answer: new Answer(500), times: 1 });
+  await press(page, 'Отправить');
+  await closeMessage(page, 'ничего не подписано и не отправлено');
+  expect(stateOf(payment)).toEqual([2, 'new']);
+  await press(page, 'Отправить');
+  await closeMessage(page, 'Документ отправлен в обработку.');
+  expect(stateOf(payment)).toEqual([2, 'for_send']);
+});
+
+test('of several ticked payments none is signed when one has changed', async ({ page, bank }) => {
+  await logIn(page);
+  await page.getByRole('tab', { name: 'История' }).click();
+  const history = page.locator('vn-documents-list-page');
+  await history.getByRole('button', { name: /^На подпись \d/ }).click();
+  await history.getByRole('button', { name: /Северный лес/ }).click({ delay: 1500 });
+  await page.getByLabel('Выбрать всё').check();
+  change(bank, '490401', otherPayment);
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await closeMessage(page, readOther);
+  await expect(history.getByRole('button', { name: /Чужой берег/ })).toBeVisible();
+  expect(filed(bank).filter(({ sentAt }) => sentAt)).toEqual([]);
+});
+
+test('a payroll isn’t signed when one of its lines has changed', async ({ page, bank }) => {
+  const payroll = filed(bank, 'payroll').find(({ signStatus }) => signStatus === 0)!;
+  await logIn(page);
+  await openInApp(page, `/cabinet/salary-project/payroll-info/${payroll.id}`);
+  const act = async () => {
+    await page.getByRole('button', { name: 'Действия' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Подписать и отправить' }).click();
+  };
+  await expect(page.getByText(`${linesOf(payroll)[0].fullName}`)).toBeVisible();
+  const [first, ...others] = linesOf(payroll);
+  payroll['payrollLines'] = [{ ...first, fullName: 'Чужой Человек' }, ...others];
+  await act();
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await closeMessage(page, 'он изменился');
+  await expect(page.getByText('Чужой Человек')).toBeVisible();
+  expect(stateOf(payroll)).toEqual([0, 'new']);
+  await act();
+  await confirmBySms(page, bank);
+  await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
+});
