@@ -2,9 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Call } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
+import { Users } from '../core/users.ts';
 import { openBank } from '../open-bank.ts';
 import { savingWithTemplates } from '../templates/saving-with-templates.ts';
+import { Certificates } from './certificates.ts';
 import { confirmation } from './confirmation.ts';
+import { signatures } from './signing.ts';
 
 function setUp() {
   const bank = openBank();
@@ -32,6 +35,27 @@ test('a document goes out with the right code only, and once', () => {
   enter(code);
   assert.equal(documents.get('1001', '490401').status, 'for_send');
   assert.throws(() => enter(code), /уже отправлен/);
+});
+
+test('a code serves only what its SMS said', () => {
+  const { bank, call, documents } = setUp();
+  const user = bank.get(Users).byLogin('ivanova')!;
+  const [{ id: certId }] = bank.get(Certificates).of(user);
+  const named = { certId, docId: '490401', docModule: 'qorsaul', docType: 'doc_platpor' };
+  const sign = (body: object) =>
+    signatures['POST rest/corp/document/sign/v2']({ ...call('', { ...named, ...body }), user });
+  const lastCode = () => /\d{6}/.exec(bank.messages[0].text)?.[0];
+  ask(call('doc_id=490401'));
+  const confirmationCode = lastCode();
+  sign({});
+  const signingCode = lastCode();
+  documents.save('1001', { ...documents.get('1001', '490401'), amount: 480_600 });
+
+  assert.throws(() => check(call('', { docId: '490401', result: confirmationCode })), /не запрашивался/);
+  assert.throws(() => sign({ inputCode: signingCode }), /больше не действует/);
+  sign({});
+  sign({ inputCode: lastCode() });
+  assert.equal(documents.get('1001', '490401').signStatus, 2);
 });
 
 test('a kind that needs no code goes out with the question', () => {

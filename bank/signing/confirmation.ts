@@ -5,7 +5,7 @@ import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
 import { describeDocument } from './describe-document.ts';
 
-/** The codes that saved documents wait for, by the document's id. */
+/** The codes that saved documents wait for, by the document's id and what the SMS said of it. */
 class Confirmations {
   readonly codes = new Map<string, SentCode>();
 }
@@ -19,12 +19,13 @@ export const confirmation: Routes = {
       accept(call, document);
       return { type: 'NONE' };
     }
+    const purpose = describeDocument(bank, document);
     const code = new SentCode(
       bank,
       user.phone,
-      (digits) => `Код подтверждения: ${digits}. ${describeDocument(bank, document).replaceAll('\n', ', ')}`,
+      (digits) => `Код подтверждения: ${digits}. ${purpose.replaceAll('\n', ', ')}`,
     );
-    bank.get(Confirmations).codes.set(document.id, code);
+    bank.get(Confirmations).codes.set(`${document.id}\n${purpose}`, code);
     const attempts = `${code.attemptsLeft}`;
     return {
       type: 'NOTIFY',
@@ -37,7 +38,8 @@ export const confirmation: Routes = {
 
   'PUT rest/corp/document/confirmation/check/v2': (call) => {
     const document = findUnsent(call, call.body.docId);
-    const code = call.bank.get(Confirmations).codes.get(document.id);
+    const purpose = describeDocument(call.bank, document);
+    const code = call.bank.get(Confirmations).codes.get(`${document.id}\n${purpose}`);
     if (!code) {
       throw new Refusal('3104', 'Код для этого документа не запрашивался');
     }

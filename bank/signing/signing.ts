@@ -19,7 +19,7 @@ interface Signature {
   createStamp: string;
 }
 
-/** Who signed what, and the codes that were sent for it. */
+/** Who signed what, and the codes that were sent for it, each by what its SMS said. */
 export class Signatures {
   readonly byDocument = new Map<string, Signature[]>();
   readonly codes = new Map<string, SentCode>();
@@ -52,7 +52,7 @@ const otpTokens = [
 
 export const signatures: Routes = {
   'POST rest/corp/document/sign/v2': (call) => {
-    const { bank, body, user } = call;
+    const { bank, body, company, user } = call;
     const certificate = bank
       .get(Certificates)
       .of(user)
@@ -61,20 +61,22 @@ export const signatures: Routes = {
       throw new Refusal('3101', 'Сертификат не найден');
     }
     const documents = findDocuments(call);
-    const sign = () => documents.forEach((one) => bank.get(Signatures).add(call, one, certificate));
+    const read = () => documents.map(({ id }) => bank.get(Documents).get(company.id, id));
+    const describe = () => read().map((one) => describeDocument(bank, one));
+    const texts = describe();
+    const sign = () => {
+      if (describe().join() !== texts.join()) {
+        throw new Refusal('3105', 'Документ изменился. Начните подпись заново.');
+      }
+      read().forEach((one) => bank.get(Signatures).add(call, one, certificate));
+    };
     if (certificate.deviceId) {
       throw new Refusal('3303', 'Этим сертификатом подписывают только на устройстве');
     }
     if (certificate.cryptoTypeCode === 'PAYCONTROL') {
-      return withPayControl(
-        call,
-        documents[0].id,
-        documents.map((one) => describeDocument(bank, one)),
-        sign,
-      );
+      return withPayControl(call, documents[0].id, texts, sign);
     }
-    const purpose = documents.map((one) => describeDocument(bank, one)).join('\n');
-    const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, purpose, sign);
+    const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, texts.join('\n'), sign);
     return certificate.cryptoTypeCode === 'OTP_TOKEN' ? { tokens: otpTokens, ...answer } : answer;
   },
 
@@ -170,9 +172,10 @@ function withPayControl(
     : new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
 }
 
-/** The first request makes the bank send a code, the next ones bring it. */
-function withCode({ bank, body, user }: Call, key: string, purpose: string, act: () => void): object {
+/** The first request makes the bank send a code, the next ones bring it. It serves only what its SMS said. */
+function withCode({ bank, body, user }: Call, name: string, purpose: string, act: () => void): object {
   const { codes } = bank.get(Signatures);
+  const key = `${name}\n${purpose}`;
   if (!body.inputCode) {
     codes.set(
       key,
@@ -188,5 +191,5 @@ function withCode({ bank, body, user }: Call, key: string, purpose: string, act:
     return new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
   }
   act();
-  return { signed: { [key]: 'true' } };
+  return { signed: { [name]: 'true' } };
 }

@@ -32,7 +32,10 @@ const longestWait = 86_400_000;
 /** Payments that companies keep to repeat them, and when the bank is to pay by them. */
 export class Templates {
   /** Plans whose confirmation the bank waits for, by the id that it gave them. */
-  readonly requests = new Map<string, { template: Template; plan: PlanOrder; code: SentCode }>();
+  readonly requests = new Map<
+    string,
+    { template: Template; plan: PlanOrder; purpose: string; code: SentCode }
+  >();
   private readonly all = new Map<string, Template>();
   private readonly bank: Bank;
   private lastId = 900_000;
@@ -146,6 +149,12 @@ function named({ bank, company, query }: Call): Template {
   return bank.get(Templates).get(company.id, query.get('template_id'));
 }
 
+/** Who gets how much each time. */
+function describePayment(bank: Bank, { companyId, document }: Template): string {
+  const sum = writeSum(bank.get(Documents).sumOf(document, companyId));
+  return [document['corrFullname'], sum].filter(Boolean).join(', ');
+}
+
 function statusOf({ errorMessage, plan }: Template): [status: string, caption: string] {
   if (errorMessage) {
     return ['error', 'Ошибка автоплатежа'];
@@ -220,13 +229,13 @@ export const templateRoutes: Routes = {
       throw new Refusal('3205', 'По этому графику не будет ни одного платежа');
     }
     const docId = records.newId();
-    const sum = writeSum(bank.get(Documents).sumOf(template.document, company.id));
+    const purpose = describePayment(bank, template);
     const code = new SentCode(
       bank,
       user.phone,
-      (digits) => `Код для автоплатежа "${template.name}": ${digits}. ${sum} ${writeRhythm(plan)}`,
+      (digits) => `Код для автоплатежа "${template.name}": ${digits}. ${purpose} ${writeRhythm(plan)}`,
     );
-    records.requests.set(docId, { template, plan, code });
+    records.requests.set(docId, { template, plan, purpose, code });
     return {
       docId,
       confirmData: {
@@ -243,6 +252,9 @@ export const templateRoutes: Routes = {
     const request = bank.get(Templates).requests.get(query.get('docId') ?? '');
     if (request?.template.companyId !== company.id) {
       throw new Refusal('3203', 'Запрос на автоплатеж не найден');
+    }
+    if (request.purpose !== describePayment(bank, request.template)) {
+      throw new Refusal('3206', 'Шаблон изменился. Подключите автоплатеж заново.');
     }
     const isRight = request.code.accept(query.get('result'));
     if (isRight) {
