@@ -25,13 +25,23 @@ export class RecallService {
 
   /** Resolves to the request when the bank has it signed, and to nothing when the user gave up. */
   recall(document: RecalledDocument): Promise<DocumentIdentity | undefined> {
-    return this.askAndSend(CancelDocumentModal, document);
+    return this.refreshOnFailure(this.askAndSend(CancelDocumentModal, document));
   }
 
   /** Recalls a payroll, which has a dialog of its own. */
   async recallPayroll(payroll: RecalledPayroll): Promise<DocumentIdentity | undefined> {
     const { SalaryCancelConfirmPage } = await import('./salary-cancel-confirm-page');
-    return this.askAndSend(SalaryCancelConfirmPage, payroll);
+    return this.refreshOnFailure(this.askAndSend(SalaryCancelConfirmPage, payroll));
+  }
+
+  /** What the bank refuses was mostly changed meanwhile: pages show then what it has now. */
+  private async refreshOnFailure<T>(recall: Promise<T>): Promise<T> {
+    try {
+      return await recall;
+    } catch (error) {
+      this.historyService.toDocumentListChange();
+      throw error;
+    }
   }
 
   private async askAndSend<Document extends DocumentReference>(
@@ -68,8 +78,8 @@ export class RecallService {
       this.documentService.sendDocuments(created),
     );
     if (!IsSuccess) {
-      this.historyService.toDocumentListChange();
       if (refusal instanceof MissingSignaturesError) {
+        this.historyService.toDocumentListChange();
         this.modalService.showSuccess(refusal.ErrorText);
         return undefined;
       }
@@ -110,7 +120,6 @@ export class RecallService {
   private async checkPossible(document: DocumentReference): Promise<void> {
     const now = await firstValueFrom(this.historyService.getDocument(document, false));
     if (now?.Status?.IsEnd) {
-      this.historyService.toDocumentListChange();
       throw ErrorModel.create('Документ нельзя отменить, так как он уже обработан банком');
     }
   }
