@@ -116,6 +116,17 @@ export class TemplateService extends TemplateServiceBase {
     );
   }
 
+  /** The template as the bank has it now: a colleague may have changed it since the lists were read. */
+  readById(templateId: string): Observable<TemplateModel | undefined> {
+    const document = this.documentService.loadDocumentForTemplate(templateId);
+    return forkJoin([this.loadRecords(this.endpoints.TemplateGetAll), document]).pipe(
+      switchMap(([records, loaded]) => {
+        const record = records.find(({ id }) => `${id}` === templateId);
+        return record ? this.loadDetails(new TemplateModel(record), of(loaded)) : of(undefined);
+      }),
+    );
+  }
+
   /** Keeps a saved payment as a template. */
   createTemplate(
     document: DocumentModelBase,
@@ -291,10 +302,14 @@ export class TemplateService extends TemplateServiceBase {
   }
 
   /** Completes the template itself, so that whoever has it from a list has its payment too. */
-  private loadDetails(template: TemplateModel): Observable<TemplateModel> {
-    const id = template.Id ?? '';
-    const plan = template.IsPlanned ? this.loadPlan(id).pipe(catchError(() => of(undefined))) : of(undefined);
-    return forkJoin([this.documentService.loadDocumentForTemplate(id), plan]).pipe(
+  private loadDetails(
+    template: TemplateModel,
+    payment = this.documentService.loadDocumentForTemplate(template.Id ?? ''),
+  ): Observable<TemplateModel> {
+    const plan = template.IsPlanned
+      ? this.loadPlan(template.Id ?? '').pipe(catchError(() => of(undefined)))
+      : of(undefined);
+    return forkJoin([payment, plan]).pipe(
       map(([document, record]) => {
         template.DocumentDetail = document;
         template.Plan.fromDto(record ?? {});

@@ -1,22 +1,26 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, Signal, WritableSignal, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { finalize, map } from 'rxjs';
+import { Observable, catchError, finalize, map, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { RoutingStateService, markPage, routeParameters } from '@/core/navigation';
+import { describeDocument, explainUnread, findDifferences } from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { TemplateListItemModel } from '../list/template-list-item-model';
-import { requirePlan } from '../template-data';
+import { requirePlan, requireTemplate } from '../template-data';
 import { autopayList, templateList } from '../template-urls';
 import { TemplatePlanComponent } from './template-plan';
 import { TemplatePlanFormModel } from './template-plan-form-model';
 
 interface PlannedTemplate {
-  readonly item: TemplateListItemModel;
+  readonly template: WritableSignal<TemplateModel>;
+  readonly item: Signal<TemplateListItemModel>;
+  /** Who is paid: the template's name may say nothing of it. */
+  readonly payee: Signal<string>;
   readonly form: TemplatePlanFormModel;
 }
 
@@ -30,8 +34,11 @@ interface PlannedTemplate {
         @if (data.value(); as plan) {
           <div class="stack">
             <div class="card row">
-              <h2 class="row__text text-strong">{{ plan.item.Info }}</h2>
-              <vn-money class="sum" [amount]="plan.item.Balance" [currency]="plan.item.Currency" />
+              <div class="row__text">
+                <h2 class="text-strong">{{ plan.item().Info }}</h2>
+                <p class="text-small">{{ plan.payee() }}</p>
+              </div>
+              <vn-money class="sum" [amount]="plan.item().Balance" [currency]="plan.item().Currency" />
             </div>
             <template-plan class="card card_pad" [inert]="isSending()" [TemplatePlanForm]="plan.form" />
           </div>
@@ -52,11 +59,11 @@ export class AutopayEditPage {
   protected readonly data = new CompanyData({
     load: () =>
       this.templateService
-        .getById(this.id)
+        .readById(this.id)
         .pipe(map((template) => template && toForm(requirePlan(template)))),
     isForm: true,
   });
-  protected readonly IsEdit = computed(() => !!this.data.value()?.item.IsPlanned);
+  protected readonly IsEdit = computed(() => !!this.data.value()?.item().IsPlanned);
   protected readonly isSending = signal(false);
 
   private readonly id = routeParameters().params['id'] ?? '';
@@ -66,22 +73,22 @@ export class AutopayEditPage {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected submitPlan({ form, item }: PlannedTemplate): void {
+  protected submitPlan(planned: PlannedTemplate): void {
+    const { form } = planned;
     if (this.isSending() || !form.checkValid()) {
       form.markAsTouched();
       return;
     }
     const isStillHere = markPage(this.router);
     const plan = form.toModel();
-    const requisites = plan.toRequisites({
-      Title: item.Info,
-      Amount: item.Balance,
-      Currency: item.Currency,
-    });
+    const { Info: Title, Balance: Amount, Currency } = planned.item();
+    const requisites = plan.toRequisites({ Title, Amount, Currency });
     this.isSending.set(true);
-    this.templateService
-      .createAndConfirmRegularTemplate(plan.toDto(this.id), requisites)
+    this.checkUnchanged(planned)
       .pipe(
+        switchMap(() =>
+          this.templateService.createAndConfirmRegularTemplate(plan.toDto(this.id), requisites),
+        ),
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isSending.set(false)),
       )
@@ -104,12 +111,60 @@ export class AutopayEditPage {
   protected toBack(): void {
     void this.history.returnTo(this.IsEdit() ? autopayList : templateList);
   }
+
+  /** Fails when a colleague has changed the template since the page showed it; from then on it shows the new one. */
+  private checkUnchanged({ template }: PlannedTemplate): Observable<void> {
+    return requireTemplate(this.templateService.readById(this.id)).pipe(
+      catchError((error) => {
+        throw explainUnread(error, 'Не удалось узнать, не изменился ли шаблон, поэтому график не сохранён.');
+      }),
+      map((now) => {
+        if (findDifferences(readTemplate(template()), readTemplate(now)).length > 0) {
+          template.set(now);
+          throw ErrorModel.create(
+            'Пока Вы выбирали график, шаблон изменился. Проверьте, кому и сколько платить, и повторите.',
+            undefined,
+            'Шаблон изменился',
+          );
+        }
+      }),
+    );
+  }
 }
 
-function toForm(template: TemplateModel): PlannedTemplate {
+/** What the bank would do by the template. */
+function readTemplate({
+  DocumentDetail,
+  Id = '',
+  IsPlanned,
+  Plan,
+  TemplateDescription,
+}: TemplateModel): object {
+  return {
+    name: TemplateDescription.Name,
+    payment: DocumentDetail?.toDto(),
+    plan: IsPlanned && Plan.toDto(Id),
+  };
+}
+
+function toForm(loaded: TemplateModel): PlannedTemplate {
   const form = new TemplatePlanFormModel();
-  form.fromModel(template.Plan);
+  form.fromModel(loaded.Plan);
   form.planned.setValue(true);
   form.checkValid();
-  return { item: new TemplateListItemModel(template), form };
+  const template = signal(loaded);
+  return {
+    template,
+    item: computed(() => new TemplateListItemModel(template())),
+    payee: computed(() => describePayee(template())),
+    form,
+  };
+}
+
+/** "Северный лес, счёт *4821". */
+function describePayee({ Payment }: TemplateModel): string {
+  const account = Payment?.CorrDirection.CorrAccNumber;
+  return Payment
+    ? [describeDocument(Payment).title, account && `счёт *${account.slice(-4)}`].filter(Boolean).join(', ')
+    : '';
 }
