@@ -5,11 +5,12 @@ import type { Document, Fields } from '../bank/core/documents.ts';
 import { accountNumber } from '../bank/core/requisites.ts';
 import { linesOf } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { press } from './controls.ts';
+import { Templates } from '../bank/templates/templates.ts';
+import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { confirmBySms, logInOnPhone } from './phone.ts';
+import { confirmBySms, logInOnPhone, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 // A colleague works on the same things while the user has them open.
@@ -59,7 +60,10 @@ for (const [way, signStatus] of [
   });
 }
 
-test('a signed payment isn’t sent when it says something else, or when nobody knows', async ({ page, bank }) => {
+test('a signed payment isn’t sent when it says something else, or when nobody knows', async ({
+  page,
+  bank,
+}) => {
   bank.get(Documents).sign('1001', '490401');
   await logIn(page);
   const card = await readPayment(page);
@@ -111,4 +115,114 @@ test('a payroll isn’t signed when one of its lines has changed', async ({ page
   await act();
   await confirmBySms(page, bank);
   await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
+});
+
+test('a regular payment is confirmed for what its page shows', async ({ page, bank }) => {
+  const template = bank
+    .get(Templates)
+    .of('1001')
+    .find(({ name }) => name === 'Связь и интернет')!;
+  const row = page.getByRole('listitem').filter({ hasText: template.name, visible: true });
+  await logIn(page);
+  await openInApp(page, '/cabinet/template/list');
+  await expect(row).toContainText('3 990');
+  template.document = { ...template.document, amount: 4990 };
+  await row.getByRole('button', { name: 'Действия' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Создать автоплатеж' }).click();
+  const plan = page.locator('vn-autopay-edit-page');
+  await expect(plan).toContainText('4 990');
+  await choose(page, 'План исполнения', 'Ежедневно');
+
+  template.document = { ...template.document, ...otherPayment };
+  await press(page, 'Применить');
+  await closeMessage(page, 'шаблон изменился');
+  await expect(plan).toContainText('Чужой берег');
+  await expect(plan).toContainText('480 600');
+  await press(page, 'Применить');
+  await expect(page.locator('vn-code-dialog')).toContainText('480 600');
+  await typeCode(page, bank);
+  await closeMessage(page, 'Операция прошла успешно');
+  expect(template.plan).toMatchObject({ triggerType: 'day' });
+});
+
+/** Something that two people edit: its page, the button that saves it, and where the value is that both want. */
+interface Edited {
+  readonly url: string;
+  readonly save: string;
+  readonly told: RegExp;
+  readonly record: () => Fields;
+  readonly key: string;
+}
+
+const edited: Record<string, (bank: RunningBank) => Edited> = {
+  payment: (bank) => ({
+    url: '/cabinet/operations/payment-order-rub/update/490401',
+    save: 'Сохранить',
+    told: /Сумма: 480\s600,00/,
+    record: () => bank.get(Documents).get('1001', '490401'),
+    key: 'amount',
+  }),
+  payroll: (bank) => {
+    const { id } = filed(bank, 'payroll').find(({ signStatus }) => signStatus === 0)!;
+    return {
+      url: `/cabinet/salary-project/update-payroll/${id}`,
+      save: 'Сохранить',
+      told: /Сумма: 480\s600,00/,
+      record: () => linesOf(bank.get(Documents).get('1001', id))[1] as object as Fields,
+      key: 'amount',
+    };
+  },
+  template: (bank) => {
+    const template = bank
+      .get(Templates)
+      .of('1001')
+      .find(({ name }) => name === 'Связь и интернет')!;
+    return {
+      url: `/cabinet/template/details/${template.id}/edit`,
+      save: 'Сохранить изменения',
+      told: /Сумма: 480\s600,00/,
+      record: () => template.document,
+      key: 'amount',
+    };
+  },
+  counterparty: (bank) => {
+    const { id } = filed(bank, 'client_corr')[0];
+    return {
+      url: `/cabinet/contragents/${id}/edit`,
+      save: 'Сохранить',
+      told: /Телефон: 480600/,
+      record: () => bank.get(Documents).get('1001', id),
+      key: 'phone',
+    };
+  },
+};
+
+for (const [name, edit] of Object.entries(edited)) {
+  test(`a colleague's correction of a ${name} is undone only by who knows of it`, async ({ page, bank }) => {
+    const { key, record, save, told, url } = edit(bank);
+    await logIn(page);
+    await openInApp(page, url);
+    await expect(page.getByRole('button', { name: save, exact: true })).toBeEnabled();
+    const before = record()[key];
+    record()[key] = '480600';
+    await press(page, save);
+    await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(told);
+    await press(page, 'Не сохранять');
+    expect(record()[key]).toBe('480600');
+    await pressAction(page, save);
+    await press(page, 'Сохранить мои данные');
+    await expect.poll(() => Number(record()[key] ?? 0)).toBe(Number(before ?? 0));
+  });
+}
+
+test('a form whose document was deleted makes a new one of what was typed', async ({ page, bank }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/payment-order-rub/update/490401');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+  bank.get(Documents).delete('1001', '490401');
+  await press(page, 'Сохранить');
+  await press(page, 'Создать новый документ');
+  await closeMessage(page, 'Платеж сохранен');
+  const [made] = filed(bank, 'doc_platpor');
+  expect(made['description']).toContain('Оплата по счету 17');
 });

@@ -10,6 +10,7 @@ export * from './forms/document-form-page';
 export * from './forms/document-saver';
 export * from './forms/form-actions';
 export * from './forms/outcome-teller';
+export * from './forms/overwrite-guard';
 export * from './forms/payment-document-form-manager';
 export * from './forms/stored-files';
 export * from './forms/transfer-form-model';

@@ -86,6 +86,7 @@ class World {
   sending = new OperationResult().success();
   refusedFile = '';
   isSigned = false;
+  isDeleted = false;
   shown?: string;
 
   saveDocument(kind: string, { id, ignoreWarnings }: SavedBody): Observable<SavedDocument> {
@@ -113,11 +114,12 @@ class World {
     return Id === this.refusedFile ? throwError(() => ErrorModel.create(`${Id} остаётся`)) : of(undefined);
   }
 
-  getDocumentByIds([{ Id }]: DocumentReference[]): Observable<DocumentModelBase[]> {
+  getDocumentByIds(documents: DocumentReference | DocumentReference[]): Observable<DocumentModelBase[]> {
+    const [{ Id }] = [documents].flat();
     this.done.push(`look at ${Id}`);
     const document = new DocumentModelBase();
     document.fromDto({ id: Id, status: 'new', signStatus: this.isSigned ? '2' : '0' });
-    return of([document]);
+    return of(this.isDeleted ? [] : [document]);
   }
 
   openSigning({ Id }: DocumentReference): Observable<SigningOutcome> {
@@ -275,7 +277,7 @@ describe('an action of a document form', () => {
     await press('only_save');
     world.saving = () => of({ id: 7 });
     expect(await press('only_save')).toEqual(['saved']);
-    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'save 7']);
+    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'look at 7', 'save 7']);
   });
 
   it.each([
@@ -411,7 +413,7 @@ describe('an action of a document form', () => {
     expect(await press('save_and_sign')).toEqual(['b.pdf остаётся']);
     expect(form.Attachments.map(({ Id }) => Id)).toEqual(['b.pdf']);
     await press('only_save');
-    expect(world.done).toEqual(['detach a.pdf', 'detach b.pdf', 'save 7']);
+    expect(world.done).toEqual(['detach a.pdf', 'detach b.pdf', 'look at 7', 'save 7']);
   });
 
   it.each([
@@ -506,6 +508,22 @@ describe('an action of a document form', () => {
     expect(world.done.slice(-1)).toEqual(['send 7']);
     expect(await told).toEqual({ action: 'save_and_sign', result: 'sent' });
   });
+
+  it.each([
+    [true, ['saved'], ['save 7', 'look at 7', 'save']],
+    [false, ['Нет такого'], ['save 7', 'look at 7']],
+  ])(
+    'makes a new document in place of a deleted one if the user wants it: %s',
+    async (isWanted, heard, done) => {
+      await press('only_save');
+      world.done.length = 0;
+      world.saving = () => (form.Id ? throwError(() => ErrorModel.create('Нет такого')) : of({ id: 8 }));
+      world.isDeleted = true;
+      dialogs.confirm.mockResolvedValueOnce(isWanted);
+      expect(await press('only_save')).toEqual(heard);
+      expect(world.done.filter((step) => step !== 'look')).toEqual(done);
+    },
+  );
 
   it('tells of a failure itself when no page hears it', async () => {
     world.saving = () => throwError(() => ErrorModel.create('Нет денег'));

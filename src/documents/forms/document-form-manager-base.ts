@@ -12,6 +12,7 @@ import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { delivers } from './delivers';
+import { DeletedDocuments } from './deleted-documents';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
@@ -19,6 +20,7 @@ import { DocumentSender } from './document-sender';
 import { ActionOutcome, ActionStep, FormAction, actionSteps, toFormAction } from './form-actions';
 import { LostDocuments } from './lost-documents';
 import { OutcomeTeller, OutcomeTexts } from './outcome-teller';
+import { OverwriteGuard } from './overwrite-guard';
 
 /** Where the first content of a form comes from. Kinds have parameters of their own besides these. */
 export interface DocumentFormParams {
@@ -55,6 +57,8 @@ export abstract class DocumentFormManagerBase<
   private readonly saver = inject(DocumentSaver);
   private readonly lostDocuments = inject(LostDocuments);
   private readonly attacher = inject(DocumentAttacher);
+  private readonly overwriteGuard = inject(OverwriteGuard);
+  private readonly deletedDocuments = inject(DeletedDocuments);
   private readonly sender = inject(DocumentSender);
   private readonly teller = inject(OutcomeTeller);
 
@@ -183,6 +187,9 @@ export abstract class DocumentFormManagerBase<
       map(([filled, found]) => {
         if (!found) {
           throw ErrorModel.notFound('Документ не найден');
+        }
+        if (params.editMode) {
+          this.overwriteGuard.begin(form, found);
         }
         const document = params.editMode ? found : toNewDocument(found);
         filled.setAttachments(params.editMode ? found.Attachments : []);
@@ -386,6 +393,10 @@ export abstract class DocumentFormManagerBase<
     }
     form.Loading = true;
     try {
+      const reading = () => this.documentService.getDocumentByIds(form).pipe(map(([now]) => now));
+      if (!(await this.overwriteGuard.mayOverwrite(form, document, reading))) {
+        return false;
+      }
       // First, so that a refusal leaves the document as it was.
       await this.attacher.deleteRemoved(form);
       const isNew = !document.Id;
@@ -394,6 +405,7 @@ export abstract class DocumentFormManagerBase<
       if (!saved) {
         return false;
       }
+      this.overwriteGuard.end(form);
       this.setDocumentAfterSubmit(form, { ...saved, id: saved.ownerId ?? saved.id });
       if (isNew) {
         this.newlySaved.add(form);
@@ -401,6 +413,11 @@ export abstract class DocumentFormManagerBase<
       await this.completeDocument(form, document);
       await this.upload(form, document.Files ?? []);
       return true;
+    } catch (error) {
+      if (document.Id && (await this.deletedDocuments.replace(form, error))) {
+        return await this.save(form, handleWarnings);
+      }
+      throw error;
     } finally {
       form.Loading = false;
     }

@@ -110,14 +110,14 @@ export class ContragentService {
     return inn.length > 10 ? ContragentType.IP : ContragentType.UL;
   }
 
-  /** A change without an answer may have been made. The directory is read anew, so that a second try finds it. */
+  /**
+   * A change without an answer may have been made, and one is refused mostly where a colleague was first. The directory
+   * is read anew, so that the user sees it.
+   */
   private doubtUnanswered<T>(text: string): MonoTypeOperatorFunction<T> {
     return catchError((error) => {
-      const failure = ErrorModel.safeCast(error);
-      if (failure.IsUnanswered) {
-        this.setContragentListChange();
-      }
-      throw failure.explainUnanswered(text);
+      this.setContragentListChange();
+      throw ErrorModel.safeCast(error).explainUnanswered(text);
     });
   }
 }

@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
-import { Contragent, ContragentType } from '@/documents';
+import { Contragent, ContragentType, OverwriteGuard } from '@/documents';
 import { ContragentService } from '@/payments/payees';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
@@ -59,6 +59,7 @@ export class ContragentEditPage {
   private readonly bankService = inject(BankService);
   private readonly modalService = inject(ModalService);
   private readonly contragentService = inject(ContragentService);
+  private readonly overwriteGuard = inject(OverwriteGuard);
   private readonly routingState = inject(RoutingStateService);
 
   protected async submit(form: ContragentEditForm): Promise<void> {
@@ -70,9 +71,16 @@ export class ContragentEditPage {
     const contragent = form.toModel()!;
     this.isSaving.set(true);
     try {
+      if (this.id) {
+        // A colleague may have changed the counterparty since it was loaded.
+        this.contragentService.setContragentListChange();
+      }
+      const isMine = await this.overwriteGuard.mayOverwrite(form, contragent, () =>
+        this.contragentService.getById(this.id ?? ''),
+      );
       const directory = await firstValueFrom(this.contragentService.getCorrespondentList());
-      if (form !== this.data.value()?.form) {
-        // The user has switched to another company.
+      if (!isMine || form !== this.data.value()?.form) {
+        // The user has switched to another company, or wants to see the changes first.
         return;
       }
       const duplicate = findDuplicate(contragent, directory);
@@ -103,6 +111,9 @@ export class ContragentEditPage {
           return { refusal: 'Редактирование данного типа контрагента временно не доступно' };
         }
         const form = new ContragentEditForm(banks, stored);
+        if (stored) {
+          this.overwriteGuard.begin(form, stored);
+        }
         if (this.addsAccount && stored?.Accounts.length) {
           form.addAccountForm();
         }

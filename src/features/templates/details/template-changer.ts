@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { TemplateSettings } from '@/core/settings';
 import { escapeHtml } from '@/core/utilities';
-import { DocumentModelBase, MoneyDocumentModel } from '@/documents';
+import { DocumentFormModelBase, MoneyDocumentModel, OverwriteGuard, explainUnread } from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { requirePlan, requireTemplate } from '../template-data';
@@ -12,14 +12,17 @@ import { requirePlan, requireTemplate } from '../template-data';
 @Injectable({ providedIn: 'root' })
 export class TemplateChanger {
   private readonly templateService = inject(TemplateService);
+  private readonly overwriteGuard = inject(OverwriteGuard);
   private readonly modalService = inject(ModalService);
 
   /** Tells the user what came of it. False when there is something to try again. */
-  async save(id: string, document: DocumentModelBase, isLeft: () => boolean): Promise<boolean> {
+  async save(id: string, form: DocumentFormModelBase): Promise<boolean> {
+    const document = form.toModel()!;
     try {
-      const template = await firstValueFrom(
-        requireTemplate(this.templateService.getById(id)).pipe(map(requirePlan)),
-      );
+      const template = await this.read(id);
+      if (!(await this.overwriteGuard.mayOverwrite(form, document, () => of(template.DocumentDetail)))) {
+        return false;
+      }
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
       if (template.IsPlanned) {
@@ -30,7 +33,7 @@ export class TemplateChanger {
       const failure = await this.saveDescription(template, payment).catch((error: unknown) =>
         ErrorModel.safeCast(error),
       );
-      if (template.IsPlanned && !(await this.renewPlan(template, payment, isLeft))) {
+      if (template.IsPlanned && !(await this.renewPlan(template, payment, form))) {
         return true;
       }
       if (failure) {
@@ -47,6 +50,15 @@ export class TemplateChanger {
       );
       return false;
     }
+  }
+
+  /** A colleague may have changed the payment since the form was filled, or begun to pay by it. */
+  private read(id: string): Promise<TemplateModel> {
+    return firstValueFrom(requireTemplate(this.templateService.readById(id)).pipe(map(requirePlan))).catch(
+      (error: unknown) => {
+        throw explainUnread(error, 'Не удалось узнать, не изменился ли шаблон, поэтому он не сохранён.');
+      },
+    );
   }
 
   private async stopPlan(id: string): Promise<void> {
@@ -67,12 +79,12 @@ export class TemplateChanger {
   private async renewPlan(
     { Id = '', Plan, TemplateDescription }: TemplateModel,
     payment: MoneyDocumentModel | undefined,
-    isLeft: () => boolean,
+    form: DocumentFormModelBase,
   ): Promise<boolean> {
     let text = 'Изменения в шаблоне сохранены, но автоплатеж отключен: его график не подтвержден.';
     try {
       // After the user has left the page, a dialog asking for a code would be mistaken for something else.
-      if (!isLeft()) {
+      if (!form.IsLeft) {
         const confirmation = this.templateService.createAndConfirmRegularTemplate(
           Plan.toDto(Id),
           Plan.toRequisites({

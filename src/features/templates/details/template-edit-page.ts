@@ -83,7 +83,7 @@ export class TemplateEditPage extends TemplateDetailsBase {
       return undefined;
     }
     form.ActionRunning = true;
-    const isDone = await this.changer.save(this.templateId, form.toModel()!, () => form.IsLeft);
+    const isDone = await this.changer.save(this.templateId, form);
     form.ActionRunning = false;
     return isDone ? { action, result: 'saved' } : undefined;
   }
