@@ -200,6 +200,7 @@ test('a payroll for a third party keeps its payee through editing and copying, i
   await pressAction(page, 'Сохранить');
   await closeMessage(page, 'Неизвестно, сохранён ли документ');
   await pressAction(page, 'Сохранить');
+  await press(page, 'Это он, продолжить');
   await closeMessage(page, saved);
   await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
   await press(page, 'Готово');
