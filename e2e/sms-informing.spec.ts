@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import type { Bank } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { confirmBySms } from './phone.ts';
@@ -80,4 +82,20 @@ test('a switch-off that is signed but not sent changes nothing, and a second try
     .of('1001')
     .filter(({ typeCode }) => typeCode === 'reqACCsms');
   expect(claims).toMatchObject([{ status: expect.stringMatching(/send|end/) }]);
+});
+
+test('a phone stands once in a claim, though two answers were lost before', async ({ page, bank }) => {
+  await open(page);
+  await press(page, 'Подключить');
+  await page.getByLabel('Номер телефона').fill('9161111111');
+  bank.disturb('POST rest/corp/client_request/', { drop: true, afterwards: true, times: 1 });
+  bank.disturb('DELETE rest/corp/delete/document', { answer: new Answer(504), times: 1 });
+  await press(page, 'Отправить');
+  await closeMessage(page, 'Банк не ответил, удалён ли неподписанный документ.');
+  await closeMessage(page, 'Заявка не отправлена. Попробуйте ещё раз.');
+  await pressAction(page, 'Отправить');
+  await press(page, 'Это он, продолжить');
+  await sign(page, bank, 'Заявка на подключение СМС-информирования отправлена в банк.');
+  const claims = filed(bank, 'client_request').filter(({ typeCode }) => typeCode === 'reqACCsms');
+  expect(claims).toMatchObject([{ phones: { Phone: ['79161111111'] } }]);
 });

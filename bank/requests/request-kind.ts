@@ -4,6 +4,7 @@ import { Organizations } from '../companies/companies.ts';
 import { ClientRequests } from '../core/client-requests.ts';
 import type { ClientRequest } from '../core/client-requests.ts';
 import { dayOf, dottedDay } from '../core/days.ts';
+import { Documents } from '../core/documents.ts';
 import type { DocumentKind, Fields } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
 import { Accounts } from '../products/accounts.ts';
@@ -33,7 +34,8 @@ export function clientRequestKind(bank: Bank): DocumentKind {
         docModule: 'qorsaul_req',
         typeCode: typeOf(bank, fields).code,
         paramValues: readPairs(fields),
-        phones: {},
+        // They stay in a request that is saved again.
+        phones: fields['id'] ? bank.get(Documents).get(companyId, `${fields['id']}`)['phones'] : {},
         clientId: companyId,
         fullname: organization?.fullName,
         inn: bank.get(Users).company(companyId)?.inn,

@@ -1,5 +1,17 @@
 import { inject } from '@angular/core';
-import { AsyncSubject, EMPTY, Observable, finalize, forkJoin, map, of, tap, throwError, timeout } from 'rxjs';
+import {
+  AsyncSubject,
+  EMPTY,
+  Observable,
+  catchError,
+  finalize,
+  forkJoin,
+  map,
+  of,
+  tap,
+  throwError,
+  timeout,
+} from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
@@ -224,6 +236,20 @@ export abstract class DocumentFormManagerBase<
 
   /** Sends what belongs to a document and needs its id. When this fails, nothing is signed. */
   protected async completeDocument(_form: Form, _document: DocumentModelBase): Promise<void> {}
+
+  /**
+   * Deletes an earlier try of a kind that can't be saved over, before the next one is saved. One that the bank refuses
+   * to delete is gone already, or signed, and is no reason to stop.
+   */
+  protected deleteEarlier(document: DocumentModelBase): Observable<unknown> {
+    const deletion = document.Id ? this.documentService.deleteDocumentById(document.Id) : of(undefined);
+    return deletion.pipe(
+      catchError((error: unknown) =>
+        ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
+      ),
+      tap(() => (document.Id = undefined)),
+    );
+  }
 
   /** Whether the form is rid of a document that was saved only for the running action. */
   protected async cancelDocCreating(form: Form): Promise<boolean> {

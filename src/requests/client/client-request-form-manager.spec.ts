@@ -220,10 +220,18 @@ describe('a request that a page fills itself', () => {
     expect([changes().length, form.Id]).toEqual([3, '7']);
   });
 
-  it('is given up when a phone is missing and the bank does not delete it', async () => {
+  it('gives way to a new one when a phone is missing and the bank did not delete it', async () => {
     answers['client_request/7/entity'] = answers['delete/document/7'] = () => ({ errorText: 'Сбой' });
-    await expect(save()).rejects.toBeInstanceOf(ErrorModel);
-    expect(form.Id).toBeUndefined();
+    await expect(firstValueFrom(manager.submit(form))).rejects.toBeInstanceOf(ErrorModel);
+    answers['client_request/7/entity'] = answers['delete/document/7'] = () => ({});
+    const earlier = changes().length;
+    await firstValueFrom(manager.submit(form));
+    expect(changes().slice(earlier)).toEqual([
+      ['delete/document/7', undefined],
+      ['client_request', { typeId: '35', paramValues: [operation] }],
+      entity('79160000001'),
+      entity('79160000002'),
+    ]);
   });
 
   it('is another request once it says something else', async () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
+import { Observable, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentFormManagerBase } from '@/documents';
 import type { DocumentFormParams, DocumentType } from '@/documents';
@@ -63,11 +63,13 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
       .pipe(map((request) => (request.TypeCode === requestTypeCode ? request : undefined)));
   }
 
-  /** A second try at signing saves nothing anew: posted phones can't be taken back, and would stand there twice. */
+  /** Posted phones can't be taken back, and would stand twice in a request that is saved over. */
   protected override requestDocument(kind: DocumentType, request: ClientRequestDocument) {
-    return this.completed.has(describe(request))
-      ? of({ id: request.Id })
-      : super.requestDocument(kind, request);
+    if (this.completed.has(describe(request))) {
+      return of({ id: request.Id });
+    }
+    const earlier = request.toDtoEntity().length ? this.deleteEarlier(request) : of(undefined);
+    return earlier.pipe(switchMap(() => super.requestDocument(kind, request)));
   }
 
   /** Posts the phones. A request that lacks one of them is deleted, so that nobody signs it. */
@@ -82,9 +84,8 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
     );
     const failed = posts.find((post) => post.status === 'rejected');
     if (failed) {
+      // If that fails, the next try begins with it.
       await this.cancelDocCreating(form);
-      // Even if it couldn't be deleted, the next try makes a new one.
-      form.Id = undefined;
       throw ErrorModel.safeCast(failed.reason).explainUnanswered('Заявка не отправлена. Попробуйте ещё раз.');
     }
     this.completed.add(content);

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
-import { ErrorModel } from '@/core/http';
+import { Observable, forkJoin, map, switchMap } from 'rxjs';
 import {
   DocumentFormManagerBase,
   DocumentModelBase,
@@ -38,22 +37,5 @@ export class DocumentCardsService extends DocumentFormManagerBase<CardLimitsForm
   /** Every try saves a request of its own, which goes when the user doesn't sign it. */
   protected override cancelDocCreating(form: CardLimitsFormModel): Promise<boolean> {
     return this.documentSaver.delete(form);
-  }
-
-  /**
-   * Deletes an earlier request. One that the bank refuses to delete is gone already, or signed, and is no reason to
-   * stop.
-   */
-  private deleteEarlier(request: DocumentModelBase): Observable<unknown> {
-    const { Id } = request;
-    if (!Id) {
-      return of(undefined);
-    }
-    return this.documentService.deleteDocumentById(Id).pipe(
-      catchError((error: unknown) =>
-        ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
-      ),
-      tap(() => (request.Id = undefined)),
-    );
   }
 }
