@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { Refusal } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { press, pressAction } from './controls.ts';
@@ -126,6 +127,23 @@ test(
     expect(orders(bank)).toEqual(['signed, for_send']);
   },
 );
+
+test('a payment that the bank keeps after a cancelled signature is told, and goes out once', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await copyOrder(page);
+  const refusal = new Refusal('9999', 'Сервис на обслуживании').answer;
+  bank.disturb('DELETE rest/corp/delete/document', { answer: refusal, times: 1 });
+  await beginToSign(page, 'SMS-подпись');
+  await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
+  await closeMessage(page, 'Документ остался в истории без подписи. Если он не нужен, удалите его там.');
+  await beginToSign(page, 'SMS-подпись');
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(orders(bank)).toEqual(['signed, for_send']);
+});
 
 test('who locks the app to look up the code finds the payment as it was', async ({ page, bank }) => {
   await logInOnPhone(page, bank);

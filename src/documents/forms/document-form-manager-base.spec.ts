@@ -471,6 +471,40 @@ describe('an action of a document form', () => {
     },
   );
 
+  it('loses none of two files named alike when the upload of one gets no answer', async () => {
+    const letter = new LetterForm();
+    const files = ['one', 'two'].map((text) => new File([text], 'image.jpg'));
+    letter.files.setFiles(files);
+    letter.Id = '7';
+    const kept: string[] = [];
+    world.getAttachFiles = () =>
+      of(kept.map((id) => new DocumentAttachment({ id, fileName: 'image.jpg' }, '7')));
+    world.deleteAttachFile = ({ Id }) => of(void kept.splice(kept.indexOf(Id), 1));
+    let isLost = true;
+    world.addAttachFile = (file) => {
+      if (isLost && file === files[1]) {
+        return throwError(() => new ErrorModel());
+      }
+      kept.push(`${kept.length}${file.size}${files.indexOf(file)}`);
+      return of({});
+    };
+    await press('only_save', false, letter);
+    isLost = false;
+    expect(await press('only_save', false, letter)).toEqual(['saved']);
+    expect(kept.map((id) => id.at(-1)).sort()).toEqual(['0', '1']);
+    expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual([0, 2]);
+  });
+
+  it('puts its files in the place of those that the found document has already', async () => {
+    await lose();
+    form.chosen = [new File(['1'], 'b.pdf')];
+    world.listing = () => of([lost]);
+    world.choice = '7';
+    world.saving = () => of({ id: 7 });
+    await press('only_save');
+    expect(world.done).toEqual(['look', 'show 7', 'detach b.pdf', 'save 7', 'attach b.pdf to 7']);
+  });
+
   it('hands the bank each file once', async () => {
     form.chosen = [new File(['1'], 'a.pdf')];
     await press('only_save');

@@ -64,17 +64,15 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
 function describe(document: DocumentModelBase) {
   const { Attachments, CreateStamp, Description, DocNumber, Status } = document;
   const { money, title } = describeDocument(document);
+  const purpose = Description || document.createSummary().contents;
   const files = Attachments.map(({ FileName }) => FileName).join(', ');
   return {
     document,
     title: title || `№ ${DocNumber}`,
     money: money && new AmountValue(Math.abs(money.Amount), money.Currency),
-    lines: [
-      Description || document.createSummary().contents,
-      // A sum says enough.
-      ...(money ? [] : listDetails(document)),
-      files && `Вложения: ${files}`,
-    ].filter(Boolean),
+    lines: [...(purpose || money ? [purpose] : listDetails(document)), files && `Вложения: ${files}`].filter(
+      Boolean,
+    ),
     time: CreateStamp && `${DateUtils.toDayMonth(CreateStamp)} в ${DateUtils.toTime(CreateStamp)}`,
     canContinue: !!Status?.ForSign && !Status.SignStatus,
   };

@@ -43,8 +43,8 @@ describe('the form of a transfer', () => {
       of({ AccIdProducts: { AllProducts: [account] }, CorrAccIdProducts: { AllProducts: [] } }),
     getCommission: () => commissions[commissions.push(new Subject()) - 1],
     getRate: (document: MoneyDocumentModel) => step(JSON.stringify(document.toDtoForRate()), rate),
-    getUnknownDocuments: () => of([]),
-    saveDocument: () => step('save', of({ id: 7 })),
+    getUnknownDocuments: () => of<object[]>([]),
+    saveDocument: (_kind?: unknown, _body?: object) => step('save', of({ id: 7 })),
     sendDocuments: () => step('send', of(new OperationResult().success())),
   };
   const user = {
@@ -189,6 +189,27 @@ describe('the form of a transfer', () => {
     manager.applyAction(form, 'only_save').subscribe();
     await vi.advanceTimersByTimeAsync(0);
     expect(readTemplate()).toBeUndefined();
+  });
+
+  it('makes no second template when the lost save has made one', async () => {
+    form.TemplateForm.setNeedCreate(true);
+    form.TemplateForm.fromModel(Object.assign(new TemplateDescriptionModel(), { Name: 'Доски' }));
+    await type(20);
+    const bodies: object[] = [];
+    const found = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+    found.fromDto({ id: '7', status: 'new', signStatus: '0' });
+    const looking = vi.spyOn(bank, 'getUnknownDocuments').mockReturnValue(of([found]));
+    const saving = vi.spyOn(bank, 'saveDocument').mockImplementation((_?: unknown, body = {}) => {
+      bodies.push(body);
+      return bodies.length < 3 ? throwError(() => new ErrorModel()) : of({ id: 7 });
+    });
+    Object.assign(TestBed.inject(ModalService), { open: () => Promise.resolve(found) });
+    for (let tries = 0; tries < 3; tries++) {
+      manager.applyAction(form, 'only_save').subscribe({ error: () => undefined });
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    expect(bodies.map((body) => 'template' in body)).toEqual([true, false, false]);
+    [looking, saving].forEach((spy) => spy.mockRestore());
   });
 
   const roads: Record<string, () => Observable<ActionOutcome>> = {
