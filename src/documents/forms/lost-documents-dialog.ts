@@ -58,7 +58,12 @@ import { DocumentModelBase } from '../models/document-model-base';
 export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 'another'> {
   readonly documents = input.required<readonly DocumentModelBase[]>();
 
-  protected readonly rows = computed(() => this.documents().map(describe));
+  /** The newest first. */
+  protected readonly rows = computed(() =>
+    this.documents()
+      .toSorted((one, other) => Number(other.CreateStamp ?? 0) - Number(one.CreateStamp ?? 0))
+      .map(describe),
+  );
 }
 
 function describe(document: DocumentModelBase) {

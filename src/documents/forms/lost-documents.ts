@@ -123,16 +123,21 @@ export class LostDocuments {
   /** If the user finds the form's new document among those that the bank has got meanwhile, it gets that one's id. */
   private async examine(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
     this.continued.delete(form);
-    const saves = await this.findSaves(form);
+    const company = this.dataService.getPersonalKey();
+    const saves = await this.findSaves(form, company);
     if (saves.length === 0) {
       return true;
     }
     const days = [document.DocDate ?? new Date(), ...saves.map(({ time }) => new Date(time))];
     const answer = this.documentService.getUnknownDocuments(form, { days });
     const documents = await firstValueIfAny(answer).catch(() => undefined);
+    if (company !== this.dataService.getPersonalKey()) {
+      return false;
+    }
     const found = documents?.filter((one) => saves.some((save) => mayComeFrom(save, one)));
     const choice = await this.ask(found);
     if (choice instanceof DocumentModelBase) {
+      form.setAttachments(choice.Attachments);
       await this.attacher.replaceStored(form, choice.Id!, document.Files);
       form.Id = document.Id = choice.Id;
       this.continued.set(form, saves[0]);
@@ -146,12 +151,11 @@ export class LostDocuments {
   }
 
   /** The saves that may have brought a document of the form's kind: its own first. */
-  private async findSaves(form: DocumentFormModelBase): Promise<readonly OpenSave[]> {
-    const own = (this.unanswered.get(form) ?? []).map((save) => ({
-      ...save,
-      known: this.known.get(form) ?? save.known,
-    }));
-    const all = await this.openSaves.find(this.dataService.getPersonalKey(), form.DocType);
+  private async findSaves(form: DocumentFormModelBase, company?: string): Promise<readonly OpenSave[]> {
+    const own = (this.unanswered.get(form) ?? [])
+      .filter((save) => save.company === company)
+      .map((save) => ({ ...save, known: this.known.get(form) ?? save.known }));
+    const all = await this.openSaves.find(company, form.DocType);
     return [...own, ...all.filter(({ time }) => !own.some((save) => save.time === time))];
   }
 

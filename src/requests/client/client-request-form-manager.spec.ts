@@ -89,7 +89,7 @@ beforeEach(() => {
         provide: UserService,
         useValue: { getOrganization: () => of(new OrganizationModel({ branchCodeRef })) },
       },
-      { provide: SignDocumentService, useValue: {} },
+      { provide: SignDocumentService, useValue: { canSign: () => of(true) } },
       {
         provide: HistoryBaseService,
         useValue: { updateDocument: () => {}, getDocument: () => of(undefined) },
