@@ -159,7 +159,12 @@ test('a payment that is dated ahead is found, whatever the filter was opened for
   bank.get(Documents).get('1001', '490401').docDate = isoDay(inDays(10));
   await openHistory(page);
   await press(page, /^На подпись 2/);
-  await filter(page, (form) => form.getByPlaceholder('Наименование или ИНН').fill('саженцы'));
+  await filter(page, async (form) => {
+    await form.getByPlaceholder('Наименование или ИНН').fill('саженцы');
+    await form.getByRole('combobox', { name: 'Дата операции' }).click();
+    await page.getByRole('dialog').getByText('Год', { exact: true }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Ок' }).click();
+  });
   await expect(rows(page)).toHaveText([/Северный лес.*48 600/s]);
 });
 

@@ -269,12 +269,14 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     };
   }
 
+  /** Whoever looks further back still sees the payments that are planned, as in the list's own period. */
   private offerPeriods({ To }: DateRange): void {
     const { defaultRanges } = HistorySettings.Instance.historyFilterOptions;
-    this.period.replaceOptions({
-      maxDate: To,
-      preDefinedRanges: defaultRanges ?? PeriodPresets.rangePickerOptions().preDefinedRanges,
-    });
+    const periods = PeriodPresets.rangePickerOptions().preDefinedRanges.map(({ name, value }) => ({
+      name,
+      value: { start: value.start, end: To && To > value.end ? To : value.end },
+    }));
+    this.period.replaceOptions({ maxDate: To, preDefinedRanges: defaultRanges ?? periods });
   }
 
   private chooseProducts(ids: readonly string[]): void {

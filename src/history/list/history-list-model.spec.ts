@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { SessionLock } from '@/core/session';
 import { BuiltInConfig, applySettings, resetSettings } from '@/core/settings';
+import { DateUtils } from '@/core/utilities';
 import { MoneyDocumentModel } from '@/documents';
 import { AccountModel, ProductService } from '@/products';
 import { ModalService } from '@/ui/dialogs';
@@ -230,6 +231,8 @@ it('reaches back as far as its page wants, and always to the payments that are p
   options.set({ months: 12 });
   TestBed.tick();
   expect(asked.map(({ dateRange }) => `${dateRange}`)).toEqual(['2026102020261221', '2025112020261221']);
+  const { Presets } = list.FilterModel.period;
+  expect(Presets.map(({ value }) => DateUtils.toIsoDate(value.end))).toEqual(Array(4).fill('2026-12-21'));
   expect(list.FilterModel.period.Bounds.end).toEqual(asked[1].dateRange.To);
 });
 
