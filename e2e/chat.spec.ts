@@ -10,17 +10,17 @@ import { expect, test } from './test.ts';
 
 const chatButton = (page: Page) => page.getByRole('button', { name: 'Чат с банком' });
 const field = (page: Page) => page.getByPlaceholder('Сообщение');
-const attach = (page: Page, ...names: string[]) =>
+const attach = (page: Page, names: string[], size = 100) =>
   page
     .locator('input[type=file]')
-    .setInputFiles(names.map((name) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(4e6, name) })));
+    .setInputFiles(names.map((name) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, name) })));
 
 test('a message and a file reach the operator, and the badge counts the answers', async ({ page, bank }) => {
   const conversation = Object.assign(bank.get(Conversations).of('ivanova', '1001'), { answersItself: false });
   await logInOnPhone(page, bank);
   await chatButton(page).click();
   await field(page).fill('Где мой платёж?');
-  await attach(page, 'счёт.txt');
+  await attach(page, ['счёт.txt'], 4e6);
   bank.disturb('POST /bank/chat/send', { delay: 500 });
   await page.getByRole('button', { name: 'Отправить' }).dblclick();
   await expect(page.locator('vn-chat-line')).toHaveText([/Иванова Анна.*Где мой платёж\?/, /счёт\.txt/]);
@@ -63,7 +63,7 @@ test('what did not go stays in the box, and the user is told', async ({ page, ba
   await logInOnPhone(page, bank);
   await chatButton(page).click();
   await field(page).fill('Документы');
-  await attach(page, 'архив.zip', 'акт.PDF');
+  await attach(page, ['архив.zip', 'акт.PDF']);
   bank.disturb('POST /bank/chat/send', { answer: new Answer(500), times: 1 });
   bank.disturb('POST /bank/chat/upload', { answer: new Answer(500), times: 1 });
   await press(page, 'Отправить');
@@ -71,12 +71,11 @@ test('what did not go stays in the box, and the user is told', async ({ page, ba
   await expect(field(page)).toHaveValue('Документы');
 
   await press(page, 'Отправить');
+  await closeMessage(page, 'Ошибка загрузки файла: акт.PDF');
+  await press(page, 'Отправить');
   await expect(page.getByText('Недопустимый формат')).toHaveCount(2);
   await closeMessage(page, 'Операция не удалась');
   await press(page, 'Удалить архив.zip');
-  await press(page, 'Отправить');
-  await closeMessage(page, 'Ошибка загрузки файла: акт.PDF');
-  await press(page, 'Отправить');
   await expect(page.locator('vn-chat-line.visitor')).toHaveText([/Документы/, /акт\.PDF/]);
 });
 
