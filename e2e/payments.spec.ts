@@ -3,6 +3,7 @@ import { Documents } from '../bank/core/documents.ts';
 import { taxNumber } from '../bank/core/requisites.ts';
 import { choose, press } from './controls.ts';
 import { logIn } from './log-in.ts';
+import { switchCompany } from './other.ts';
 import {
   fillRest,
   open,
@@ -93,6 +94,22 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
     },
   ],
   [
+    'the customs duties of somebody else',
+    'Межрегиональное операционное УФК (ФТС России)',
+    async (page) => {
+      await open(page, 'Бюджетный');
+      await page.getByRole('link', { name: 'Таможенный' }).click();
+      await choose(page, 'Наименование контрагента', 'ФТС России');
+      await page.getByLabel('Код (22)').fill('0');
+      await page.getByText('Оплата за третье лицо').click();
+      await page.getByLabel('Наименование третьего лица').fill('ООО "Лютик"');
+      await page.getByLabel('ИНН третьего лица').fill('7709543218');
+      await page.getByLabel('КПП третьего лица').fill('770901001');
+      await fillRest(page);
+    },
+    { inn: '7709543218', kpp: '770901001', stat: '06' },
+  ],
+  [
     'from a credit',
     'ООО "Северный лес"',
     async (page) => {
@@ -133,3 +150,9 @@ for (const [name, payee, fill, order] of payments) {
     expect(paymentsOf(bank)).toMatchObject([{ status: 'end', ...order }]);
   });
 }
+
+test('a company with one account reads why it cannot transfer between its own', async ({ page }) => {
+  await switchCompany(page, 'ИП Иванова');
+  await open(page, 'Между своими счетами');
+  await expect(page.getByText('Для перевода нужны два рублёвых счета.')).toBeVisible();
+});

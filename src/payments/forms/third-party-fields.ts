@@ -30,6 +30,8 @@ export class ThirdPartyFields {
   readonly inn = new TextControlModel('ThirdPartyInn', '', thirdPartyInnOptions());
   readonly kpp = new TextControlModel('ThirdPartyKpp', '', thirdPartyKppOptions());
 
+  private stat?: string | null;
+
   constructor(
     private readonly purpose: TextAreaPrefillControlModel,
     private readonly company: PayerRequisites,
@@ -37,6 +39,7 @@ export class ThirdPartyFields {
     this.toggle(false);
     this.enabled.ValueChanges.subscribe((enabled) => this.toggle(enabled));
     this.name.ValueChanges.subscribe(() => this.beginPurpose());
+    this.inn.ValueChanges.subscribe((inn) => this.kpp.updateOptions(thirdPartyKppOptions(this.stat, inn)));
   }
 
   get controls(): ControlModel[] {
@@ -52,8 +55,9 @@ export class ThirdPartyFields {
 
   /** Asks for the INN and KPP that go with the payer's status. */
   followStat(stat?: string | null): void {
+    this.stat = stat;
     this.inn.updateOptions(thirdPartyInnOptions(stat));
-    this.kpp.updateOptions(thirdPartyKppOptions(stat));
+    this.kpp.updateOptions(thirdPartyKppOptions(stat, this.inn.CurrentValue));
   }
 
   fill(order: PaymentOrderModelBase): void {

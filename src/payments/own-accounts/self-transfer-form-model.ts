@@ -77,6 +77,11 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   /** What the form itself wrote as the purpose. The user's own words stay. */
   private ownPurpose = '';
 
+  /** There is something to pay from, and something else to be paid. */
+  get HasAccounts(): boolean {
+    return this.SrcProducts.some((source) => this.targets.some(({ Id }) => Id !== source.Id));
+  }
+
   override initialize(setup: SelfTransferSetup): void {
     this.setup = setup;
     this.credits = new CreditFields(setup);
