@@ -62,7 +62,7 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   await open(page, '/employees/edit?id=1');
   await closeMessage(page, 'Сотрудник не найден');
   await press(page, 'Добавить сотрудника');
-  await page.getByRole('textbox', { name: 'ФИО' }).fill('Лебедев Петр');
+  await page.getByRole('textbox', { name: 'ФИО' }).fill('Лебедев Петр ');
   await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(701));
   await press(page, 'Сохранить');
   await closeMessage(page, 'Сотрудник с таким номером счета/карты уже есть в Вашем списке');

@@ -111,7 +111,8 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
     const account = this.account.getValue() ?? '';
     // A card that a payroll names beside the account belongs to that account.
     const keepsCard = !!this.codes && !!account && account === line.AccNumber;
-    line.FullName = this.fullName.getValue() ?? '';
+    // Phones put a blank behind a word that they complete.
+    line.FullName = (this.fullName.getValue() ?? '').trim();
     line.AccNumber = account;
     line.CardNumber = keepsCard ? line.CardNumber : (this.card.getValue() ?? '');
     line.Amount = this.amount.getValue();

@@ -48,7 +48,7 @@ export function accountField(
 
 /** What the line's form would object to in its name or number, without the cost of making that form. */
 export function findPayeeFault({ FullName, AccNumber, CardNumber }: PayrollLineModel): string | undefined {
-  const words = FullName.split(' ');
+  const words = FullName.trim().split(' ');
   if (!PayrollLineRules.fullNameRegExp.test(FullName) || words.length < 2 || words.includes('')) {
     return 'ФИО: неверный формат';
   }

@@ -53,7 +53,7 @@ describe('rules', () => {
     ['checkFio', rules.checkFio(), 'Алиев Али Вели оглы', ''],
     ['checkFio', rules.checkFio(), 'Иванов Иван', badFormat],
     ['checkFio', rules.checkFio(), 'Иванов  Иван Иванович', badFormat],
-    ['checkFioInternational', rules.checkFioInternational(), 'Li Wei', ''],
+    ['checkFioInternational', rules.checkFioInternational(), 'Li Wei ', ''],
     ['checkFioInternational', rules.checkFioInternational(), ['Li', ''], badFormat],
     ['validDpNum', rules.validDpNum(), '12345678/1234/1234/1/1', ''],
     ['validDpNum', rules.validDpNum(), '', badFormat],

@@ -71,7 +71,7 @@ export function checkFio(words = 3): ValidatorFn {
 /** A name as passports write it, typed or already taken apart. */
 export function checkFioInternational(words = 2): ValidatorFn {
   return rule<string | readonly string[]>(
-    (value) => isName(typeof value === 'string' ? value.split(' ') : value, words),
+    (value) => isName(typeof value === 'string' ? value.trim().split(' ') : value, words),
     { error: { message: 'Неверный формат' } },
   );
 }
