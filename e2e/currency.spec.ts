@@ -77,8 +77,8 @@ test('dollars go abroad from an empty form, and the transfer is repeated and edi
   await choose(page, 'Страна', 'GERMANY');
   await page.getByLabel('Город').fill('Hamburg');
   await page.getByLabel('Адрес', { exact: true }).fill('Hafenstrasse 4');
-  await page.getByLabel('Номер счёта или IBAN').fill('DE89370400440532013000');
-  await findBank(page, 'hns', 'Hansa Handelsbank');
+  await page.getByLabel('Номер счёта или IBAN').fill('DE89 3704 0044 0532 0130 00');
+  await findBank(page, 'HNSADEHHXXX', 'Hansa Handelsbank');
   await choose(page, 'Счёт списания', 'долларах');
   await choose(page, 'Счет списания комиссии за Валютный контроль', '*4821');
   await page.getByLabel('Сумма списания').fill('1200,55');
@@ -116,7 +116,12 @@ test('dollars go abroad from an empty form, and the transfer is repeated and edi
   await closeMessage(page, 'Платеж сохранен для дальнейшего подписания.');
   expect(documentsOf(bank, 'doc_platpor_curr')).toMatchObject([
     { payAmount: 310, status: 'new', corrBankSwift: 'HNSADEHH', corrCountryCode: '276' },
-    { payAmount: 1200.55, status: 'end' },
+    {
+      payAmount: 1200.55,
+      status: 'end',
+      corrAccNumber: 'DE89370400440532013000',
+      corrBankSwift: 'HNSADEHH',
+    },
   ]);
 });
 

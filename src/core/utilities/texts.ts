@@ -63,3 +63,8 @@ export function linkify(text: string | null | undefined): string {
     },
   );
 }
+
+/** A number or code that is printed in groups, as it is sent. */
+export function withoutBlanks(text: string): string {
+  return text.replace(/\s/g, '');
+}

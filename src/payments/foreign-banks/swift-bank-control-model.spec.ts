@@ -65,6 +65,18 @@ it('takes a typed code only when it is whole, until the directory has spoken', (
   expect(field.read(' hnsa de hh ')).toBe('HNSADEHH');
 });
 
+it('finds a head office by its code with "XXX", and takes what is applied before the answer', () => {
+  type('NOSUCHXX', []);
+  expect(field.read('HNSA DE HH XXX')).toBe('HNSADEHH');
+  field.onChageQuery.next('HNSADEHH');
+  field.setValue('HNSADEHH');
+  expect(field.Control.valid).toBe(true);
+  vi.advanceTimersByTime(200);
+  searches.get('HNSADEHH')!.next([hansa]);
+  field.setValue('HNSADEHHXXX');
+  expect([field.Control.valid, field.Swift, field.Description]).toEqual([true, 'HNSADEHH', hansa.Name]);
+});
+
 it('sends the code of a bank that was chosen by name, and refuses a name that was only typed', () => {
   field.setMode('name');
   field.setValue('Hansa');

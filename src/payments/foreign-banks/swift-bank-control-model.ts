@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { Observable, catchError, debounceTime, defer, finalize, of, switchMap, tap } from 'rxjs';
+import { withoutBlanks } from '@/core/utilities';
 import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
 
 /** What the user types to find a bank. */
@@ -14,6 +15,8 @@ export interface ForeignBank {
 const shortestQuery = 3;
 /** Codes have eight characters, or eleven with the branch. */
 const wholeCode = /^[A-Z\d]{8}([A-Z\d]{3})?$/;
+/** With it a code means the bank's head office, as it does without. */
+const headOffice = /^([A-Z\d]{8})XXX$/;
 /** Milliseconds without typing after which the directory is asked. */
 const queryPause = 200;
 
@@ -50,7 +53,8 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
 
   /** The code that goes into the document. */
   get Swift(): string {
-    return (this.mode === 'swift' ? this.CurrentValue : this.find(this.CurrentValue)?.Swift) ?? '';
+    const found = this.find(this.CurrentValue)?.Swift;
+    return found ?? (this.mode === 'swift' && this.CurrentValue ? this.CurrentValue : '');
   }
 
   override get Description(): string {
@@ -73,9 +77,9 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
       : '';
   }
 
-  /** A code may be pasted in groups and in small letters. */
+  /** A code may be pasted in groups, in small letters and with the "XXX" that directories leave out. */
   override read(text: string): string {
-    return this.mode === 'swift' ? text.replace(/\s/g, '').toUpperCase() : text;
+    return this.mode === 'swift' ? shorten(withoutBlanks(text).toUpperCase()) : text;
   }
 
   setSwift(code = ''): void {
@@ -97,7 +101,13 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
   searchWith(searchSwift: (query: string, mode: BankSearchMode) => Observable<readonly ForeignBank[]>): void {
     this.onChageQuery
       .pipe(
-        tap((query) => (this.Loading = this.needsDirectory(query))),
+        tap((query) => {
+          this.Loading = this.needsDirectory(query);
+          if (this.Loading) {
+            // What the directory said before is about another text.
+            this.lastSearch.set('none');
+          }
+        }),
         debounceTime(queryPause),
         switchMap((query) =>
           this.needsDirectory(query)
@@ -149,11 +159,17 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
   }
 
   private find(value?: string | null): ForeignBank | undefined {
-    return this.known().find(({ Name, Swift }) => value === (this.mode === 'swift' ? Swift : Name));
+    return this.known().find(({ Name, Swift }) =>
+      this.mode === 'swift' ? !!value && shorten(value) === shorten(Swift) : value === Name,
+    );
   }
 
   private toItem(bank: ForeignBank): SelectItem<ForeignBank> {
     const [value, description] = this.mode === 'swift' ? [bank.Swift, bank.Name] : [bank.Name, bank.Swift];
     return new SelectItem(value, value, description, '', bank);
   }
+}
+
+function shorten(swift: string): string {
+  return swift.replace(headOffice, '$1');
 }

@@ -1,3 +1,4 @@
+import { withoutBlanks } from '@/core/utilities';
 import { CurrencyContractModel } from '@/payments/contracts';
 import { SwiftBankControlModel } from '@/payments/foreign-banks';
 import { AccountModel } from '@/products';
@@ -177,6 +178,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
       Object.assign(order, { AmountSellCurr: order.TransAmountTotal, AmountSellOver: '0' });
     }
     order.Currency = this.currency;
+    order.AccCredit = order.AccCredit && withoutBlanks(order.AccCredit);
     order.AccCreditSelfBnk = !!order.AccCreditId;
     order.NotifyPrintFormEnabled ??= false;
     order.DpNum = this.contract.DpNum;

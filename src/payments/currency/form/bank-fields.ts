@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { withoutBlanks } from '@/core/utilities';
 import { CheckboxControlModel, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
 import { BankSearchMode, SwiftBankControlModel } from '../../foreign-banks';
 import type { CurrencyTransferModel } from '../document';
@@ -75,11 +76,11 @@ export class BankFields {
 
   write(transfer: CurrencyTransferModel): void {
     transfer.IsOurBank = this.isOurBank.CurrentValue;
-    transfer.CorrAccNumber = this.account.CurrentValue ?? '';
+    transfer.CorrAccNumber = withoutBlanks(this.account.CurrentValue ?? '');
     transfer.CorrBankSwift = this.bank.Swift;
     if (this.IsIntermediary) {
       transfer.IntermediaryBankSwift = this.intermediary.Swift;
-      transfer.CorrAccNumberIntermediary = this.intermediaryAccount.CurrentValue ?? '';
+      transfer.CorrAccNumberIntermediary = withoutBlanks(this.intermediaryAccount.CurrentValue ?? '');
     }
   }
 }

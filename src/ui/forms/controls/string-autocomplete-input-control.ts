@@ -185,6 +185,10 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   /** Takes the text as it was typed. */
   protected apply(): void {
     if (this.model()?.AllowInput) {
+      if (this.waiting !== undefined) {
+        // The server may still have to say whether the text is right.
+        this.search();
+      }
       this.take(this.meant());
     }
   }
