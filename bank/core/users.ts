@@ -85,7 +85,8 @@ export class Users {
   readonly all: User[];
 
   constructor() {
-    this.all = [
+    // Copies: what happens to a company at one bank leaves the others alone.
+    this.all = structuredClone([
       user('ivanova', 'Vesna2026!', {
         fullName: 'Иванова Анна Сергеевна',
         phone: '+79121234589',
@@ -126,7 +127,7 @@ export class Users {
         phone: '+79000000000',
         companies: [romashka],
       }),
-    ];
+    ]);
   }
 
   byLogin(login: string): User | undefined {
