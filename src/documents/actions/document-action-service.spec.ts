@@ -136,6 +136,7 @@ it('shows names as they are, and says "deleted" only when it is so', async () =>
   history.deleteDocument.mockReturnValueOnce(throwError(() => ErrorModel.create('Нельзя')));
   await end(actions.deleteDocument('1'));
   expect(done.slice(-2)).toEqual(['Вы действительно хотите удалить документ?', 'Нельзя']);
+  expect(history.toDocumentListChange).toHaveBeenCalledOnce();
   history.deleteDocument.mockReturnValueOnce(EMPTY);
   await end(actions.deleteDocument('1'));
   expect(done.at(-1)).toBe('Удалено ли выбранное, покажет история операций.');
