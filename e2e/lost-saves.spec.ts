@@ -51,7 +51,7 @@ const payments: Record<string, Form> = {
     },
   },
   'a transfer to the salary account': {
-    ...ownTransfer('2009'),
+    ...ownTransfer('2011'),
     fill: async (page) => {
       await choose(page, 'Откуда списать', '*4821');
       await choose(page, 'Вид платежа', 'Зарплата');
