@@ -99,7 +99,7 @@ test('the kit shows the cash flow, and gets a signed statement through the dialo
   await expect(dialog).toBeHidden();
 });
 
-test('a phone saves a file under a free name when the first belongs to a former install', async ({
+test('a phone saves a file under a free name when a former install has the first @android', async ({
   page,
   bank,
 }) => {
