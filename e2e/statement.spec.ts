@@ -99,22 +99,23 @@ test('the kit shows the cash flow, and gets a signed statement through the dialo
   await expect(dialog).toBeHidden();
 });
 
-test('a phone saves a file under a free name when a former install has the first @android', async ({
-  page,
-  bank,
-}) => {
-  await logInOnPhone(page, bank);
-  await page.getByRole('button', { name: 'Выписка' }).click();
-  const save = async () => {
-    await getButton(page).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Сохранить' }).click();
-    const told = await page.getByText('Файл сохранен в Documents/').last().textContent();
-    await page.getByRole('button', { name: 'Ок' }).last().click();
-    return told!.replace(/.*Documents\//s, '').trim();
-  };
-  const first = await save();
-  await page.evaluate((path) => {
-    (window as unknown as { phone: { formerDocuments: string[] } }).phone.formerDocuments = [path];
-  }, first);
-  expect(await save()).toBe(first.replace('.pdf', '(2).pdf'));
-});
+test(
+  'a phone saves a file under a free name when a former install has the first',
+  { tag: '@android' },
+  async ({ page, bank }) => {
+    await logInOnPhone(page, bank);
+    await page.getByRole('button', { name: 'Выписка' }).click();
+    const save = async () => {
+      await getButton(page).click();
+      await page.getByRole('dialog').getByRole('button', { name: 'Сохранить' }).click();
+      const told = await page.getByText('Файл сохранен в Documents/').last().textContent();
+      await page.getByRole('button', { name: 'Ок' }).last().click();
+      return told!.replace(/.*Documents\//s, '').trim();
+    };
+    const first = await save();
+    await page.evaluate((path) => {
+      (window as unknown as { phone: { formerDocuments: string[] } }).phone.formerDocuments = [path];
+    }, first);
+    expect(await save()).toBe(first.replace('.pdf', '(2).pdf'));
+  },
+);
