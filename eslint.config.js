@@ -112,6 +112,20 @@ export default defineConfig(
     ignores: ['**/*.spec.ts', 'src/testing/**'],
     rules: {
       ...restrictImports([...boundaries, testHelpers]),
+      // Fields stand in the order in which they need each other.
+      '@typescript-eslint/member-ordering': [
+        'error',
+        {
+          default: {
+            memberTypes: [
+              'constructor',
+              'public-instance-method',
+              'protected-instance-method',
+              'private-instance-method',
+            ],
+          },
+        },
+      ],
       'no-restricted-imports': [
         'error',
         {

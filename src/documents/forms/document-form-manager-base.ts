@@ -284,20 +284,6 @@ export abstract class DocumentFormManagerBase<
 
   // How it is done
 
-  private fill(form: Form, params: Params): Observable<Form> {
-    if (params.templateId) {
-      return this.initializeModelWithTemplate(form, params);
-    }
-    return params.docId ? this.initializeModelWithHistory(form, params) : this.initializeModel(form, params);
-  }
-
-  /** Asks at once whether the user may sign at all. */
-  private checkSigning(): Observable<boolean> {
-    return DocumentEndpoints.Instance.DocumentOptions.CheckCertificateList
-      ? this.signingFormManagerService.canSign()
-      : EMPTY;
-  }
-
   /** Runs what a tap asks for; the second tap of a double one asks for nothing. */
   protected act(form: Form, run: () => Promise<ActionOutcome | undefined>): Observable<ActionOutcome> {
     if (form.ActionRunning || performance.now() < this.lockedUntil) {
@@ -314,6 +300,20 @@ export abstract class DocumentFormManagerBase<
       this.teller.tell(outcome);
     }
     return outcome?.result === 'sent' ? outcome : undefined;
+  }
+
+  private fill(form: Form, params: Params): Observable<Form> {
+    if (params.templateId) {
+      return this.initializeModelWithTemplate(form, params);
+    }
+    return params.docId ? this.initializeModelWithHistory(form, params) : this.initializeModel(form, params);
+  }
+
+  /** Asks at once whether the user may sign at all. */
+  private checkSigning(): Observable<boolean> {
+    return DocumentEndpoints.Instance.DocumentOptions.CheckCertificateList
+      ? this.signingFormManagerService.canSign()
+      : EMPTY;
   }
 
   /** Runs one action of a form at a time, and to its end. What goes wrong is told here when nobody listens any more. */

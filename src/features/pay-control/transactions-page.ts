@@ -76,18 +76,6 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
     this.documentManager.clear();
   }
 
-  private async load(): Promise<void> {
-    this.state.set('loading');
-    try {
-      if (await this.keyManager.isAvailableKeyInStoreFromDevise()) {
-        await this.documentManager.getTransactionsList();
-      }
-      this.show();
-    } catch {
-      this.state.set('failed');
-    }
-  }
-
   protected toDetail(id: string): void {
     this.isDetailOpen = true;
     void this.navigation.navigateForward([pageUrl, id]);
@@ -107,6 +95,18 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
       this.modalService.showError(lines.filter(Boolean).join('<br>'));
     }
     this.show();
+  }
+
+  private async load(): Promise<void> {
+    this.state.set('loading');
+    try {
+      if (await this.keyManager.isAvailableKeyInStoreFromDevise()) {
+        await this.documentManager.getTransactionsList();
+      }
+      this.show();
+    } catch {
+      this.state.set('failed');
+    }
   }
 
   private show(): void {

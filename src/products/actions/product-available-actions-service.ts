@@ -7,11 +7,13 @@ import type { TransferProducts } from './action-rules';
 
 const transfersKey = { key: 'OWN_TRANSFER_PRODUCTS', type: CacheType.Personal };
 
+const none = () => EMPTY;
+
 /** Tells each product which actions it offers. */
 @Injectable({ providedIn: 'root' })
 export class ProductAvailableActionsService {
   private readonly dataService = inject(DataService);
-  private loadTransfers: () => Observable<TransferProducts> = () => EMPTY;
+  private loadTransfers: () => Observable<TransferProducts> = none;
 
   /** How to ask between which products money may move: documents know it, and they are a higher layer. */
   setTransferSource(load: () => Observable<TransferProducts>): void {

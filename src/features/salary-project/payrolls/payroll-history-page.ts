@@ -61,7 +61,7 @@ export class PayrollHistoryPage {
     load: (period) => this.service.getPayrolls(period),
     reloadOn: this.service.NeedToRefreshPayrolls,
   });
-  protected readonly idOf = ({ Id }: PayrollItemModel) => Id;
+  protected readonly idOf = idOf;
 
   constructor() {
     const { today } = inject(Calendar);
@@ -72,4 +72,8 @@ export class PayrollHistoryPage {
       untracked(() => this.list.FilterModel.movePeriod(DateRange.getLastMonth(), former));
     });
   }
+}
+
+function idOf({ Id }: PayrollItemModel): string {
+  return Id;
 }

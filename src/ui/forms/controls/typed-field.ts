@@ -1,6 +1,7 @@
 import { Directive, ElementRef, inject } from '@angular/core';
 import type { Signal } from '@angular/core';
 import type { ControlValueAccessor } from '@angular/forms';
+import { noop } from 'rxjs';
 import { retype } from './typing';
 import type { TypingFormat } from './typing';
 
@@ -11,8 +12,8 @@ export abstract class TypedFieldDirective implements ControlValueAccessor {
     inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
   /** The format in force; without one the text passes unchanged. */
   protected abstract readonly format: Signal<TypingFormat | undefined>;
-  protected change: (value: unknown) => void = () => {};
-  private touch: () => void = () => {};
+  protected change: (value: unknown) => void = noop;
+  private touch: () => void = noop;
   private shown = '';
   /** The user has typed all that stands here since the focus came. */
   private isTypedAnew = false;

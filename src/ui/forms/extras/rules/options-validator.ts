@@ -26,8 +26,7 @@ export class OptionsValidatorDirective {
     return offered<object>(model instanceof AutocompleteControlModel ? model.items : model.ListItems);
   });
 
-  private readonly rule: ValidatorFn = () =>
-    this.items()?.length === 0 ? { [`optionsvalidator_${this.optionsvalidator().Name}`]: true } : null;
+  private readonly rule = this.createRule();
   /** The field is read-only because of its single item, not by the form's wish. */
   private hasLocked = false;
 
@@ -39,6 +38,11 @@ export class OptionsValidatorDirective {
       const [model, items] = [this.optionsvalidator(), this.items()];
       untracked(() => this.guard(model, items));
     });
+  }
+
+  private createRule(): ValidatorFn {
+    return () =>
+      this.items()?.length === 0 ? { [`optionsvalidator_${this.optionsvalidator().Name}`]: true } : null;
   }
 
   private guard(model: ControlModel, items?: readonly object[]): void {

@@ -1,6 +1,7 @@
 import { Directive, HostAttributeToken, effect, forwardRef, inject, input, untracked } from '@angular/core';
 import { NG_VALIDATORS } from '@angular/forms';
 import type { AbstractControl, ValidationErrors, Validator } from '@angular/forms';
+import { noop } from 'rxjs';
 import { textRule } from '../../rules/rule';
 import { valueOf } from '../value-of';
 
@@ -12,7 +13,7 @@ import { valueOf } from '../value-of';
 export class ValidateEqualDirective implements Validator {
   readonly validateEqual = input<AbstractControl | null>();
 
-  private revalidate = () => {};
+  private revalidate = noop;
 
   constructor() {
     const otherValue = valueOf(this.validateEqual);
