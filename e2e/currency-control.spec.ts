@@ -247,8 +247,8 @@ for (const { kind, entry, path, fill, body, row, detail } of applications) {
     await signAndSend(page, bank);
     await leaveForm(page, /отправлен[оаы] в банк\.$/);
     expect(madeNow(bank, kind)).toHaveLength(1);
-    const { status, signStatus, sentAt, ...content } = saved;
-    expect([status, signStatus, sentAt]).toEqual(['new', 0, undefined]);
+    const { status, signStatus, signedBy, sentAt, ...content } = saved;
+    expect([status, signStatus, signedBy, sentAt]).toEqual(['new', 0, undefined, undefined]);
     expect(filed(bank, kind)[0]).toMatchObject({ ...content, status: 'end' });
 
     const name = new RegExp(`^№ ${saved.docNumber} .*${row}`);

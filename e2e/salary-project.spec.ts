@@ -84,7 +84,7 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   bank.disturb(`DELETE rest/corp/delete/document/${find('Ким')[0].id}`, { answer: new Answer(500) });
   await press(page, 'Удалить');
   await press(page, 'Да, удалить');
-  await closeMessage(page, 'Операция не удалась');
+  await closeMessage(page, 'Кто удален, покажет список сотрудников.');
   await expect(shown(page, 'Лебедев Петр')).toHaveCount(0);
   await expect(page.getByRole('checkbox', { name: 'Ким Анна' })).toBeChecked();
 });
