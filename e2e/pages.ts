@@ -354,7 +354,9 @@ async function looksBusy(): Promise<boolean> {
   await new Promise((done) => setTimeout(() => requestAnimationFrame(done), 50));
   const inSight = (selector: string) =>
     [...document.querySelectorAll(selector)].filter((element) => element.checkVisibility());
-  const ends = (animation: Animation) => animation.effect?.getComputedTiming().endTime !== Infinity;
+  // What follows the scrolling runs as long as its page.
+  const ends = ({ effect, timeline }: Animation) =>
+    timeline === document.timeline && effect?.getComputedTiming().endTime !== Infinity;
   return (
     inSight('ion-app > ion-router-outlet > .ion-page').length !== 1 ||
     inSight('.ion-page-invisible, [aria-label="Загрузка"]:not([inert] *)').length > 0 ||
