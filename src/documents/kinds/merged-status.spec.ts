@@ -1,3 +1,4 @@
+import { DocumentStatusInfo } from '../models/document-status-info';
 import { DocumentStatus, SignStatus } from './document-status';
 import { getMergedStatusCaption, getMergedStatusCssClass } from './merged-status';
 
@@ -13,6 +14,11 @@ it.each<[DocumentStatus | undefined, string]>([
   ['cancel', 'Отозван'],
 ])('%s without a caption reads "%s"', (Status, caption) => {
   expect(getMergedStatusCaption({ Status, SignStatus: signed, StatusCaption: '' })).toBe(caption);
+});
+
+it('takes no state that only the bank knows for the end', () => {
+  const record = new DocumentStatusInfo({ status: 'card_index', signStatus: '2' });
+  expect(getMergedStatusCaption(record)).toBe('В обработке');
 });
 
 it.each<[DocumentStatus, SignStatus, caption: string, ofDocument: string, ofOrder: string]>([

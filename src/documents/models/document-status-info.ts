@@ -32,7 +32,9 @@ export class DocumentStatusInfo implements StatusRecord {
     const stamp = (key: string) => DateUtils.parseDottedDateTime(sent.text(key)) ?? undefined;
     this.Status = findName(DocumentStatus, sent.text('status'));
     this.StatusName = sent.text('statusName') || sent.text('systemStatus');
-    this.StatusCaption = sent.text('statusCaption');
+    // Without a caption a state that the app doesn't know would pass for none, which means that it is over.
+    const isUnknown = !this.Status && !!sent.text('status');
+    this.StatusCaption = sent.text('statusCaption') || (isUnknown ? 'В обработке' : '');
     this.SignStatus = sent.number('signStatus');
     this.SignStatusCaption = sent.text('signStatusCaption');
     this.RegisterStamp = stamp('registerStamp');
