@@ -1,4 +1,5 @@
 import { Answer } from '../bank/bank.ts';
+import { counterparties } from '../bank/core/counterparties.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { choose, press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
@@ -115,6 +116,16 @@ test('a payment is changed, repeated and paid back from the history', async ({ p
   await page.getByRole('button', { name: 'ИП Котов Павел Андреевич + 12 000,00₽' }).click();
   await press(page, 'Платёж контрагенту');
   await expect(page.getByText('Котов Павел Андреевич · ИНН 771943021892')).toBeVisible();
+
+  // A bank may number the lines of each statement from 1, and answer with another one.
+  await page.route('**/getplatpordata_by_stmline?*', async (route) => {
+    const response = await route.fetch();
+    const order = (await response.json()) as object;
+    await route.fulfill({ response, json: { ...order, corrAccNumber: counterparties.landlord.account } });
+  });
+  await page.goBack();
+  await press(page, 'Платёж контрагенту');
+  await expect(page.getByText('Банк прислал реквизиты другой операции.')).toBeVisible();
 });
 
 test('a document that is gone is told of', async ({ page }) => {

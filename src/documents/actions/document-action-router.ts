@@ -4,11 +4,12 @@ import { Observable, filter } from 'rxjs';
 import { RoutingStateService, markPage } from '@/core/navigation';
 import { RecalledDocument } from '../recall/cancel-document-modal';
 import { DocumentActionService } from './document-action-service';
+import type { PaidLine } from './document-action-service';
 
 /** A document, or what the history made of it. */
 export interface ActedDocument extends RecalledDocument {
   /** The line of a statement that the entry stands for. */
-  readonly Transaction?: { readonly Id: string };
+  readonly Transaction?: PaidLine;
 }
 
 /** Carries out the actions that the bank offers for a document, by their codes. */

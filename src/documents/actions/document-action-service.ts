@@ -25,6 +25,13 @@ import { SigningRun, describeShortfall } from './signing-run';
 
 type Documents = DocumentReference | readonly DocumentReference[];
 
+/** A line of a statement. */
+export interface PaidLine {
+  readonly Id: string;
+  readonly Amount: number;
+  readonly Counterparty: { readonly AccountNumber: string };
+}
+
 /** Questions about more documents than this don't name them. */
 const mostNames = 7;
 const deletionUnanswered = 'Удалено ли выбранное, покажет история операций.';
@@ -63,9 +70,11 @@ export class DocumentActionService {
     return this.openForm(document, 'update');
   }
 
-  /** A payment to whom the money of a statement's line came from. */
-  toOppositeTransfer({ Id }: { Id: string }): void {
-    void this.navigation.navigateForward(['/cabinet/operations/payment-order-rub/opposite', Id]);
+  /** A payment to the other side of a statement's line. The bank may have given its id to another line, too. */
+  toOppositeTransfer({ Id, Amount, Counterparty }: PaidLine): void {
+    void this.navigation.navigateForward(['/cabinet/operations/payment-order-rub/opposite', Id], {
+      queryParams: { lineAccount: Counterparty.AccountNumber, lineAmount: Amount },
+    });
   }
 
   /** A new template, filled like the document or like a line of a statement. */

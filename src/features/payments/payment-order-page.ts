@@ -76,6 +76,8 @@ function readParams({ data, params, query }: RouteParameters): PaymentOrderParam
     docId: params['docId'],
     templateId: params['templateId'],
     transactionId: params['transactionId'],
+    lineAccount: query['lineAccount'],
+    lineAmount: query['lineAmount'],
     contragentId: params['contragentId'],
     contragentAcc: params['accId'],
     srcId: query['accId'],

@@ -34,6 +34,7 @@ stored.fromDto({
   corrType: 'IP',
   corrFullname: 'ИП Котов Павел',
   corrInn: '771943021892',
+  corrAccNumber: '40802810332000001109',
   amount: '100',
   description: 'Доставка',
 });
@@ -157,6 +158,14 @@ it.each<[PaymentOrderParams, string]>([
 ])('says what is missing for %j', async (params, ErrorText) => {
   found = undefined;
   await expect(open(params)).rejects.toMatchObject({ ErrorText });
+});
+
+it('repeats a line only with what the bank has for that very line', async () => {
+  const line = { transactionId: '1', lineAccount: stored.CorrDirection.CorrAccNumber, lineAmount: '100' };
+  expect((await open(line)).toModel()).toMatchObject({ Amount: 100 });
+  for (const other of [{ lineAccount: '40702810332000001108' }, { lineAmount: '200' }]) {
+    await expect(open({ ...line, ...other })).rejects.toMatchObject({ ErrorText: /другой операции/ });
+  }
 });
 
 describe('an account of the treasury in the form for rubles', () => {

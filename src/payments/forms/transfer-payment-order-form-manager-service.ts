@@ -27,6 +27,9 @@ export interface PaymentOrderParams extends PaymentFormParams, KnownSetup {
   contragentAcc?: string;
   /** A line of a statement: its payer gets the money back. */
   transactionId?: string;
+  /** What that line says: the other side's account, and the sum. */
+  lineAccount?: string;
+  lineAmount?: string;
   /** `docId` is a line of a statement. */
   createTemplateByTransaction?: boolean;
   /** The payee's account and bank. */
@@ -141,6 +144,9 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         if (!(found instanceof PaymentOrderModelBase)) {
           throw ErrorModel.notFound('Документ не найден');
         }
+        if (!isOfLine(found, params)) {
+          throw ErrorModel.create('Банк прислал реквизиты другой операции. Создайте новый платёж.');
+        }
         const corrType = found.CorrType ?? params.corrType;
         return this.fillModel(form, { ...params, corrType }).pipe(
           tap(() => {
@@ -226,4 +232,15 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     cancel.subscribe(() => dialog.innerClose());
     dialog.onClose.subscribe(takeBack);
   }
+}
+
+/** Whether an order repeats the line that the user has chosen, as far as the line is known. */
+function isOfLine(
+  { Amount, CorrDirection }: PaymentOrderModelBase,
+  { lineAccount, lineAmount }: PaymentOrderParams,
+): boolean {
+  return (
+    (!lineAccount || CorrDirection.CorrAccNumber === lineAccount) &&
+    (!lineAmount || Math.abs(Amount ?? 0) === Number(lineAmount))
+  );
 }
