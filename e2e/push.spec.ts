@@ -5,7 +5,7 @@ import { Notices } from '../bank/push/notices.ts';
 import { choose, press } from './controls.ts';
 import { openInApp } from './log-in.ts';
 import { closeMessage, openOther } from './other.ts';
-import { logInOnPhone, onPhone } from './phone.ts';
+import { logInOnPhone, onPhone, typePin } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -56,6 +56,23 @@ test('the phone registers once, finds its notices in the history, and gets none 
   await press(page, 'Сменить пользователя');
   await expect(page.getByLabel('Логин')).toBeEditable();
   await phones(bank).toBe(0);
+});
+
+test('a filter of the notices reaches to today also after a night', async ({ page, bank }) => {
+  const day = 86_400_000;
+  await page.clock.install({ time: Date.now() - day });
+  await enter(page, bank);
+  await press(page, 'История уведомлений');
+  await press(page, 'Фильтр');
+  await choose(page, 'Тип уведомления', 'Непрочитанные');
+  await press(page, 'Применить');
+  await expect(page.locator('push-item').first()).toBeVisible();
+  await onPhone(page, (phone) => phone.pause());
+  await page.clock.fastForward(day);
+  bank.get(Notices).notify('ivanova', { type: 'info', title: 'Поступление', body: '' });
+  await onPhone(page, (phone) => phone.resume());
+  await typePin(page, '01234');
+  await expect(page.locator('push-item').first()).toContainText('Поступление');
 });
 
 test('the switch stands where the bank has it', async ({ page, bank }) => {

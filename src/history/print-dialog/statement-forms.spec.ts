@@ -30,6 +30,15 @@ it.each([
   expect(form.period.accepts(new DateRange({ from: '2026-01-01', to: '2026-01-02' }))).toBe(!MaxDepth);
 });
 
+it('offers in a form that stays open what can be chosen today', () => {
+  const { period } = new StatementSelectPrintFormModel(accounts, depthOf('30'));
+  vi.setSystemTime(new Date('2026-12-02T12:00'));
+  expect(period.Presets[0].value.start).toEqual(new Date('2026-11-01T00:00'));
+  expect(period.within(new DateRange({ from: '2026-01-01', to: '2027-01-01' })).toString()).toBe(
+    '2026110320261202',
+  );
+});
+
 it('asks for at least one ticked account, and keeps "Выбрать всё" in step', () => {
   const form = new StatementChecklistPrintFormModel(accounts);
   const chosen = () =>

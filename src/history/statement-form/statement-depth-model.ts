@@ -6,15 +6,18 @@ import type { StatementSetupEntry } from '../statements/statement-service';
 export class StatementDepthModel {
   /** How many days back a statement may reach; absent when there is no limit. */
   readonly MaxDepth?: number;
-  readonly MinDate?: Date;
 
   constructor(setup: readonly StatementSetupEntry[] = []) {
     const days = Number(setup.find(({ name }) => name === 'DOC_DATE_DEPTH')?.value[0]);
     if (Number.isFinite(days) && days > 0) {
       // The bank counts today as one of the days.
       this.MaxDepth = Math.max(days - 1, 1);
-      this.MinDate = subDays(new Date(), this.MaxDepth);
     }
+  }
+
+  /** The first day of which the bank gives a statement today. */
+  get MinDate(): Date | undefined {
+    return this.MaxDepth ? subDays(new Date(), this.MaxDepth) : undefined;
   }
 
   /** Whether a statement may begin where this period does. */

@@ -142,7 +142,6 @@ function toChoice(value: string, name: string, IsDisabled: boolean): SelectItem 
 /** It offers periods that are over: their statements don't change any more. */
 function createPeriod(depth: StatementDepthModel): DateRangeControlModel {
   const { presetRange } = HistorySettings.Instance.historyFilterOptions;
-  const { last_month, last_quarter, last_half_year, last_year } = PeriodPresets.presets();
   const first = presetRange
     ? new DateRange({ from: presetRange.From, to: presetRange.To })
     : DateRange.getPrevMonth();
@@ -157,13 +156,16 @@ function createPeriod(depth: StatementDepthModel): DateRangeControlModel {
       autoApply: true,
       hideCustomRange: true,
       showPresetDates: true,
-      minDate: depth.MinDate,
+      minDate: () => depth.MinDate,
       maxDate: () => new Date(),
       maxPeriodLength: depth.MaxDepth,
-      preDefinedRanges: [last_month, last_quarter, last_half_year, last_year].map((preset) => ({
-        ...preset,
-        isDisabled: !depth.filterDateRanges(preset),
-      })),
+      preDefinedRanges: () => {
+        const { last_month, last_quarter, last_half_year, last_year } = PeriodPresets.presets();
+        return [last_month, last_quarter, last_half_year, last_year].map((preset) => ({
+          ...preset,
+          isDisabled: !depth.filterDateRanges(preset),
+        }));
+      },
     },
   );
 }

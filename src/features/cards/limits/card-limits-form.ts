@@ -76,9 +76,10 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
     placeholder: 'Выберите дату',
     minDate: () => new Date(),
     maxDate: () => addYears(new Date(), 1),
-    preDefinedRanges: (['next_month', 'next_quarter', 'next_half_year', 'next_year'] as const).map(
-      (name) => PeriodPresets.presets()[name],
-    ),
+    preDefinedRanges: () => {
+      const { next_month, next_quarter, next_half_year, next_year } = PeriodPresets.presets();
+      return [next_month, next_quarter, next_half_year, next_year];
+    },
   });
   readonly agreeRules = new CheckboxControlModel('AgreeRules', false, { required: true, requiredTrue: true });
   /** The bank's markup. */

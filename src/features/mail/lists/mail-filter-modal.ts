@@ -45,7 +45,7 @@ export class MailFilterModalComponent extends ModalPageBase<MailFilter> implemen
     required: false,
     maxDate: () => new Date(),
     showRanges: true,
-    preDefinedRanges: FilterDateRanges.ranges,
+    preDefinedRanges: () => FilterDateRanges.ranges,
     hideCustomRange: true,
   });
 

@@ -15,8 +15,8 @@ export class PushFilterFormModel extends FormManagerBase<PushFilter> {
     placeholder: 'Слово или фраза для поиска',
   });
   readonly period = new DateRangeControlModel('DateRange', null, {
-    maxDate: new Date(),
-    preDefinedRanges: FilterDateRanges.ranges,
+    maxDate: () => new Date(),
+    preDefinedRanges: () => FilterDateRanges.ranges,
     hideCustomRange: true,
   });
   readonly type = new SelectControlModel(

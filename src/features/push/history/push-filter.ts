@@ -21,6 +21,11 @@ export class PushFilter {
     );
   }
 
+  /** The filter on a later day: one that reached to `former`, which was today then, reaches to today. */
+  keptUpFrom(former: Date): PushFilter {
+    return Object.assign(new PushFilter(), this, { DateRange: this.DateRange.keptUpFrom(former) });
+  }
+
   accepts({ title, message, sendTime, read }: PushMessage): boolean {
     const { From, To } = this.DateRange;
     const isInPeriod =

@@ -1,5 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
+import { Calendar } from '@/core/session';
 import { ModalService } from '@/ui/dialogs';
 import { IconComponent, LongListComponent, LongListRowDirective } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
@@ -59,7 +60,10 @@ export class PushInboxPage {
   private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
   /** Absent until the user applies one: older notices show, too. */
-  private readonly filter = signal<PushFilter | undefined>(undefined);
+  private readonly filter = linkedSignal<Date, PushFilter | undefined>({
+    source: inject(Calendar).today,
+    computation: (_, former) => former?.value?.keptUpFrom(former.source),
+  });
 
   protected readonly history = new CompanyData({
     params: () => (this.filter() ? mostNotices : latestNotices),

@@ -9,7 +9,7 @@ import { dottedDate } from './date-format';
 import type { DateFormat } from './date-format';
 
 /** A day, or one that is reckoned whenever it is needed: the form may stay open overnight. */
-export type DayLimit = Date | (() => Date);
+export type DayLimit = Date | (() => Date | undefined);
 
 export interface DateOptions extends ControlOptions, WeekOptions {
   /** The first and the last day that are accepted. */

@@ -28,7 +28,8 @@ export interface DateRangeOptions extends ControlOptions {
   allowInput?: boolean;
   /** False: no periods are offered. */
   showRanges?: boolean;
-  preDefinedRanges?: readonly RangePreset[];
+  /** Counted anew whenever they are offered if they depend on the day: the form may stay open overnight. */
+  preDefinedRanges?: readonly RangePreset[] | (() => readonly RangePreset[]);
   /** No "Свой" beside the offered periods. */
   hideCustomRange?: boolean;
   /** The closed field tells the days of an offered period besides its name. */
@@ -51,7 +52,11 @@ export class DateRangeControlModel extends ControlModel<DateRange | null, DateRa
 
   /** Periods to choose by one tap, counted from now. */
   get Presets(): readonly RangePreset[] {
-    return this.Options.showRanges === false ? [] : (this.Options.preDefinedRanges ?? pickerRangePresets());
+    const { showRanges, preDefinedRanges = pickerRangePresets } = this.Options;
+    if (showRanges === false) {
+      return [];
+    }
+    return typeof preDefinedRanges === 'function' ? preDefinedRanges() : preDefinedRanges;
   }
 
   /** The first and the last day that can be chosen. */
