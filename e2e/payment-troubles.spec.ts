@@ -79,12 +79,16 @@ test('an account of the treasury leads to the form for taxes, with what is fille
   await open(page, 'Рублевый платёж');
   await choose(page, 'Наименование контрагента', 'УФК по Тульской области');
   await fillRest(page);
+  await choose(page, 'Тип расчёта НДС', 'НДС 10%');
   await choose(page, 'БИК', '017003983');
   await choose(page, 'Номер счёта', '03100643000000018500');
   await press(page, 'Таможенный платеж');
   await expect(page).toHaveURL(/payment-order-budget\/tamozh$/);
   await expect(page.getByRole('heading', { name: 'Рублевый платёж' })).toBeHidden();
   await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
+  await expect(page.getByLabel('Назначение платежа')).toHaveValue(
+    'Оплата по счету 17 В том числе НДС 10% 113.68 р.',
+  );
   await expect(page.getByRole('combobox', { name: 'Номер счёта' })).toHaveText('03100643000000018500');
   await press(page, 'Назад');
   await expect(page).toHaveURL(/main$/);

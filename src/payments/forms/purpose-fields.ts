@@ -2,7 +2,7 @@ import { PaymentFormSettings } from '@/documents';
 import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { AmountControlModel } from '@/ui/forms';
 import type { NdsDictionaryItem } from '@/user';
-import { findKindWithoutVat, replaceVatPhrase, vatPhrase } from '../orders';
+import { findKindWithoutVat, findNamedKind, replaceVatPhrase, vatPhrase } from '../orders';
 import type { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
 
 const maxLength = 210;
@@ -31,15 +31,20 @@ export class PurposeFields {
     this.vat = new SelectControlModel('NdsTypeId', null, vatKinds.map(toItem), {
       label: 'Тип расчёта НДС',
       required: !isBudget,
-      readonly: isBudget,
+      readonly: !this.isVatShown,
     });
     this.text.replaceOptions({
       customValidators: [AppValidators.minMaxLengthForPrefillControl(0, maxLength, () => this.reserved)],
     });
-    this.setVat();
+    this.setVat(isBudget ? findKindWithoutVat(vatKinds)?.Id : undefined);
     this.amount.ValueChanges.subscribe(() => this.mentionVat());
     this.vat.ValueChanges.subscribe(() => this.mentionVat());
-    this.text.OnBlur.subscribe(() => this.isVatDue && this.mentionVat());
+    this.text.OnBlur.subscribe(() => {
+      this.followText();
+      if (this.isVatDue) {
+        this.mentionVat();
+      }
+    });
     withheld?.ValueChanges.subscribe(() => this.text.Control.updateValueAndValidity());
   }
 
@@ -57,14 +62,16 @@ export class PurposeFields {
     return (this.vat.CurrentValue as string | null) ?? undefined;
   }
 
+  get hasVat(): boolean {
+    return !!this.vatId && this.vatId !== findKindWithoutVat(this.vatKinds)?.Id;
+  }
+
   /** Fills the fields from a document. The purpose must not speak of a VAT that the form doesn't have. */
   fill(stored: string, vatId?: string): void {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
-    this.setVat(vatId);
+    this.setVat(this.isBudget ? this.findBudgetVat(purpose, vatId) : vatId);
     this.isVatDue = !purpose;
-    const isOther = !!vatId && vatId !== this.vatId;
-    const text = this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds);
-    this.text.setValue(isOther ? this.withVat(text) : text, true, false);
+    this.text.setValue(this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds), true, false);
   }
 
   /** Says something else; what the purpose has to say of VAT and of a currency operation stays. */
@@ -104,9 +111,21 @@ export class PurposeFields {
     return this.text.PrefillPart.length + forOperation + forVat + (this.withheld?.mark.length ?? 0);
   }
 
-  /** Nothing that the budget gets has VAT. */
   private setVat(id?: string): void {
-    this.vat.setValue(this.isBudget ? findKindWithoutVat(this.vatKinds)?.Id : id, false, false);
+    this.vat.setValue(id, false, false);
+  }
+
+  /** Taxes have no VAT, but what a state institution sells can have it: then the purpose says so. */
+  private findBudgetVat(purpose: string, vatId?: string): string | undefined {
+    const stored = this.vatKinds.find(({ Id }) => Id === vatId);
+    return (findNamedKind(purpose, this.vatKinds) ?? stored ?? findKindWithoutVat(this.vatKinds))?.Id;
+  }
+
+  /** Where the kind of VAT can't be chosen, it is the one that the user writes. */
+  private followText(): void {
+    if (!this.isVatShown && !this.isVatApart) {
+      this.setVat(this.findBudgetVat(this.text.CurrentValue ?? '', this.isVatDue ? this.vatId : undefined));
+    }
   }
 
   private mentionVat(): void {

@@ -270,14 +270,49 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe(purpose);
   });
 
-  it('says of taxes that they have no VAT, whatever the form for rubles said', () => {
-    const ruble = open();
-    ruble.amount.setValue(1200);
-    ruble.purpose.text.setValue('Пошлина');
-    ruble.purpose.vat.setValue('1');
-    const budget = open(NALOG);
-    budget.fromModel(ruble.toOtherForm(NALOG));
-    expect(budget.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина НДС не облагается' });
+  describe('of a payment to the budget', () => {
+    const rent = 'Аренда В том числе НДС 20% 200.00 р.';
+
+    it('says that taxes have no VAT', () => {
+      const form = open(NALOG);
+      form.amount.setValue(1200);
+      form.purpose.text.setValue('Пошлина');
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина НДС не облагается' });
+    });
+
+    it('keeps the VAT of an institution that turns out to belong to the state, there and back', () => {
+      const ruble = open();
+      ruble.amount.setValue(1200);
+      ruble.purpose.text.setValue('Аренда');
+      ruble.purpose.vat.setValue('1');
+      const budget = open(NALOG);
+      budget.fromModel(ruble.toOtherForm(NALOG));
+      expect(budget.toModel()).toMatchObject({ NdsTypeId: '1', Description: rent });
+      const back = open();
+      back.fromModel(budget.toOtherForm(UL));
+      expect(back.toModel()).toMatchObject({ NdsTypeId: '1', Description: rent });
+    });
+
+    it.each([
+      [rent, '1', 'Аренда В том числе НДС 20% 400.00 р.'],
+      ['Пошлина НДС не облагается', '2', 'Пошлина НДС не облагается'],
+    ])('"%s" tells the kind of VAT when it is opened again', (Description, NdsTypeId, changed) => {
+      const form = open(NALOG);
+      form.fromModel(
+        Object.assign(new PaymentOrderModelBase(), { Amount: 1200, Description, NdsTypeId: '2' }),
+      );
+      expect(form.toModel()).toMatchObject({ NdsTypeId, Description });
+      form.amount.setValue(2400);
+      expect(form.toModel()).toMatchObject({ NdsTypeId, Description: changed });
+    });
+
+    it('has the VAT that the user writes', () => {
+      const form = open(NALOG);
+      form.amount.setValue(1200);
+      form.purpose.text.setValue(rent);
+      form.purpose.text.OnBlur.next(undefined);
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '1', Description: rent });
+    });
   });
 
   it('keeps a currency operation that the user wrote into it', () => {

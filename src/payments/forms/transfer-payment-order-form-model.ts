@@ -194,7 +194,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   toOtherForm(kind: FormKind): PaymentOrderModelBase {
     const order = this.toModel()!;
     order.CorrType = kind;
-    order.NdsTypeId = isBudgetKind(kind) ? order.NdsTypeId : undefined;
+    order.NdsTypeId = isBudgetKind(kind) || this.purpose.hasVat ? this.purpose.vatId : undefined;
     return order;
   }
 

@@ -25,22 +25,31 @@ export function replaceVatPhrase(
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
 ): string {
-  // The longest first, as one can be the beginning of another.
-  const templates = kinds
-    .map(({ NdsTemplate }) => NdsTemplate)
-    .filter(Boolean)
-    .sort((one, other) => other.length - one.length);
-  const known = new RegExp(`\\s*(?:${templates.map(toPattern).join('|')})`);
-  const found = templates.length > 0 && known.exec(purpose);
+  const patterns = withPhrase(kinds).map(toPattern);
+  const found = patterns.length > 0 && new RegExp(`\\s*(?:${patterns.join('|')})`).exec(purpose);
   const [before, after] = found
     ? [purpose.slice(0, found.index), purpose.slice(found.index + found[0].length)]
     : [purpose, ''];
   return [before, phrase].filter(Boolean).join(' ') + after;
 }
 
-function toPattern(template: string): string {
-  return template
-    .split(/\s*\{NDS\}/)
+/** The kind of VAT that a purpose speaks of. */
+export function findNamedKind(
+  purpose: string,
+  kinds: readonly NdsDictionaryItem[],
+): NdsDictionaryItem | undefined {
+  return withPhrase(kinds).find((kind) => new RegExp(toPattern(kind)).test(purpose));
+}
+
+/** The longest phrase first, as one can be the beginning of another. */
+function withPhrase(kinds: readonly NdsDictionaryItem[]): NdsDictionaryItem[] {
+  return kinds
+    .filter(({ NdsTemplate }) => NdsTemplate)
+    .sort((one, other) => other.NdsTemplate.length - one.NdsTemplate.length);
+}
+
+function toPattern({ NdsTemplate }: NdsDictionaryItem): string {
+  return NdsTemplate.split(/\s*\{NDS\}/)
     .map(escape)
     .join(writtenTax);
 }
