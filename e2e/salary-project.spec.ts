@@ -295,6 +295,29 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
   });
 });
 
+test('a corrected account goes out without the bank of the former one', async ({ page, bank }) => {
+  await open(page, '/history');
+  await press(page, 'Новая ведомость');
+  const lines = [701, 702].map((serial) => `Орлов Иван;${personalAccount(serial)};10`);
+  await page
+    .getByLabel('Загрузить в формате текстового файла')
+    .setInputFiles({ name: 'list.txt', mimeType: 'text/plain', buffer: Buffer.from(lines.join('\n')) });
+  await closeMessage(page, 'завершена.');
+  await rows(page)
+    .first()
+    .getByRole('button', { name: /^Орлов/ })
+    .click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
+  await dialog.getByRole('button', { name: 'Сохранить' }).click();
+  await pressAction(page, 'Сохранить');
+  await closeMessage(page, saved);
+  expect(linesOf(payrolls(bank)[0]).map(({ account, bic }) => [account, bic])).toEqual([
+    [personalAccount(900), undefined],
+    [personalAccount(702), '044525881'],
+  ]);
+});
+
 test('a double tap takes employees once and removes one; a deleted payroll gives way to the list', async ({
   page,
   bank,

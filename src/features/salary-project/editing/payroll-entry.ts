@@ -16,8 +16,8 @@ export class PayrollEntry {
     () => !this.fault() && (this.line().Amount ?? 0) >= PayrollLineRules.leastAmount,
   );
 
-  constructor(line: PayrollLineModel) {
-    this.current.set(line);
+  constructor(private readonly former: PayrollLineModel) {
+    this.current.set(former);
   }
 
   /** The field in the line's row. */
@@ -25,9 +25,24 @@ export class PayrollEntry {
     return (this.field ??= untracked(() => this.createField()));
   }
 
+  /** Takes the line from its dialog, which shows only a part of it. */
   replace(line: PayrollLineModel): void {
-    this.current.set(line);
+    this.current.set(line.with(this.findHidden(line)));
     this.field?.setValue(line.Amount);
+  }
+
+  /** The bank and a card belong to an account, the identity document to a person: they go when those are replaced. */
+  private findHidden({ FullName, Number }: PayrollLineModel): Partial<PayrollLineModel> {
+    const { former } = this;
+    const isSameAccount = Number === former.Number;
+    const isSamePerson = isSameAccount || FullName === former.FullName;
+    const { BirthDate, DocumentNumber, DocumentName, DocumentDate, DocumentDepartment } = isSamePerson
+      ? former
+      : new PayrollLineModel();
+    return {
+      ...(isSameAccount ? { Bic: former.Bic, CardNumber: former.CardNumber } : { Bic: undefined }),
+      ...{ BirthDate, DocumentNumber, DocumentName, DocumentDate, DocumentDepartment },
+    };
   }
 
   private createField(): AmountControlModel {

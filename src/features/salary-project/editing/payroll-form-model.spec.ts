@@ -5,6 +5,7 @@ import { findPayeeFault } from '../lines/payroll-line-rules';
 import { PayrollDocumentModel } from '../models/payroll-document-model';
 import { PayrollLineModel } from '../models/payroll-line-model';
 import { SalaryProjectAccountModel } from '../models/salary-project-account-model';
+import { PayrollEntry } from './payroll-entry';
 import { PayrollFormModel } from './payroll-form-model';
 
 const bik = '044525881';
@@ -105,7 +106,7 @@ it('counts and sends the lines that the search hides, and keeps incomplete ones'
   expect([form.checkValid(), form.ErrorMessage()]).toEqual([false, 'Найдено ошибок в документе: 1']);
 });
 
-it('keeps what the dialog has no field for, but not the card of a former account', () => {
+describe("a line's dialog", () => {
   const record = {
     ...line,
     cardNumber: '2200701234567890',
@@ -115,10 +116,38 @@ it('keeps what the dialog has no field for, but not the card of a former account
     code2Ndfl: '2000',
     deductionAmount: 1.5,
   };
-  const form = new PayrollLineFormModel(PayrollLineModel.prepareData(record)[0], codes);
-  expect(form.toModel()?.toDto()).toEqual(record);
-  form.account.setValue(otherAccount);
-  expect(form.toModel()?.toDto()).toEqual({ ...record, account: otherAccount, cardNumber: undefined });
+  const account = { account: otherAccount, cardNumber: undefined, bic: undefined };
+  const name = { fullName: 'Ким Анна' };
+  const nobody = { birthDate: undefined, documentSeries: undefined };
+
+  it.each<[string, object[], object]>([
+    ['keeps what it has no field for', [{}], {}],
+    ['keeps the document of who changed their name', [name], name],
+    ["takes the former account's bank and card away", [account], account],
+    [
+      "takes the former person's document away",
+      [{ ...account, ...name }],
+      { ...account, ...name, ...nobody },
+    ],
+    ['does so also when it is opened twice', [name, account], { ...account, ...name, ...nobody }],
+    ['brings all back with the account', [account, { account: line.account }], {}],
+  ])('%s', (_, edits: { fullName?: string; account?: string }[], changes) => {
+    const entry = new PayrollEntry(PayrollLineModel.prepareData(record)[0]);
+    for (const { fullName, account } of edits) {
+      const dialog = new PayrollLineFormModel(entry.line(), codes);
+      dialog.fullName.setValue(fullName ?? entry.line().FullName);
+      dialog.account.setValue(account ?? entry.line().AccNumber);
+      entry.replace(dialog.toModel()!);
+    }
+    expect(entry.line().toDto()).toEqual({ ...record, ...changes });
+  });
+
+  it('changes the sum in the row too', () => {
+    const entry = new PayrollEntry(PayrollLineModel.prepareData(record)[0]);
+    expect(entry.amount.CurrentValue).toBe(10);
+    entry.replace(entry.line().with({ Amount: 250 }));
+    expect(entry.amount.CurrentValue).toBe(250);
+  });
 });
 
 it.each([

@@ -61,10 +61,7 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
     isAllowClear: true,
   });
 
-  constructor(
-    line?: PayrollLineModel,
-    private readonly codes?: TaxCodes,
-  ) {
+  constructor(line?: PayrollLineModel, codes?: TaxCodes) {
     super(() => (line ?? new PayrollLineModel()).with({}));
     this.card.Visible = false;
     this.amount.Visible = this.deduction.Visible = !!codes;
@@ -108,13 +105,10 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
   }
 
   protected override updateModel(line: PayrollLineModel): void {
-    const account = this.account.getValue() ?? '';
-    // A card that a payroll names beside the account belongs to that account.
-    const keepsCard = !!this.codes && !!account && account === line.AccNumber;
     // Phones put a blank behind a word that they complete.
     line.FullName = (this.fullName.getValue() ?? '').trim();
-    line.AccNumber = account;
-    line.CardNumber = keepsCard ? line.CardNumber : (this.card.getValue() ?? '');
+    line.AccNumber = this.account.getValue() ?? '';
+    line.CardNumber = this.card.getValue() ?? '';
     line.Amount = this.amount.getValue();
     line.DeductionAmount = this.deduction.getValue();
     line.Code2Ndfl = `${this.code2Ndfl.getValue() ?? ''}`;
