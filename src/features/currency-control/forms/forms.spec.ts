@@ -432,3 +432,20 @@ it('asks for the account of each part of a receipt that has a sum', () => {
   form.credited.setValue(70);
   expect(missing()).toEqual([true, true]);
 });
+
+it('takes a receipt from the transit account that its notice names', () => {
+  const [transitAccount, other] = ['40702', '40703'].map(
+    (accountNumber, index) =>
+      new AccountModel({ id: `${7 + index}`, number: accountNumber, currency: 'USD', type: '1' }),
+  );
+  const debitAccounts = [other, transitAccount];
+  const transit = { AccNumber: transitAccount.Number, Currency: 'USD', Amount: 100 } as never;
+  const form = setUp(new TransitOrderFormModel('1'), {
+    debitAccounts,
+    creditAccounts: accounts,
+    dealPass,
+    currOperTypes: codes,
+    transit,
+  });
+  expect(form.toModel()?.TransAccId).toBe(transitAccount.Id);
+});

@@ -94,6 +94,18 @@ it('gives points of one branch markers of their own, and every ATM code the same
   expect(markers.map(({ icon }) => icon.url === markers[3].icon.url)).toEqual([false, false, true, true]);
 });
 
+it('tells an open point from a closed one', () => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 14, 20) });
+  setOptions({ checkWorking: true });
+  const hours = ['Круглосуточно', 'Пн-Пт 9.00-18.00'];
+  const items = AtmItem.prepareData(
+    AtmPointModel.prepareData(hours.map((worktime) => point('офис', 'DEP', 45, { worktime }))),
+  );
+  vi.useRealTimers();
+  setOptions({ checkWorking: false });
+  expect(items.map(({ WorkingStatus }) => WorkingStatus)).toEqual(['Открыто', 'Закрыто']);
+});
+
 it('offers the cities in the order of the bank, the others by name', () => {
   const cities = AtmCity.prepareData([
     { code: 'B', orderNumber: 2 },
