@@ -59,7 +59,7 @@ export function withoutLeadingZeros(text: string): string {
 }
 
 /** Behind a number: kopecks, thousands or millions, also as "100К", "5 м" and "500 т.р.". */
-const notRubles = /^\s*(?:коп|тыс|мил|млн|млрд|т\.?\s*(?:р|$)|[кkмm]\.?\s*(?:руб|₽|$))/i;
+const notRubles = /^\s*(?:коп|тыс|мил|млн|млрд|[кмт]\.?\s*р(?:уб|\P{L}|$)|[кkмmт](?!\p{L}|\s+[а-яё]))/iu;
 
 /**
  * A sum as it would be typed, wherever it was written: "Руб. 1,234,567.89" and "1 234 567 рублей 89 копеек" give
