@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import { press } from './controls.ts';
-import { logIn } from './log-in.ts';
+import { logIn, logInAgain } from './log-in.ts';
 import { openOther, switchCompany } from './other.ts';
 import { logInOnPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -12,6 +13,8 @@ async function visit(page: Page, line: string, address: RegExp): Promise<void> {
   await page.getByRole('button', { name: 'Назад' }).last().click();
   await expect(page.getByRole('button', { name: line, exact: true })).toBeVisible();
 }
+
+const placeOf = (page: Page) => page.getByRole('button', { name: 'Выйти' }).boundingBox();
 
 test('every line of "Другое" and of the settings leads to its page and back', async ({ page }) => {
   test.slow();
@@ -46,6 +49,23 @@ test("a company's own offer opens its page, and no other company sees it", async
   await expect(page.getByText('Свободные деньги работают')).toBeVisible();
   await expect(page.getByText('овердрафт')).toBeHidden();
 });
+
+for (const offers of ['some offers', 'none']) {
+  test(`no line of "Другое" moves while ${offers} come, as there were before`, async ({ page, bank }) => {
+    const address = 'POST /crm-api/crmCallback/ajax/';
+    const answer = offers === 'none' ? new Answer(200, { PROMO_RESP: {} }) : undefined;
+    bank.disturb(address, { answer });
+    await logIn(page);
+    const answered = () => page.waitForResponse(/crmCallback/);
+    const [first] = await Promise.all([answered(), openOther(page)]);
+    await first.finished();
+    bank.disturb(address, { answer, delay: 2000 });
+    await logInAgain(page, 'ivanova');
+    const [, place] = await Promise.all([answered(), openOther(page).then(() => placeOf(page))]);
+    await page.waitForTimeout(300);
+    expect(await placeOf(page)).toEqual(place);
+  });
+}
 
 test('on a phone "Выйти" asks for the PIN, and "Сменить пользователя" forgets it', async ({ page, bank }) => {
   await logInOnPhone(page, bank);

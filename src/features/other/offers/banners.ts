@@ -3,6 +3,7 @@ import {
   ElementRef,
   afterRenderEffect,
   computed,
+  effect,
   inject,
   linkedSignal,
   signal,
@@ -11,6 +12,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, interval, of, switchMap } from 'rxjs';
+import { WebStorage } from '@/core/storage';
 import { Phone } from '@/platform';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { CompanyData, UserService } from '@/user';
@@ -22,6 +24,7 @@ import { BannerSettings } from './banner-settings';
 const rotationTime = 10_000;
 /** In pixels, as in the styles. */
 const slideWidth = 246;
+const noOffersKey = 'NO_OFFERS';
 
 /** The bank's offers: one line with a changing picture, which unfolds into slides. Without offers it is nothing. */
 @Component({
@@ -35,17 +38,25 @@ export class BannersComponent {
   private readonly bannerService = inject(BannerService);
   private readonly phone = inject(Phone);
   private readonly offers = new CompanyData({ load: () => this.loadOffers() });
+  private readonly storage = new WebStorage();
   private readonly slides = viewChild<ElementRef<HTMLElement>>('slides');
 
   protected readonly banners = computed(() => this.offers.value() ?? []);
-  /** The first answer is on its way. */
-  protected readonly isWaiting = computed(() => this.offers.isLoading() && !this.offers.value());
+  /** The first answer is on its way. Where there was nothing the last time, no place is kept for it. */
+  protected readonly isWaiting = computed(
+    () => this.offers.isLoading() && !this.offers.value() && !this.storage.getValue(noOffersKey),
+  );
   protected readonly bannerActiveNumber = linkedSignal({ source: this.banners, computation: () => 0 });
   /** The slide that the user last brought to the centre. */
   protected readonly ActiveSlideIdx = linkedSignal({ source: this.banners, computation: () => 0 });
   protected readonly ShowBanners = signal(false);
 
   constructor() {
+    effect(() => {
+      if (!this.offers.isLoading()) {
+        this.storage.setValue(noOffersKey, !this.banners().length);
+      }
+    });
     interval(rotationTime)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.toggleBanner(1));
