@@ -83,3 +83,16 @@ test('the classic form keeps what was typed over its switch, and templates then 
   await expect(page).toHaveURL(/template\/list/);
   expect(JSON.stringify(bank.get(Templates).of('1001'))).toContain('"paymentCode":"1"');
 });
+
+test('on a small phone the unfolded part of a form begins below the bar', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/payment-order-rub');
+  const title = page.getByRole('button', { name: 'Дополнительно' });
+  await title.click();
+  await expect(page.getByLabel('Код (22)')).toBeVisible();
+  const bar = await page.locator('vn-navbar').last().boundingBox();
+  await expect.poll(async () => (await title.boundingBox())!.y).toBeLessThan(100);
+  await page.waitForTimeout(500);
+  expect((await title.boundingBox())!.y).toBeGreaterThan(bar!.y + 50);
+});

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, input, linkedSignal, output } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, inject, input, linkedSignal, output } from '@angular/core';
 import { prefersLessMotion } from '@/core/utilities';
 import { IconComponent } from '../icons/icon';
 
@@ -20,16 +20,17 @@ export class AccordionItemComponent {
   readonly onClose = output<boolean>();
 
   protected readonly open = linkedSignal(this.Show);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   toggleShow(): void {
     this.open.update((open) => !open);
     this.onClose.emit(this.open());
   }
 
-  /** What has unfolded may lie below the edge of the screen. */
-  protected keepInSight(block: HTMLElement): void {
-    if (this.open()) {
-      block.scrollIntoView({ block: 'nearest', behavior: prefersLessMotion() ? 'auto' : 'smooth' });
+  /** What has unfolded may lie below the edge of the screen. What moves inside it is no reason to scroll. */
+  protected keepInSight(hasUnfolded: boolean): void {
+    if (hasUnfolded && this.open()) {
+      this.host.scrollIntoView({ block: 'nearest', behavior: prefersLessMotion() ? 'auto' : 'smooth' });
     }
   }
 }
