@@ -10,6 +10,8 @@ it('finds what two records tell differently, however they are written', () => {
   };
   const same = { ...before, amount: '48600.00', email: '', description: 'Оплата по счету ' };
   expect(findDifferences(before, same)).toEqual([]);
+  const parts = [{ id: '9' }, { id: '10' }, { name: 'new' }];
+  expect(findDifferences(parts, [parts[1], parts[2], parts[0]])).toEqual([]);
 
   const now = {
     amount: 480_600,

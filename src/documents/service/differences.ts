@@ -22,8 +22,16 @@ function readValues(value: unknown, place = ''): [place: string, text: string][]
     return [[place, `${value as string}`]];
   }
   const prefix = place && `${place}.`;
-  const parts = Object.entries(value).flatMap(([key, part]) => readValues(part, `${prefix}${key}`));
+  const parts = Object.entries(Array.isArray(value) ? sortById(value) : value).flatMap(([key, part]) =>
+    readValues(part, `${prefix}${key}`),
+  );
   return Array.isArray(value) ? [[`${prefix}length`, `${value.length}`], ...parts] : parts;
+}
+
+/** Banks send the parts of a record in any order. Those that are new have no id yet, and come last. */
+function sortById(parts: readonly unknown[]): unknown[] {
+  const idOf = (part: unknown) => Number((part as { id?: unknown } | null)?.id || Infinity);
+  return [...parts].sort((one, other) => (idOf(one) < idOf(other) ? -1 : idOf(one) > idOf(other) ? 1 : 0));
 }
 
 /** Long numbers are accounts, which a number can't hold. */

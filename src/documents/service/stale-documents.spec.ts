@@ -24,15 +24,20 @@ function read(record: object): MoneyDocumentModel {
   return document;
 }
 
+const getDocumentByIds = vi.fn<() => Observable<DocumentModelBase[]>>();
+
+beforeEach(() => {
+  TestBed.configureTestingModule({
+    providers: [{ provide: DocumentService, useValue: { getDocumentByIds } }],
+  });
+});
+
 /** What the user hears when they sign what they see, while the bank has this. */
 async function check(
   shown: DocumentReference | DocumentReference[],
   now: Observable<DocumentModelBase[]>,
 ): Promise<string> {
-  const getDocumentByIds = () => now;
-  TestBed.configureTestingModule({
-    providers: [{ provide: DocumentService, useValue: { getDocumentByIds } }],
-  });
+  getDocumentByIds.mockReturnValue(now);
   const reading = firstValueFrom(TestBed.inject(StaleDocuments).read(shown));
   return reading.then(
     () => 'as read',
@@ -44,12 +49,18 @@ it.each<[name: string, now: object, expected: string | RegExp]>([
   ['nothing', {}, 'as read'],
   ['the way in which a number is written', { amount: '48600.00' }, 'as read'],
   [
+    'the way in which words are written',
+    { corrFullname: 'ООО «СЕВЕРНЫЙ ЛЕС»', description: ' Оплата по  счету №17' },
+    'as read',
+  ],
+  [
     'the sum',
     { amount: 480_600 },
     /Теперь это: ООО "Северный лес", 480\s600,00 ₽, счёт \*4821, «на подписи»/,
   ],
   ['the payee', { corrFullname: 'ООО "Чужой берег"' }, /Чужой берег/],
   ["the payee's account", { corrAccNumber: '40702810600000009999' }, /счёт \*9999/],
+  ['the purpose', { description: 'Оплата по счету № 71' }, /назначение «Оплата по счету № 71», «на подписи»/],
   ['the account that pays', { accId: '12' }, /изменился/],
   ['a signature', { signStatus: '2' }, /«Подписан»/],
 ])('hears what a colleague has changed: %s', async (_, change, expected) => {
@@ -65,9 +76,34 @@ it('names those of several that have changed', async () => {
   expect(text).toMatch(/изменились: ООО "Северный лес", 5,00 ₽[^;]*; один удалён\./);
 });
 
+it('tells but once that a bank lists a document otherwise than it is, and again of a page that is out of date', async () => {
+  const now = of([read(payment)]);
+  const list = (change: object) => read({ ...payment, ...change });
+  const [first, second] = [list({ amount: 1 }), list({ amount: 1 })];
+  expect(await check(first, now)).toMatch(/изменился/);
+  expect(await check(first, now)).toMatch(/изменился/);
+  expect(await check(second, now)).toBe('as read');
+  expect(await check(list({ amount: 0 }), now)).toBe('as read');
+});
+
+it('takes the lines of a payroll for the same in any order, with any ids', async () => {
+  const sheet = (...payrollLines: object[]) =>
+    Object.assign(new DocumentModelBase('qorsaul_zp', 'payroll'), {
+      Id: '7',
+      toDto: () => ({ payrollLines }),
+    });
+  const [orlov, lebedev] = [
+    { id: '1', fullName: 'Орлов', amount: '100' },
+    { id: '2', fullName: 'Лебедев', amount: '200' },
+  ];
+  const shown = sheet(orlov, lebedev);
+  const compare = (...lines: object[]) => check(shown, of([sheet(...lines)]));
+  expect(await compare({ ...lebedev, id: '8' }, { ...orlov, id: '9' })).toBe('as read');
+  expect(await compare(lebedev, { ...orlov, amount: '300' })).toMatch(/изменился/);
+});
+
 it('lets nothing pass that could not be read', async () => {
   const now = throwError(() => new ErrorModel());
   expect(await check(read(payment), now)).toMatch(/ничего не подписано и не отправлено/);
-  TestBed.resetTestingModule();
   expect(await check(new DocumentIdentity('qorsaul', 'request_cancel', '8'), now)).toBe('as read');
 });

@@ -18,12 +18,18 @@ interface Shown {
   readonly model: DocumentModelBase;
 }
 
+/** What the bank has in its place; absent when it is deleted. */
+interface Change {
+  readonly one: Shown;
+  readonly now?: DocumentModelBase;
+}
+
 /** Keeps users from signing or sending what they haven't read: a colleague may change a document meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class StaleDocuments {
   private readonly documentService = inject(DocumentService);
-  /** What the bank had in place of a form's document when the user was told so: the next time they know. */
-  private readonly told = new WeakMap<DocumentReference, string>();
+  /** Of which documents the user was told what the bank has, and what showed in its place. */
+  private readonly told = new Map<string, { readonly content: string; readonly shown: DocumentModelBase }>();
 
   /**
    * The documents as the bank has them now. Fails when that isn't what the user sees, and when the bank doesn't tell.
@@ -48,10 +54,7 @@ export class StaleDocuments {
         const pairs = shown.map((one) => ({ one, now: found.find(({ Id }) => Id === one.reference.Id) }));
         const changed = pairs.filter(({ one, now }) => !now || this.isChanged(one, now));
         if (changed.length > 0) {
-          throw explain(
-            changed.map(({ now }) => now),
-            shown.length,
-          );
+          throw explain(changed, shown.length);
         }
       }),
     );
@@ -60,16 +63,21 @@ export class StaleDocuments {
   private isChanged({ reference, model }: Shown, now: DocumentModelBase): boolean {
     const isForm = reference instanceof DocumentFormModelBase;
     const content = readContent(now, isForm);
-    const differences = findDifferences(readContent(model, isForm), content);
-    // What only one of them tells can't have changed: lists know less than the documents themselves.
-    if (!differences.some((one) => one.before !== undefined && one.now !== undefined)) {
+    if (!differ(readContent(model, isForm), content)) {
       return false;
     }
-    const told = JSON.stringify(content);
-    const isKnown = this.told.get(reference) === told;
-    this.told.set(reference, told);
-    return !(isForm && isKnown);
+    const id = reference.Id ?? '';
+    const told = { content: JSON.stringify(content), shown: model };
+    const former = this.told.get(id);
+    this.told.set(id, told);
+    // A form keeps what was typed, and a bank may list a document otherwise than it is: the user knows by now.
+    return !(former?.content === told.content && former.shown !== model);
   }
+}
+
+/** What only one of them tells can't have changed: lists know less than the documents themselves. */
+function differ(shown: object, now: object): boolean {
+  return findDifferences(shown, now).some((one) => one.before !== undefined && one.now !== undefined);
 }
 
 /** Forms, documents and rows of the history show what is in a document. */
@@ -83,36 +91,71 @@ function readShown(reference: DocumentReference): DocumentModelBase | undefined 
   return model instanceof DocumentModelBase ? model : undefined;
 }
 
-/** What the user decides by. A form has no signatures, and the bank writes names in its own way. */
+/** What the user decides by. A form has no signatures, and the bank completes names and purposes in its own way. */
 function readContent(document: AnyDocument, isForm: boolean): object {
   const { money, title } = describeDocument(document);
-  const { AccId, CorrAccNumber, CorrDirection, Status } = document;
+  const { AccId, CorrAccNumber, CorrDirection, Description, Status } = document;
   return {
-    sum: money && Math.abs(money.Amount),
+    sum: Math.abs(money?.Amount ?? 0) || undefined,
     payer: AccId,
     account: CorrDirection?.CorrAccNumber || CorrAccNumber,
-    // Such as the lines of a payroll.
-    parts: Object.fromEntries(Object.entries(document.toDto()).filter(([, part]) => Array.isArray(part))),
-    ...(!isForm && { payee: title, state: Status?.Status, signatures: Status?.SignStatus }),
+    parts: readParts(document),
+    ...(!isForm && {
+      payee: readWords(title),
+      purpose: readWords(Description),
+      state: Status?.Status,
+      signatures: Status?.SignStatus,
+    }),
   };
 }
 
-function explain(found: readonly (DocumentModelBase | undefined)[], total: number): ErrorModel {
-  const names = found.map((document) => (document ? describe(document) : 'один удалён'));
+/** Such as the lines of a payroll. The bank numbers them anew, and sends them in any order. */
+function readParts(document: AnyDocument): object {
+  const lists = Object.entries(document.toDto()).filter(([, part]) => Array.isArray(part));
+  const withoutId = (part: unknown) =>
+    JSON.stringify(part, (key, value: unknown) => (key === 'id' ? undefined : value));
+  return Object.fromEntries(
+    lists.map(([key, parts]) => [
+      key,
+      (parts as unknown[])
+        .map(withoutId)
+        .sort()
+        .map((part) => JSON.parse(part) as unknown),
+    ]),
+  );
+}
+
+/** Case, blanks and quotation marks say nothing. */
+function readWords(text = ''): string {
+  return text
+    .toLowerCase()
+    .replace(/[^\p{L}\d]+/gu, ' ')
+    .trim();
+}
+
+function explain(changes: readonly Change[], total: number): ErrorModel {
+  const names = changes.map(({ one, now }) => (now ? describe(now, one.model) : 'один удалён'));
   if (total > 1) {
     const text = `Пока Вы читали документы, изменились: ${names.join('; ')}. Проверьте их и повторите.`;
     return ErrorModel.create(text, undefined, 'Документы изменились');
   }
-  const text = found[0]
+  const text = changes[0].now
     ? `Пока Вы читали документ, он изменился. Теперь это: ${names[0]}. Проверьте его и повторите.`
     : 'Пока Вы читали документ, его удалили.';
   return ErrorModel.create(text, undefined, 'Документ изменился');
 }
 
-function describe(document: AnyDocument): string {
+function describe(document: AnyDocument, shown: DocumentModelBase): string {
   const account = document.CorrDirection?.CorrAccNumber || document.CorrAccNumber;
   const status = getMergedStatusCaption(document.Status);
-  return [...nameSubject(document), account && `счёт *${account.slice(-4)}`, status && `«${status}»`]
+  const { Description: purpose } = document;
+  const isOther = purpose && readWords(purpose) !== readWords(shown.Description);
+  return [
+    ...nameSubject(document),
+    account && `счёт *${account.slice(-4)}`,
+    isOther && `назначение «${purpose}»`,
+    status && `«${status}»`,
+  ]
     .filter(Boolean)
     .join(', ');
 }
