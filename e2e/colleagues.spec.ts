@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { Document, Fields } from '../bank/core/documents.ts';
+import { counterparties } from '../bank/core/counterparties.ts';
+import { isoDay } from '../bank/core/days.ts';
 import { accountNumber } from '../bank/core/requisites.ts';
 import { linesOf } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
@@ -59,6 +61,20 @@ for (const [way, signStatus] of [
     expect(stateOf(payment)).toEqual([signStatus, 'new']);
   });
 }
+
+test('a payment whose purpose alone has changed is signed once its reader knows', async ({ page, bank }) => {
+  await logIn(page);
+  const card = await readPayment(page);
+  const payment = change(bank, '490401', { description: 'Возврат займа. Без НДС' });
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await closeMessage(page, /назначение «Возврат займа\. Без НДС»/);
+  await expect(card).toContainText('Возврат займа');
+  expect(stateOf(payment)).toEqual([0, 'new']);
+  await press(page, 'Подписать и отправить');
+  await confirmBySms(page, bank);
+  await closeMessage(page, 'Документ успешно подписан и отправлен в банк.');
+});
 
 test('a signed payment isn’t sent when it says something else, or when nobody knows', async ({
   page,
@@ -214,6 +230,46 @@ for (const [name, edit] of Object.entries(edited)) {
     await expect.poll(() => Number(record()[key] ?? 0)).toBe(Number(before ?? 0));
   });
 }
+
+test("a colleague's correction isn't lost on the way to the form for another kind of payee", async ({
+  page,
+  bank,
+}) => {
+  const { taxOffice } = counterparties;
+  const { id } = bank.get(Documents).save('1001', {
+    docType: 'doc_platpor',
+    accId: '2001',
+    amount: 5000,
+    docDate: isoDay(new Date()),
+    description: 'Налог',
+    corrType: 'NALOG',
+    corrFullname: taxOffice.name,
+    corrInn: taxOffice.inn,
+    corrKpp: taxOffice.kpp,
+    corrAccNumber: taxOffice.account,
+    corrBankBik: taxOffice.bankBik,
+    corrBankCorrAccount: taxOffice.bankCorrAccount,
+    stat: '02',
+    kbk: '18210102010011000110',
+    okato: '45381000',
+    ground: 'ТП',
+    tax1: 'МС',
+    tax2: '03',
+    tax3: '2026',
+    urgenttype: '5',
+    uin: '0',
+  });
+  await logIn(page);
+  await openInApp(page, `/cabinet/operations/payment-order-budget/nalog/update/${id}`);
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('5 000,00');
+  change(bank, id, { amount: 7000 });
+  await choose(page, 'БИК', payeeBank);
+  await choose(page, 'Номер счёта', otherPayment.corrAccNumber);
+  await press(page, 'Перейти');
+  await choose(page, 'Тип расчёта НДС', 'Без НДС');
+  await pressAction(page, 'Сохранить');
+  await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(/Сумма: 7\s000,00/);
+});
 
 test('a form whose document was deleted makes a new one of what was typed', async ({ page, bank }) => {
   await logIn(page);

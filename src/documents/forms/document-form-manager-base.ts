@@ -66,10 +66,10 @@ export abstract class DocumentFormManagerBase<
   protected readonly historyService = inject(HistoryBaseService);
   protected readonly confirmationService = inject(AbstractConfirmationManager);
   protected readonly modalService = inject(ModalService);
+  protected readonly overwriteGuard = inject(OverwriteGuard);
   private readonly saver = inject(DocumentSaver);
   private readonly lostDocuments = inject(LostDocuments);
   private readonly attacher = inject(DocumentAttacher);
-  private readonly overwriteGuard = inject(OverwriteGuard);
   private readonly deletedDocuments = inject(DeletedDocuments);
   private readonly sender = inject(DocumentSender);
   private readonly teller = inject(OutcomeTeller);
@@ -98,6 +98,11 @@ export abstract class DocumentFormManagerBase<
       tap((filled) => canSign.subscribe((can) => can || this.setOnlySaveMode(filled))),
       finalize(() => (form.Loading = false)),
     );
+  }
+
+  /** Reads anew what an open form shows besides the user's own words, such as balances. Never fails. */
+  refresh(_form: Form): Observable<unknown> {
+    return EMPTY;
   }
 
   /**

@@ -50,6 +50,14 @@ export class OverwriteGuard {
     this.origins.set(form, stored.toDto());
   }
 
+  /** What the user has filled in goes on in another form, or is on its way there. */
+  handOver(from: object, to: object): void {
+    const origin = this.origins.get(from);
+    if (origin) {
+      this.origins.set(to, origin);
+    }
+  }
+
   /**
    * To be asked before a form saves `own` over what the bank has; `read` gets that anew. False when the user wants to
    * look at a colleague's changes first. Forms that weren't begun, or that have saved already, ask nobody.
