@@ -104,6 +104,31 @@ test('a payment that waited for longer than the bank allows goes out today, with
   expect(description).toContain('Оплата по счету 17');
 });
 
+test('a payment that stays open shows the money that has come, and the account to which its payee has moved', async ({
+  page,
+  bank,
+}) => {
+  await openDaysAgo(page, 1);
+  await logIn(page);
+  await payForest(page);
+  const form = page.locator('vn-document-form-frame');
+  await expect(form).toContainText('1 284 350,20');
+
+  receive(bank);
+  const payee = filed(bank, 'client_corr').find(({ fullname }) => `${fullname}`.includes('Северный лес'))!;
+  const accounts = payee['accList'] as { corrAccNumber: string; corrBankBik: string }[];
+  const former = accounts[0].corrAccNumber;
+  accounts[0].corrAccNumber = accountNumber('40702', '810', '4321', accounts[0].corrBankBik);
+  await page.clock.fastForward(day);
+  await closeMessage(page, 'Счёт получателя изменили в справочнике');
+  await expect(form).toContainText('2 061 350,20');
+  await expect(form).not.toContainText(former);
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
+  await signBySms(page, bank);
+  await closeMessage(page, sent);
+  expect(paymentsOf(bank)).toMatchObject([{ corrAccNumber: accounts[0].corrAccNumber }]);
+});
+
 test('a payment goes by what a colleague has just corrected, in a template or in the list of payees', async ({
   page,
   bank,

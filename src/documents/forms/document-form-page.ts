@@ -1,11 +1,13 @@
 import { DestroyRef, Directive, effect, inject, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
-import { Observable } from 'rxjs';
+import { EMPTY, Observable, switchMap } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { Calendar } from '@/core/session';
 import { ActionButtonModel } from '@/ui/kit';
 import { CompanyData } from '@/user';
+import { CatchUp } from '@/user/presence';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { ActionOutcome, FormAction, canSendAgain, toFormAction } from './form-actions';
@@ -43,6 +45,12 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
       this.calendar.today();
       untracked(() => this.data.value()?.checkValid());
     });
+    inject(CatchUp)
+      .onStart.pipe(
+        switchMap(() => this.refresh()),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
   }
 
   ionViewDidEnter(): void {
@@ -99,5 +107,10 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
     this.routingState.clearNowUrl();
     void this.navigation.navigateForward(url, { ...options, replaceUrl: true });
+  }
+
+  private refresh(): Observable<unknown> {
+    const form = this.data.value();
+    return form && !form.IsSigned ? this.manager.refresh(form) : EMPTY;
   }
 }

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { EMPTY, Observable, debounceTime, filter, forkJoin, from, map, tap } from 'rxjs';
+import { EMPTY, Observable, catchError, debounceTime, filter, forkJoin, from, map, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny, toNumber } from '@/core/utilities';
 import { TemplateServiceBase } from '../contracts/template-service-base';
@@ -47,6 +47,16 @@ export abstract class PaymentDocumentFormManager<
     if (!form.getFormValue('AccId')) {
       form.setSrcfromAccNum(srcAccNum, true);
     }
+  }
+
+  override refresh(form: Form): Observable<unknown> {
+    return this.documentService.getAffordableProducts(form.DocType).pipe(
+      filter(() => !form.ActionRunning),
+      tap(({ AccIdProducts, DebitAccounts }) =>
+        form.renewProducts([...AccIdProducts.AllProducts, ...DebitAccounts]),
+      ),
+      catchError(() => EMPTY),
+    );
   }
 
   /** Asks for the user's consent, then saves and confirms. A bank that wants a code after all gets one asked for. */

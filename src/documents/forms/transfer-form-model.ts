@@ -142,6 +142,21 @@ export class TransferFormModel<
     this.firstValues = new Map(this.Controls.map((model) => [model, model.Control.value]));
   }
 
+  /** Shows the money that the paying products have by now. Which of them pays stays. */
+  renewProducts(products: readonly ProductBaseModel[]): void {
+    const renew = (item: ProductSelectItem) => {
+      const product = products.find(({ Id }) => Id === item.Id);
+      return product && product.Balance !== item.Balance ? new ProductSelectItem(product) : item;
+    };
+    const chosen = this.account.CurrentValue;
+    const now = chosen && renew(chosen);
+    this.SrcProducts = this.SrcProducts.map(renew);
+    this.account.ListItems = this.account.ListItems.map(renew);
+    if (now !== chosen) {
+      this.account.setValue(now, true, false);
+    }
+  }
+
   /** Makes it the form of a new transfer, with the values that the fields began with. */
   override reset(): void {
     super.reset();

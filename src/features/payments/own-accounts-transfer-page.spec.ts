@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NavController } from '@ionic/angular';
-import { of } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import { SelfTransferFormModel, TransferPaymentOrderSelfFormManagerService } from '@/payments/own-accounts';
 import { provideTestPhone } from '@/testing';
 import { orderSetup } from '@/testing/payment-order';
 import { ContragentType } from '@/documents';
+import { CatchUp } from '@/user/presence';
 import { OwnAccountsTransferPage } from './own-accounts-transfer-page';
 
 const info = '/cabinet/operations/payment-order/info/8';
@@ -33,6 +34,7 @@ it.each([
     providers: [
       provideRouter([]),
       provideTestPhone({}),
+      { provide: CatchUp, useValue: { onStart: EMPTY } },
       { provide: NavController, useValue: { navigateForward: (url: string) => opened.push(url) } },
       { provide: TransferPaymentOrderSelfFormManagerService, useValue: manager },
     ],

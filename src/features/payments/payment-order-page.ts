@@ -1,7 +1,6 @@
 import { Directive, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { EMPTY, Observable, catchError, switchMap, tap } from 'rxjs';
+import { Observable, tap } from 'rxjs';
 import { routeParameters, RouteParameters } from '@/core/navigation';
 import { DocumentFormPage, documentTexts, paymentOrderPage } from '@/documents';
 import {
@@ -11,8 +10,6 @@ import {
   setFormClassic,
 } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
-import { ContragentService } from '@/payments/payees';
-import { CatchUp } from '@/user/presence';
 
 /** What the pages for payments to others have in common. */
 @Directive()
@@ -33,17 +30,6 @@ export abstract class PaymentOrderPage extends DocumentFormPage<TransferPaymentO
 
   /** The order that the user began in the form for another kind of payee. */
   private readonly begun = getBegunOrder();
-
-  constructor() {
-    super();
-    const payees = inject(ContragentService);
-    inject(CatchUp)
-      .onStart.pipe(
-        switchMap(() => payees.getCorrespondentList().pipe(catchError(() => EMPTY))),
-        takeUntilDestroyed(),
-      )
-      .subscribe((directory) => this.data.value()?.offerPayees(directory));
-  }
 
   protected override fillForm(): Observable<TransferPaymentOrderFormModel> {
     // These pages have only the full form, and templates open in it from now on too.

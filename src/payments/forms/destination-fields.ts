@@ -11,6 +11,8 @@ import type { AutocompleteOptions, ControlModel } from '@/ui/forms';
 import type { RussianBankItem } from '@/user';
 import { BikControlModel } from '../payees';
 
+type Destination = Pick<ContragentAccount, 'CorrAccNumber' | 'CorrBankBik'>;
+
 /** Where the money goes: the payee's account and its bank. Either brings the other if the payee is known. */
 export class DestinationFields {
   readonly account: AutocompleteControlModel | TextControlModel;
@@ -69,6 +71,31 @@ export class DestinationFields {
     const biks = distinctValues(this.known.map(({ CorrBankBik }) => CorrBankBik));
     const onlyBik = !id && biks.length === 1 ? biks[0] : '';
     this.setPair(chosen?.CorrAccNumber, chosen?.CorrBankBik ?? onlyBik);
+  }
+
+  /**
+   * The payee's accounts have been read anew. If the one that is paid isn't among them any more, the only new one is paid
+   * in its place, or else the usual one: true.
+   */
+  renewAccounts(accounts: readonly ContragentAccount[]): boolean {
+    const { account, bik, known } = this;
+    const isSame = (one: Destination, other: Destination) =>
+      one.CorrAccNumber === other.CorrAccNumber && one.CorrBankBik === other.CorrBankBik;
+    const isPaid = (one: Destination) =>
+      isSame(one, { CorrAccNumber: account.CurrentValue ?? '', CorrBankBik: bik.CurrentValue ?? '' });
+    const left = accounts.filter(({ Deleted }) => !Deleted);
+    if (!known.some(isPaid) || left.some(isPaid)) {
+      this.offer(left);
+      return false;
+    }
+    const [added, ...others] = left.filter((one) => !known.some((former) => isSame(one, former)));
+    if (added && others.length === 0) {
+      this.offer(left);
+      this.setPair(added.CorrAccNumber, added.CorrBankBik);
+    } else {
+      this.setAccounts(left);
+    }
+    return true;
   }
 
   /** Fills the fields from a document, and offers what the directory knows of its payee. */

@@ -82,12 +82,14 @@ export class PayeeFields {
     fields.ShowFullName = !this.name;
   }
 
-  /** The directory has been read anew. What is filled in stays. */
-  offer(directory: readonly Contragent[]): void {
+  /** The directory has been read anew. What is filled in stays, unless it is an account that was corrected: true. */
+  offer(directory: readonly Contragent[]): boolean {
     this.directory = directory;
     if (this.name) {
       this.name.items = directory.map(toItem);
     }
+    const now = directory.find(({ Id }) => Id && Id === this.Contragent?.Id);
+    return !!now && this.destination.renewAccounts(now.Accounts);
   }
 
   /** Takes a payee of the directory, with the account that is named, or the only or usual one. */

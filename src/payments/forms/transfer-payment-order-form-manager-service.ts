@@ -1,5 +1,18 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, auditTime, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  auditTime,
+  catchError,
+  filter,
+  forkJoin,
+  map,
+  merge,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { ServerRecord } from '@/core/utilities';
 import { PaymentFormSettings, toNewDocument } from '@/documents';
@@ -76,6 +89,24 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     }
   }
 
+  /** Colleagues may have corrected the payee meanwhile. */
+  override refresh(form: TransferPaymentOrderFormModel): Observable<unknown> {
+    const payees = this.contragentService.getCorrespondentList().pipe(
+      filter(() => !form.ActionRunning),
+      tap((directory) => {
+        if (form.offerPayees(directory)) {
+          this.modalService.showInTurn(() =>
+            this.modalService.showAttention(
+              'Счёт получателя изменили в справочнике, поэтому он изменился и в платеже. Проверьте его.',
+            ),
+          );
+        }
+      }),
+      catchError(() => EMPTY),
+    );
+    return merge(super.refresh(form), payees);
+  }
+
   /** Saves the order and has it confirmed in the place of signing, and tells the user what came of it. */
   confirmAndTell(form: TransferPaymentOrderFormModel): void {
     form.CreateDoc = true;
@@ -105,6 +136,9 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         if (params.doc) {
           form.fromModel(params.doc);
           form.Id = params.doc.Id;
+          if (form.Id) {
+            this.overwriteGuard.handOver(params.doc, form);
+          }
         }
       }),
     );
@@ -227,7 +261,9 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     };
     submit.subscribe((kind) => {
       dialog.close();
-      form.RedirectForm.next(form.toOtherForm(kind));
+      const order = form.toOtherForm(kind);
+      this.overwriteGuard.handOver(form, order);
+      form.RedirectForm.next(order);
     });
     cancel.subscribe(() => dialog.innerClose());
     dialog.onClose.subscribe(takeBack);

@@ -174,9 +174,9 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     this.allFields.forEach(({ Control }) => Control.value && Control.markAsTouched());
   }
 
-  /** Offers the payees of the directory as the bank has them now. */
-  offerPayees(directory: readonly Contragent[]): void {
-    this.payee.offer(offeredPayees(this.setup.kind, directory));
+  /** Offers the payees of the directory as the bank has them now. True when the payee's account has changed there. */
+  offerPayees(directory: readonly Contragent[]): boolean {
+    return this.payee.offer(offeredPayees(this.setup.kind, directory));
   }
 
   /** Looks whether the payee's account belongs in another form. */
