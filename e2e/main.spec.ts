@@ -3,7 +3,7 @@ import { Accounts } from '../bank/products/accounts.ts';
 import { Answer } from '../bank/bank.ts';
 import { press } from './controls.ts';
 import { filed } from './filed.ts';
-import { logIn } from './log-in.ts';
+import { logIn, logInAgain } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -192,4 +192,21 @@ test('the way to a payment stands still while the accounts load', async ({ page,
   await expect(page.getByText('*0004821')).toBeHidden();
   await expect(page.getByText('*0004821')).toBeVisible();
   expect(await button.boundingBox()).toEqual(place);
+});
+
+test('it stands still for a company with few accounts too, from the second start on', async ({
+  page,
+  bank,
+}) => {
+  const user = ['egorova', 'Zima2026!'] as const;
+  await logIn(page, ...user);
+  await expect(page.getByText('*0004404')).toBeVisible();
+  bank.disturb('GET rest/corp/account', { delay: 2000 });
+  await logInAgain(page, ...user);
+  const button = page.getByRole('button', { name: 'Платеж', exact: true });
+  const top = async () => Math.round((await button.boundingBox())!.y);
+  const place = await top();
+  await expect(page.getByText('*0004404')).toBeHidden();
+  await expect(page.getByText('*0004404')).toBeVisible();
+  expect(await top()).toBe(place);
 });

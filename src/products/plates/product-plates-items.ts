@@ -1,6 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
 import { Observable, forkJoin, map, merge, of, switchMap, timer } from 'rxjs';
+import { WebStorage } from '@/core/storage';
+import { SkeletonService } from '@/core/tasks';
 import { CompanyData, DataService } from '@/user';
 import {
   AccordionItemComponent,
@@ -18,6 +28,9 @@ import { ProductPlatesModel } from './product-plates-model';
 
 /** Milliseconds for which a reload keeps the former plates while restrictions and next payments are still loading. */
 const detailsTimeout = 2000;
+const heightKey = 'PRODUCTS_HEIGHT';
+/** Pixels from one waiting shape to the next. */
+const shapeHeight = 124;
 const openAtFirst: readonly string[] = ['Расчетные счета'];
 
 /** All that the company has at the bank. */
@@ -40,13 +53,18 @@ export class ProductPlatesItemsComponent {
   private readonly productService = inject(ProductService);
   private readonly creditService = inject(CreditService);
   private readonly dataService = inject(DataService);
+  private readonly skeletonService = inject(SkeletonService);
 
   protected readonly products = new CompanyData({
     load: () => this.load(),
     reloadOn: this.productService.onProductChange(),
   });
   protected readonly plates = this.products.value;
-  protected readonly waitingGroups = Array.from({ length: 6 });
+  /** Pixels that the products took here the last time. */
+  protected readonly formerHeight = new WebStorage().getValue<number>(heightKey);
+  protected readonly waitingGroups = Array.from({
+    length: this.formerHeight ? Math.max(1, Math.floor(this.formerHeight / shapeHeight)) : 6,
+  });
   /** Some or all of the company's products are not shown. */
   protected readonly isIncomplete = computed(
     () => !!this.products.error() || this.plates()?.List.IsComplete === false,
@@ -59,6 +77,19 @@ export class ProductPlatesItemsComponent {
     source: () => this.dataService.getPersonalKey(),
     computation: () => openAtFirst,
   });
+
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+
+  constructor() {
+    afterRenderEffect(() => {
+      // They have none under the cabinet's first waiting shapes, nor while another tab is open.
+      const isShown = this.plates() && !this.skeletonService.Loading;
+      const height = isShown && this.content()?.nativeElement.offsetHeight;
+      if (height) {
+        new WebStorage().setValue(heightKey, height);
+      }
+    });
+  }
 
   /** Asks again for what the bank didn't tell. */
   completeList(): void {
