@@ -29,6 +29,20 @@ test('an overdue credit says so on its page and in its schedule', async ({ page 
   await expect(overdue.getByText('Основной долг')).toBeVisible();
 });
 
+test('a line whose free limit the bank keeps back tells no sum to borrow', async ({ page }) => {
+  await openInApp(page, '/cabinet/credit/details-line/6001');
+  await expect(shown(page, 'Доступно')).toBeVisible();
+  await page.route('**/rest/corp/**', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/"freeLimit":"[^"]*",?/g, '');
+    await route.fulfill({ response, body });
+  });
+  await logIn(page);
+  await openInApp(page, '/cabinet/credit/details-line/6001');
+  await expect(shown(page, 'Осталось выплатить')).toBeVisible();
+  await expect(shown(page, 'Доступно')).toHaveCount(0);
+});
+
 test('a tranche is claimed on the day that the bank offers, arrives, and is repeated', async ({
   page,
   bank,
