@@ -6,7 +6,7 @@ import { counterparties } from '../bank/core/counterparties.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { choose, press } from './controls.ts';
-import { logIn } from './log-in.ts';
+import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { open } from './pay.ts';
 import { confirmBySms } from './phone.ts';
@@ -94,4 +94,26 @@ test('of several payments those go out that have both signatures', async ({ page
   await expect(page.getByText('Отправлено в банк: 2 из 3.')).toBeVisible();
   await expect(page.getByText('Подписано, но нужны подписи других: 1.')).toBeVisible();
   expect(states(bank)).toEqual(['1 new', '2 end', '2 end']);
+});
+
+test('what two have signed is recalled by two', async ({ page, bank }) => {
+  test.slow();
+  const documents = bank.get(Documents);
+  documents.processing = 600_000;
+  const payment = prepare(bank, 4100);
+  Object.assign(payment, { signStatus: 2, status: 'for_send', sentAt: Date.now() });
+  for (const [login, message] of [
+    ['orlova', waitsForOthers],
+    ['belov', 'Запрос успешно отправлен'],
+  ]) {
+    await logIn(page, login, password);
+    await openInApp(page, `/cabinet/documents/document-info/qorsaul/doc_platpor/${payment.id}`);
+    await press(page, 'Отменить операцию');
+    await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
+    await press(page, 'Отправить');
+    await confirmBySms(page, bank);
+    await closeMessage(page, message);
+  }
+  await expect.poll(() => payment.status).toBe('cancel');
+  expect(documents.of(company).filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
 });

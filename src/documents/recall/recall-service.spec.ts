@@ -38,6 +38,7 @@ async function recall(status: string, outcome: SigningOutcome): Promise<[done: s
     [
       DocumentService,
       {
+        getUnknownDocuments: () => of([]),
         cancelDocument: () => log('create', new DocumentIdentity('qorsaul', 'request_cancel', '8')),
         sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, new OperationResult().success()),
       },

@@ -1,17 +1,21 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { firstValueFrom, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { firstValueIfAny } from '@/core/utilities';
+import { DateUtils, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../contracts/history-base-service';
 import { SignDocumentService } from '../contracts/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { SignStatus } from '../kinds/document-status';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
 import type { RecalledPayroll } from './salary-cancel-confirm-page';
+
+/** How long the bank works on a document at most: it may be dated a month ahead. */
+const daysInWork = 31;
 
 /** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
 @Injectable({ providedIn: 'root' })
@@ -88,13 +92,13 @@ export class RecallService {
     return created;
   }
 
-  /** After a try without an answer, looks first whether the bank has made the request. */
+  /** Goes on with the request of a colleague, or of a try without an answer: a second one would wait beside it. */
   private async create(request: DocumentRevokeRequest): Promise<DocumentIdentity> {
     const id = `${request.CancelDocId}`;
-    const lost = this.unanswered.has(id) && (await this.findLost(request));
+    const waiting = await this.findWaiting(request);
     this.unanswered.delete(id);
     try {
-      return lost || (await firstValueFrom(this.documentService.cancelDocument(request)));
+      return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (failure.IsUnanswered) {
@@ -106,13 +110,16 @@ export class RecallService {
     }
   }
 
-  private async findLost({ CancelDocId, DocModule, DocType }: DocumentRevokeRequest) {
-    const requests = await firstValueFrom(this.documentService.getUnknownDocuments({ DocModule, DocType }));
+  private async findWaiting({ CancelDocId, DocModule, DocType }: DocumentRevokeRequest) {
+    const days = [DateUtils.addDays(new Date(), -daysInWork)];
+    const kind = { DocModule, DocType };
+    const requests = await firstValueFrom(this.documentService.getUnknownDocuments(kind, { days }));
     return requests.find(
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&
-        request.Status?.ForSign,
+        request.Status?.ForSign &&
+        (request.Status.SignStatus === SignStatus.partial_signed || this.unanswered.has(`${CancelDocId}`)),
     );
   }
 
