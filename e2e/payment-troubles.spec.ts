@@ -1,10 +1,10 @@
 import { Answer } from '../bank/bank.ts';
 import { counterparties } from '../bank/core/counterparties.ts';
 import { Documents } from '../bank/core/documents.ts';
-import { choose, press } from './controls.ts';
+import { choose, press, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { fillRest, open, payForest, sent, signBySms, states } from './pay.ts';
-import { codeField, lastCode } from './phone.ts';
+import { codeField, confirmBySms, lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/velk/document/create';
@@ -43,7 +43,9 @@ test('a lost connection loses nothing and pays nothing twice', async ({ page, ba
   await page.getByRole('dialog').getByRole('button').last().click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByLabel('Назначение платежа')).toHaveValue(/^Оплата по счету 17/);
-  await signBySms(page, bank);
+  await pressAction(page, 'Подписать и отправить');
+  await press(page, 'Это он, продолжить');
+  await confirmBySms(page, bank);
   await expect(page.getByText(sent)).toBeVisible();
   await expect.poll(() => states(bank)).toEqual(['end']);
 });
