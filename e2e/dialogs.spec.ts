@@ -31,7 +31,10 @@ test('dialogs lie over each other, and each gives the focus back to what opened 
   await expect(dialog('Операция не удалась')).toHaveAccessibleDescription('Счёт закрыт.');
   await button('Ок').click();
   await expect(button('Ошибка').last()).toBeFocused();
-  await page.touchscreen.tap(200, 40);
+  await page
+    .locator('.modalOverlay')
+    .first()
+    .click({ position: { x: 200, y: 40 } });
   await expect(button('Снизу')).toBeFocused();
 });
 
@@ -50,6 +53,34 @@ test('the second tap of a double tap answers no question', async ({ page }) => {
   await answer.click();
   await page.clock.runFor(400);
   await expect(page.getByText('Черновик: Удалён')).toBeVisible();
+});
+
+test('the second tap on "Ок" presses nothing that lay under the message', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/kit/dialogs');
+  const opener = page.getByRole('button', { name: 'Успех' });
+  const below = page.getByRole('button', { name: 'Удалить черновик' });
+  const ok = page.getByRole('button', { name: 'Ок', exact: true });
+  const question = page.getByRole('dialog', { name: 'Удалить черновик платежа?' });
+  const { x, y } = (await below.boundingBox())!;
+  // "Ок" stands at the bottom, in this window just over the button.
+  await page.setViewportSize({ width: 390, height: Math.round(y) + 70 });
+  const tap = async () => {
+    await page.touchscreen.tap(x + 20, y + 20);
+    await page.clock.runFor(200);
+  };
+  await stopClock(page);
+  await opener.click();
+  await page.clock.runFor(1000);
+  // The sheet itself moves by no clock of ours.
+  await ok.click({ trial: true });
+  await tap();
+  await tap();
+  await expect(ok).toHaveCount(0);
+  await expect(question).toBeHidden();
+  await page.clock.runFor(200);
+  await tap();
+  await expect(question).toBeVisible();
 });
 
 test('nothing but the lock can be reached while it is shown', async ({ page }) => {

@@ -53,7 +53,9 @@ test('the slides, the table and the e-mail form are used by keyboard', async ({ 
   await page.getByRole('button', { name: 'Ок', exact: true }).click();
 
   await page.getByRole('button', { name: 'Меню продукта' }).press('Enter');
-  await page.locator('vn-product-menu').getByRole('button', { name: 'Скрыть' }).press('Enter');
+  const toHide = page.locator('vn-product-menu').getByRole('button', { name: 'Скрыть' });
+  await expect(toHide).toBeEnabled();
+  await toHide.press('Enter');
   await expect(page.locator('vn-product-menu')).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Скрытый счет «Налоговый»' })).toBeVisible();
 

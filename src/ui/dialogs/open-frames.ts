@@ -6,6 +6,9 @@ import { fromEvent } from 'rxjs';
 const layers = ['required', 'main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
 export type Layer = (typeof layers)[number];
 
+/** Milliseconds after a frame has closed in which a tap is still meant for it: it takes 300 of them to go. */
+const leavingTime = 400;
+
 /** Something that lies over the pages: a sheet, a question, a message, the lock. */
 export interface Frame {
   readonly element: HTMLElement;
@@ -25,17 +28,26 @@ export class OpenFrames {
 
   private readonly document = inject(DOCUMENT);
   private readonly root = this.document.createElement('div');
+  /** Lies over whatever a frame has left, and takes the second tap of a double tap that closed it. */
+  private readonly shield = this.document.createElement('div');
   private readonly opened: { frame: Frame; focusedBefore: HTMLElement | null }[] = [];
+
+  private leaving?: ReturnType<typeof setTimeout>;
+  /** It has its focus back, and would take the second press of the key that closed the frame. */
+  private buttonBefore?: HTMLElement;
 
   constructor() {
     this.root.className = 'dialog-layers';
+    this.shield.className = 'dialog-layers__shield';
     this.document.body.append(this.root);
     inject(DestroyRef).onDestroy(() => this.root.remove());
     fromEvent<KeyboardEvent>(this.document, 'keydown')
       .pipe(takeUntilDestroyed())
-      .subscribe(({ key, defaultPrevented }) => {
-        if (key === 'Escape' && !defaultPrevented) {
+      .subscribe((event) => {
+        if (event.key === 'Escape' && !event.defaultPrevented) {
           this.back();
+        } else if (this.shield.isConnected && isPress(event) && event.target === this.buttonBefore) {
+          event.preventDefault();
         }
       });
   }
@@ -70,9 +82,13 @@ export class OpenFrames {
 
     element.inert = true;
     this.letOnlyTopBeUsed();
+    this.root.append(this.shield);
+    clearTimeout(this.leaving);
+    this.leaving = setTimeout(() => this.shield.remove(), leavingTime);
     if (above) {
       above.focusedBefore = focusedBefore;
     } else if (focusedBefore) {
+      this.buttonBefore = focusedBefore.matches('button, a') ? focusedBefore : undefined;
       focusInside(focusedBefore);
     }
   }
@@ -96,6 +112,11 @@ export class OpenFrames {
       frame.element.toggleAttribute('inert', frame !== top);
     }
   }
+}
+
+/** The key presses what has the focus. */
+export function isPress({ key }: KeyboardEvent): boolean {
+  return key === 'Enter' || key === ' ';
 }
 
 /** A frame gives the focus to its panel, unless a field in it takes the focus by itself. */

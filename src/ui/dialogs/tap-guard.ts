@@ -11,10 +11,10 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import { GoBackService } from '@/core/navigation';
-import { OpenFrames } from './open-frames';
+import { OpenFrames, isPress } from './open-frames';
 
 /** Milliseconds within which a tap may be the second one of a double tap. */
-const doubleTap = 500;
+const doubleTap = 450;
 /** Milliseconds that it takes to notice what nobody has asked for. */
 const surprise = 1000;
 
@@ -54,6 +54,14 @@ export class TapGuardDirective {
         if ((event.target as Element).contains(this.element)) {
           this.isReady.set(false);
           this.turn.set(event);
+        }
+      });
+    // Who goes on by another key has seen what is there.
+    fromEvent<KeyboardEvent>(page, 'keydown', { capture: true })
+      .pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (!this.isUnbidden() && !isPress(event)) {
+          this.isReady.set(true);
         }
       });
     // The keyboard's presses are clicks, too.

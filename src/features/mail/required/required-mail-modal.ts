@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { StoredFilesComponent } from '@/documents';
-import { ModalPageBase, ModalService } from '@/ui/dialogs';
+import { ModalPageBase, ModalService, TapGuardDirective } from '@/ui/dialogs';
 import { SlimScrollDirective } from '@/ui/extras/slim-scroll';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { UserService } from '@/user';
@@ -10,13 +10,17 @@ import type { MailMessage } from '../models/mail-message';
 import { LetterTextComponent } from '../reading/letter-text';
 import { cutFileName } from './cut-file-name';
 
-/** Milliseconds after a letter has taken another's place, in which a tap was still meant for that one. */
-const tapTime = 500;
-
 /** The letters that must be read, one at a time. It closes when all are; the only other way out is the logout. */
 @Component({
   selector: 'vn-required-mail-modal',
-  imports: [IconComponent, LetterTextComponent, SlimScrollDirective, StoredFilesComponent, UiButtonComponent],
+  imports: [
+    IconComponent,
+    LetterTextComponent,
+    SlimScrollDirective,
+    StoredFilesComponent,
+    TapGuardDirective,
+    UiButtonComponent,
+  ],
   template: `
     <header class="modal__header bar">
       <h2 class="modal__title">Письмо из банка</h2>
@@ -43,7 +47,11 @@ const tapTime = 500;
       </section>
     }
     <footer class="modal__footer stack stack_close">
-      <vn-ui-button [enabled]="!readLetters().includes(letter())" [loading]="isMarking()" (onClick)="read()"
+      <vn-ui-button
+        [vnTapGuard]="letter()"
+        [enabled]="!readLetters().includes(letter())"
+        [loading]="isMarking()"
+        (onClick)="read()"
         >Прочитано</vn-ui-button
       >
       @if (letters().length > 1) {
@@ -116,11 +124,10 @@ export class RequiredMailModal extends ModalPageBase {
   private readonly mailService = inject(MailService);
   private readonly modalService = inject(ModalService);
   private readonly userService = inject(UserService);
-  private restsUntil = 0;
 
   protected read(): void {
     const letter = this.letter();
-    if (this.isMarking() || performance.now() < this.restsUntil) {
+    if (this.isMarking()) {
       return;
     }
     this.isMarking.set(true);
@@ -148,7 +155,6 @@ export class RequiredMailModal extends ModalPageBase {
       this.dismiss();
     } else if (letter === this.letter() && !this.isLast()) {
       this.step(1);
-      this.restsUntil = performance.now() + tapTime;
     }
   }
 }
