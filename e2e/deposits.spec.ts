@@ -5,6 +5,7 @@ import { Accounts } from '../bank/products/accounts.ts';
 import { choose, press, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -90,6 +91,37 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   await openFromMainPage(page, 'Срочный');
   await expect(page.locator('deposit-info-badge')).toContainText(written(1_000_000));
   expect(products.balance(account)).toBeCloseTo(before - 1_000_000);
+});
+
+test('a deposit waits for the check of its last day only when it is to go out, and then for its reader', async ({
+  page,
+  bank,
+}) => {
+  const toSaturday = 111 - new Date().getDay();
+  const answer = bank.disturb('GET rest/corp/velk/request/credit_tranche/check_tranche_date', {
+    delay: 15_000,
+  });
+  await openInApp(page, '/cabinet/deposit');
+  await press(page, 'Фильтр');
+  await page.getByLabel('На срок, в днях').fill(`${toSaturday}`);
+  await press(page, 'Применить');
+  await page.getByRole('button', { name: 'Открыть', exact: true }).first().click();
+  const form = page.locator('vn-deposit-create-page');
+  await choose(page, 'Откуда списать', '4821');
+  for (const name of ['Выплата средств', 'Выплата процентов']) {
+    await form.getByRole('group', { name }).getByRole('combobox').click();
+    await page.getByRole('dialog').getByRole('option', { name: '4821' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+  await expect(form).not.toContainText('срок депозита был изменен');
+  await form.getByRole('button', { name: 'Открыть', exact: true }).click();
+  await closeMessage(page, 'Заявка не отправлена: банк изменил срок депозита.');
+  await expect(form).toContainText('срок депозита был изменен');
+  expect(filed(bank, 'request_open_contr')).toEqual([]);
+  answer();
+  await form.getByRole('button', { name: 'Открыть', exact: true }).click();
+  await confirmBySms(page, bank);
+  await expect(shown(page, 'Заявка создана')).toBeVisible();
 });
 
 test('a held deposit shows its interest, its terms and its requisites', async ({ page }) => {

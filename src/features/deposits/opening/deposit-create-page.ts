@@ -1,10 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
-import { EMPTY, Observable, skip, switchMap } from 'rxjs';
+import { Observable, switchMap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
 import { toFactRows } from '@/products/facts';
+import { ModalService } from '@/ui/dialogs';
 import { AlertComponent, MoneyComponent, ProductInfoTableComponent } from '@/ui/kit';
 import { DepositContainer } from '../deposit-container';
 import { DepositCreateFormComponent } from './deposit-create-form';
@@ -45,20 +46,21 @@ export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
   private readonly programId = routeParameters().params['id'] ?? '';
   private readonly selectedParams = inject(DepositContainer).takeFormValue();
   private readonly navController = inject(NavController);
+  private readonly modalService = inject(ModalService);
 
   constructor() {
     super();
-    // From another day on, the deposit also ends on another one.
-    toObservable(this.calendar.today)
+    // The form doesn't wait for the bank's calendar. From another day on, the deposit also ends on another one.
+    toObservable(computed(() => ({ form: this.data.value(), day: this.calendar.today() })))
       .pipe(
-        skip(1),
-        switchMap(() => {
-          const form = this.data.value();
-          return form ? this.manager.checkReturnDate(form) : EMPTY;
+        switchMap(async ({ form }) => {
+          const isMoved = !!form && !form.ActionRunning && (await this.manager.checkReturnDate(form));
+          // Who is filling in the fields may not see the notice above them.
+          return isMoved && !form.ActionRunning && form.Form.touched ? form.TermTitle() : undefined;
         }),
         takeUntilDestroyed(),
       )
-      .subscribe();
+      .subscribe((term) => term && this.modalService.showAttention(`Банк изменил срок депозита: ${term}.`));
   }
 
   override toBack(): void {

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, switchMap } from 'rxjs';
+import { Observable, forkJoin, map, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
-import { DateUtils } from '@/core/utilities';
+import { DateUtils, firstValueIfAny } from '@/core/utilities';
 import { DocumentFormManagerBase, DocumentProductsSetup } from '@/documents';
 import type { ActionOutcome, FormAction, OutcomeTexts } from '@/documents';
 import { AccountSubType, ProductService } from '@/products';
@@ -15,6 +15,11 @@ import type { SelectedParams } from '../deposit-container';
 import { normalizeCurrency } from '../deposit-texts';
 import { OpenDepositFormModel } from './open-deposit-form-model';
 
+interface DateCheck {
+  readonly day: string;
+  readonly isMoved: Promise<boolean>;
+}
+
 /** Makes the form of an application for a deposit, and files it. */
 @Injectable({ providedIn: 'root' })
 export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFormModel> {
@@ -25,6 +30,9 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
   private readonly bankService = inject(BankService);
   private readonly requestService = inject(requestService);
   private readonly events = inject(GlobalEventService);
+
+  /** The day that the bank was asked about last. */
+  private readonly dateChecks = new WeakMap<OpenDepositFormModel, DateCheck>();
 
   createForm(programId: string, selectedParams?: SelectedParams): Observable<OpenDepositFormModel> {
     return forkJoin([
@@ -68,25 +76,43 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
     return outcome;
   }
 
-  /** Asks the bank whether it gives deposits back on the form's day, and moves that if it doesn't. */
-  checkReturnDate(form: OpenDepositFormModel): Observable<OpenDepositFormModel> {
-    return this.documentService
-      .checkTrancheDate('check_tranche_date', DateUtils.toIsoDate(form.DepositReturnDate()))
-      .pipe(
-        map(({ Offered }) => {
-          if (Offered) {
-            form.correctReturnDate(Offered);
-          }
-          return form;
-        }),
-        catchError(() => of(form)),
-        defaultIfEmpty(form),
-      );
+  /**
+   * Asks the bank whether it gives deposits back on the form's day, once for each day, and moves the end if it doesn't.
+   * Resolves to whether it was moved. A check that fails changes nothing.
+   */
+  checkReturnDate(form: OpenDepositFormModel): Promise<boolean> {
+    form.followCalendar();
+    const day = DateUtils.toIsoDate(form.DepositReturnDate());
+    const known = this.dateChecks.get(form);
+    if (known?.day === day) {
+      return known.isMoved;
+    }
+    const answer = this.documentService.checkTrancheDate('check_tranche_date', day);
+    const check: DateCheck = {
+      day,
+      isMoved: firstValueIfAny(answer).then(
+        (verdict) => this.dateChecks.get(form) === check && this.moveEnd(form, verdict?.Offered),
+        () => false,
+      ),
+    };
+    this.dateChecks.set(form, check);
+    return check.isMoved;
   }
 
-  /** Before the form shows, so that its figures don't change under the user's finger. */
-  protected override fillModel(form: OpenDepositFormModel): Observable<OpenDepositFormModel> {
-    return this.checkReturnDate(form);
+  /** Nothing goes out with a day that is still being checked, nor with a new one that the user hasn't read. */
+  protected override act(
+    form: OpenDepositFormModel,
+    run: () => Promise<ActionOutcome | undefined>,
+  ): Observable<ActionOutcome> {
+    return super.act(form, async () => {
+      if (!form.IsSigned && (await this.checkReturnDate(form))) {
+        this.modalService.showAttention(
+          'Заявка не отправлена: банк изменил срок депозита. Проверьте его и откройте депозит ещё раз.',
+        );
+        return undefined;
+      }
+      return run();
+    });
   }
 
   /** The deposit is among the products only when the bank has decided, so the application is watched until then. */
@@ -100,6 +126,15 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
     } else {
       super.onConfirmComplete(form, isSent);
     }
+  }
+
+  private moveEnd(form: OpenDepositFormModel, date?: Date): boolean {
+    const isMoved = !!date && form.correctReturnDate(date);
+    if (isMoved) {
+      const day = DateUtils.toIsoDate(form.DepositReturnDate());
+      this.dateChecks.set(form, { day, isMoved: Promise.resolve(false) });
+    }
+    return isMoved;
   }
 
   private getProductsInfo(): Observable<DocumentProductsSetup> {

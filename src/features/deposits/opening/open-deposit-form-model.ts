@@ -105,11 +105,14 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
     this.today.set(new Date());
   }
 
-  /** Moves the end to the day that the bank names. The program stays for as long as it holds the new term. */
-  correctReturnDate(date: Date): void {
+  /**
+   * Moves the end to the day that the bank names, unless it is there already. The program stays for as long as it holds
+   * the new term.
+   */
+  correctReturnDate(date: Date): boolean {
     const term = DateUtils.dayDifference(date, new Date());
     if (term < 1 || term === this.Term()) {
-      return;
+      return false;
     }
     this.Term.set(term);
     this.ShowNotification.set(true);
@@ -119,6 +122,7 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
       );
       this.showAmountLimits();
     }
+    return true;
   }
 
   protected override getControls() {
