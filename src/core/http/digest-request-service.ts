@@ -75,7 +75,11 @@ export class DigestRequestService extends RefreshableRequestService {
       'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
     );
     return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials).pipe(
-      catchError(({ StatusCode }: ErrorModel) => throwError(() => (StatusCode === 401 ? refusal : lost))),
+      catchError(({ StatusCode }: ErrorModel) => {
+        // Whoever is at work has typed neither login nor password.
+        const ErrorText = 'Банк больше не подтверждает ваш вход. Выйдите из приложения и войдите снова.';
+        throw StatusCode === 401 ? Object.assign(refusal, { ErrorText }) : lost;
+      }),
       switchMap(() =>
         exchange.method === 'GET' ? this.sendProven(exchange, credentials) : throwError(() => lost),
       ),

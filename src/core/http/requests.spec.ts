@@ -156,7 +156,9 @@ describe('requests', () => {
         headers.get('Authorization')?.includes('response=') ? refused : { status: 401, headers: challenge };
       const wrong = follow(TestBed.inject(requestService)[method]('/api/b'));
       await settle();
-      expect(wrong).toEqual([expect.objectContaining({ ErrorText: 'Неверный логин или пароль' })]);
+      expect(wrong).toEqual([
+        expect.objectContaining({ StatusCode: 401, ErrorText: expect.stringContaining('войдите снова') }),
+      ]);
 
       refused.body = '{"errorCode":"1005","errorText":"Профиль заблокирован"}';
       sent = [];
