@@ -121,6 +121,15 @@ test('a credit is requested', async ({ page, bank }) => {
     { amount: 500_000, other: '79121234589', creditProductType: 'WORKING', status: 'end' },
     { creditProductType: 'INVEST' }, // the bank had it from the start
   ]);
+
+  // The program leaves the catalogue.
+  const address = new URL(page.url()).pathname;
+  filed(bank, 'request_open_credit_velk')[0]['creditProductType'] = 'GONE';
+  await openInApp(page, '/cabinet/main');
+  await expect(result).toHaveCount(0);
+  await openInApp(page, address);
+  await expect(result).toContainText('21 месяц');
+  await expect(shown(page, 'Нет данных')).toHaveCount(0);
 });
 
 test('a line is repaid early through its own tranche', async ({ page, bank }) => {

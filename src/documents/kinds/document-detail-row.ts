@@ -33,6 +33,8 @@ interface RowOptions {
   type?: DocumentRowKind;
   cssClass?: string;
   loadExtraOptions?: LoadExtraOptions;
+  /** Without what it looks up there is no row. */
+  onlyIfFound?: boolean;
 }
 
 /** One row of what a document's page tells about it. */
@@ -42,13 +44,15 @@ export class DocumentDetailRow {
   readonly Type: DocumentRowKind;
   readonly CssClass: string;
   readonly LoadExtraOptions?: LoadExtraOptions;
+  readonly OnlyIfFound: boolean;
 
-  constructor({ title, body, type, cssClass, loadExtraOptions }: RowOptions) {
+  constructor({ title, body, type, cssClass, loadExtraOptions, onlyIfFound = false }: RowOptions) {
     this.Title = title;
     this.Body = body;
     this.Type = type ?? DocumentRowKind.PlainText;
     this.CssClass = cssClass ?? '';
     this.LoadExtraOptions = loadExtraOptions;
+    this.OnlyIfFound = onlyIfFound;
   }
 
   static text(this: void, title: string, body?: string): DocumentDetailRow {

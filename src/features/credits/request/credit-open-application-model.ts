@@ -57,6 +57,8 @@ export class CreditOpenApplicationModel extends DocumentModelBase {
       new DocumentDetailRow({
         title: 'Кредит',
         loadExtraOptions: { creditNameByCode: this.CreditProductType },
+        // Programs leave the catalogue.
+        onlyIfFound: true,
       }),
       DocumentDetailRow.money('Сумма', this.Amount, 'RUB'),
       DocumentDetailRow.text('Срок', this.CreditPeriod && `${this.CreditPeriod} ${months}`),

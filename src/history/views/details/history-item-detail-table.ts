@@ -25,6 +25,14 @@ import { HistoryItemExtraFieldComponent } from './history-item-extra-field';
       padding-top: var(--s4);
       border-top: 1px solid var(--line);
     }
+    .part_if-found:has(.nothing) {
+      display: none;
+    }
+    .part_if-found:first-child:has(.nothing) + .part {
+      margin-top: 0;
+      padding-top: 0;
+      border-top: 0;
+    }
     dt.text-strong {
       margin-bottom: var(--s2);
     }

@@ -33,6 +33,7 @@ import { HistoryLookUps } from '../../look-ups/history-look-ups';
       overflow-wrap: anywhere;
     }
   `,
+  host: { '[class.nothing]': 'isNothing()' },
 })
 export class HistoryItemExtraFieldComponent {
   readonly options = input.required<LoadExtraOptions>();
@@ -44,6 +45,10 @@ export class HistoryItemExtraFieldComponent {
     params: () => this.options(),
     stream: ({ params }) => this.lookUps.find(params),
   });
+
+  protected isNothing(): boolean {
+    return this.found.hasValue() ? !this.found.value() : this.found.status() === 'resolved';
+  }
 
   protected files(): readonly DocumentAttachment[] | undefined {
     const found = this.found.value();
