@@ -1,3 +1,4 @@
+import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
@@ -9,6 +10,7 @@ import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { agreeToOpen, confirmBySms, logInOnPhone } from './phone.ts';
+import { closeMessage } from './other.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/document/enquiry_req';
@@ -95,6 +97,24 @@ test.describe('a document', () => {
     await expect(page.getByText('Файл не принят банком')).toBeVisible();
     await expect(page.getByText('счет.txt')).toBeVisible();
     await expect.poll(() => states(bank)).toEqual([]);
+  });
+
+  test('waits for a file that was changed since it was chosen', async ({ page, bank }, test) => {
+    const path = test.outputPath('отчет.txt');
+    await writeFile(path, 'Черновик');
+    await write(page);
+    const chooser = page.locator('input[type=file]');
+    await chooser.setInputFiles(path);
+    await writeFile(path, 'Готовый отчет');
+    await press(page, 'Сохранить');
+    await closeMessage(page, 'Выберите его ещё раз');
+    await expect(page.getByRole('listitem').filter({ hasText: 'отчет.txt' })).toContainText(
+      'изменен или удален',
+    );
+    expect(states(bank)).toEqual([]);
+    await chooser.setInputFiles(path);
+    await pressAction(page, 'Сохранить');
+    await expect(page.getByText('Заявка сохранена.')).toBeVisible();
   });
 
   test('opens as it was saved, with files to fetch and to remove', async ({ page, bank }) => {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
+import { findLostFiles, lostFileText } from '@/ui/forms/basic';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentService } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -31,6 +32,15 @@ export class DocumentAttacher {
   /** Sent files that aren't among their form's stored attachments yet. */
   private readonly unlisted = new WeakMap<DocumentFormModelBase, SentFile[]>();
   private readonly deletions = new WeakMap<DocumentAttachment, Promise<void>>();
+
+  /** Fails if a file that is to be uploaded was changed or deleted since it was chosen. The form then names it. */
+  async requireReadable(form: DocumentFormModelBase, files: readonly File[]): Promise<void> {
+    const lost = await findLostFiles(files.filter((file) => !this.isUploaded(form, file)));
+    if (lost.length > 0) {
+      form.onAttachmentError(lost);
+      throw ErrorModel.create(lostFileText);
+    }
+  }
 
   /** Uploads the files that the form's document doesn't have yet. Resolves to those that the bank didn't take. */
   async upload(

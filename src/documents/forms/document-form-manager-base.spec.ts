@@ -505,6 +505,19 @@ describe('an action of a document form', () => {
     expect(world.done).toEqual(['look', 'show 7', 'detach b.pdf', 'save 7', 'attach b.pdf to 7']);
   });
 
+  it('saves nothing without a file that was changed since it was chosen, and asks for it again', async () => {
+    const letter = new LetterForm();
+    const changed = new File(['1'], 'a.pdf');
+    changed.slice = () => ({ text: () => Promise.reject(new DOMException('', 'NotReadableError')) }) as never;
+    letter.files.setFiles([new File(['2'], 'b.pdf'), changed]);
+    await press('only_save', false, letter);
+    expect(world.done).toEqual([]);
+    expect(letter.files.CurrentValue.map((file) => letter.files.errorOf(file))).toEqual([
+      '',
+      expect.stringContaining('Выберите его ещё раз'),
+    ]);
+  });
+
   it('hands the bank each file once', async () => {
     form.chosen = [new File(['1'], 'a.pdf')];
     await press('only_save');

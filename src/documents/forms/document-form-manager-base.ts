@@ -422,6 +422,7 @@ export abstract class DocumentFormManagerBase<
       form.markAsTouched();
       return false;
     }
+    await this.attacher.requireReadable(form, document.Files ?? []);
     form.Loading = true;
     try {
       const reading = () => this.documentService.getDocumentByIds(form).pipe(map(([now]) => now));

@@ -6,6 +6,7 @@ import {
   FileUploaderControlComponent,
   TextAreaControlModel,
   TextareaControlComponent,
+  findLostFiles,
 } from '@/ui/forms';
 import { UiButtonComponent } from '@/ui/kit';
 import { WebChatService, logChatEvent } from './web-chat-service';
@@ -101,6 +102,9 @@ export class ChatComposerComponent {
   /** Leaves out what can't be sent, stops at the first file that doesn't go, and gives the reason. */
   private async sendFiles(connection: unknown): Promise<string | undefined> {
     let refusal: string | undefined;
+    if ((await findLostFiles(this.fileModel.CurrentValue)).length > 0) {
+      this.fileModel.setFiles([...this.fileModel.CurrentValue]);
+    }
     for (const file of this.fileModel.CurrentValue) {
       const fault = this.fileModel.errorOf(file);
       if (fault) {

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { escapeHtml, formatAmount, ifItComes } from '@/core/utilities';
 import { ModalPageBase, ModalService } from '@/ui/dialogs';
-import { DateRange } from '@/ui/forms';
+import { DateRange, findLostFiles, lostFileText } from '@/ui/forms';
 import { IconComponent, SpinnerComponent } from '@/ui/kit';
 import type { PayrollDocumentModel } from '../models/payroll-document-model';
 import { sumAmounts } from '../models/salary-line-model-base';
@@ -88,6 +88,11 @@ export class SalaryImportModal extends ModalPageBase<BegunPayroll> {
       return;
     }
     this.uploading.set(kind);
+    if ((await findLostFiles([file])).length > 0) {
+      this.uploading.set(undefined);
+      this.modalService.showError(lostFileText);
+      return;
+    }
     try {
       const importedId = await firstValueFrom(this.service.importPayrolls(file, kind));
       this.modalService.showSuccess(`Загрузка файла ${escapeHtml(file.name)} завершена.`);

@@ -5,8 +5,18 @@ import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
 
-/** A chosen file. `Error` marks one that could not be uploaded. */
-export type AttachedFile = File & { Error?: boolean };
+/** A chosen file. `Error` marks one that could not be uploaded, `IsLost` one that has to be chosen again. */
+export type AttachedFile = File & { Error?: boolean; IsLost?: boolean };
+
+export const lostFileText = 'Ошибка загрузки: файл изменен или удален. Выберите его ещё раз.';
+
+/** Finds and marks the files that were changed or deleted since they were chosen: nobody can read them any more. */
+export async function findLostFiles(files: readonly AttachedFile[]): Promise<AttachedFile[]> {
+  const readings = await Promise.allSettled(files.map((file) => file.slice(0, 1).text()));
+  const lost = files.filter((_, index) => readings[index].status === 'rejected');
+  lost.forEach((file) => (file.IsLost = true));
+  return lost;
+}
 
 export interface FileDialogOptions extends ControlOptions {
   /** Several files may be chosen; without any options they may, too. */
@@ -120,6 +130,9 @@ function errorOf(file: AttachedFile, options: FileDialogOptions): string {
     .at(-1)!
     .toLowerCase();
 
+  if (file.IsLost) {
+    return lostFileText;
+  }
   if (file.Error) {
     return 'Ошибка загрузки';
   }
