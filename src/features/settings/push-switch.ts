@@ -1,6 +1,7 @@
 import { Component, effect, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { SwitchToggleControlComponent } from '@/ui/forms';
 import { LoadedComponent, LoaderComponent } from '@/ui/shell';
@@ -48,8 +49,10 @@ export class PushSwitchComponent {
         error: (error: unknown) => {
           this.show(!isOn);
           this.modalService.showError(error);
-          // Only the bank knows what a change without an answer has done.
-          this.isRegistered.load();
+          // Only the bank knows what a change without an answer has done. After a refusal the user isn't asked again.
+          if (ErrorModel.safeCast(error).IsUnanswered) {
+            this.isRegistered.load();
+          }
         },
       });
   }
