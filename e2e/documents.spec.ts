@@ -9,6 +9,7 @@ import { Users } from '../bank/core/users.ts';
 import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { saveAgain } from './lose-answer.ts';
 import { agreeToOpen, confirmBySms, logInOnPhone } from './phone.ts';
 import { closeMessage } from './other.ts';
 import { expect, test } from './test.ts';
@@ -161,11 +162,8 @@ test.describe('a document', () => {
     bank.disturb(saving, { drop: true, afterwards: true, times: 1 });
     await write(page);
     await press(page, 'Сохранить');
-    await page.getByRole('dialog').getByRole('button').last().click();
-    await expect(page.getByRole('dialog')).toBeHidden();
+    await saveAgain(page, () => press(page, 'Подписать и отправить'));
     expect(states(bank)).toEqual(['new']);
-
-    await pressAction(page, 'Подписать и отправить');
     await confirmBySms(page, bank);
     await expect(page.getByText(sent)).toBeVisible();
     expect(states(bank)).toEqual(['signed, send']);
