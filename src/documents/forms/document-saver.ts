@@ -106,6 +106,10 @@ export class DocumentSaver {
     const document = await firstValueIfAny(reading).catch(() => undefined);
     const isSigned = document?.Status?.ForSign === false;
     const advice = document?.Actions.includes('delete') ? ' Если он не нужен, удалите его там.' : '';
-    this.modalService.showAttention(`Документ остался в истории${isSigned ? '' : ' без подписи'}.${advice}`);
+    this.modalService.showAttention(
+      document
+        ? `Документ остался в истории${isSigned ? '' : ' без подписи'}.${advice}`
+        : 'Проверьте в истории, не остался ли там неподписанный документ.',
+    );
   }
 }
