@@ -82,6 +82,8 @@ test('of two rents to one landlord none takes the place of the other', async ({ 
   const found = page.getByRole('dialog', { name: 'Документ уже у банка?' });
   await expect(found).toContainText('48 600');
   await expect(found).not.toContainText('второго склада');
+  // The filled one would be pressed unread.
+  await expect(found.getByRole('button', { name: 'Это он, продолжить' })).toHaveClass(/secondary/);
   await press(page, 'Создать ещё один');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await typeCode(page, bank);

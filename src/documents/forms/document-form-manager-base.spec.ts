@@ -294,7 +294,7 @@ describe('an action of a document form', () => {
     expect(await press('only_save')).toEqual([expect.stringContaining(advice)]);
   });
 
-  const aWeekAgo = new Date(Date.now() - 7 * 24 * 60 * 60 * 1000).toISOString();
+  const inDays = (days: number) => new Date(Date.now() + days * 24 * 60 * 60 * 1000).toISOString();
 
   it.each<[name: string, records: object[], shown: string[]]>([
     ['nothing new', [colleague], []],
@@ -302,7 +302,8 @@ describe('an action of a document form', () => {
     ['two drafts', [lost, { ...lost, id: '8' }], ['show 7,8']],
     ['one that was signed meanwhile', [{ ...lost, signStatus: '2', status: 'for_send' }], ['show 7']],
     ['one that was declined', [{ ...lost, signStatus: '2', status: 'decline' }], []],
-    ['one that was there before', [{ ...lost, createstamp: aWeekAgo }], []],
+    ['one that was there before', [{ ...lost, createstamp: inDays(-7) }], []],
+    ['one that came days later', [{ ...lost, createstamp: inDays(2) }], []],
   ])('writes over nothing by itself when the bank has %s', async (_, records, shown) => {
     await lose();
     world.listing = () => of(records);
@@ -450,6 +451,14 @@ describe('an action of a document form', () => {
     world.isSigned = true;
     expect(await press('save_and_sign')).toEqual(['sent']);
     expect(world.done).toEqual(['save', 'sign 7', 'send 7', 'look at 7', 'send 7']);
+  });
+
+  it('does not say that a document stayed which a colleague has deleted', async () => {
+    world.signing = of('cancelled');
+    world.deleteDocumentById = () => throwError(() => ErrorModel.create('Документ не найден'));
+    history.getDocument.mockReturnValueOnce(throwError(() => ErrorModel.create('Документ не найден')));
+    await press('save_and_sign');
+    expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('не остался ли'));
   });
 
   it.each<[name: string, error: ErrorModel, text: string, next: string[]]>([

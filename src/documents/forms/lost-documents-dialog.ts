@@ -28,7 +28,7 @@ import { DocumentModelBase } from '../models/document-model-base';
           </div>
           @if (found.canContinue) {
             <vn-ui-button
-              [type]="rows().length > 1 ? 'secondary' : 'primary'"
+              [type]="found === alike() ? 'primary' : 'secondary'"
               (onClick)="submit.next(found.document)"
               >Это он, продолжить</vn-ui-button
             >
@@ -37,7 +37,9 @@ import { DocumentModelBase } from '../models/document-model-base';
           }
         </section>
       }
-      <p class="text-small">Если продолжить, в документе будет то, что сейчас в форме.</p>
+      @if (canContinueAny()) {
+        <p class="text-small">Если продолжить, в документе будет то, что сейчас в форме.</p>
+      }
     </div>
     <footer class="modal__footer">
       <div class="modal__controls">
@@ -53,10 +55,17 @@ import { DocumentModelBase } from '../models/document-model-base';
       background: var(--ground);
       overflow-wrap: anywhere;
     }
+
+    /* On a small phone it would hide what it is about. */
+    .modal__footer {
+      position: static;
+    }
   `,
 })
 export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 'another'> {
   readonly documents = input.required<readonly DocumentModelBase[]>();
+  /** What the form is about to save. */
+  readonly own = input.required<DocumentModelBase>();
 
   /** The newest first. */
   protected readonly rows = computed(() =>
@@ -64,6 +73,14 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
       .toSorted((one, other) => Number(other.CreateStamp ?? 0) - Number(one.CreateStamp ?? 0))
       .map(describe),
   );
+
+  protected readonly canContinueAny = computed(() => this.rows().some(({ canContinue }) => canContinue));
+
+  /** Whoever presses the filled button without reading changes no other payment: it reads like the form's. */
+  protected readonly alike = computed(() => {
+    const own = read(describe(this.own()));
+    return this.rows().find((found) => read(found) === own);
+  });
 }
 
 function describe(document: DocumentModelBase) {
@@ -81,6 +98,10 @@ function describe(document: DocumentModelBase) {
     time: CreateStamp && `${DateUtils.toDayMonth(CreateStamp)} в ${DateUtils.toTime(CreateStamp)}`,
     canContinue: !!Status?.ForSign && !Status.SignStatus,
   };
+}
+
+function read({ lines, money, title }: ReturnType<typeof describe>): string {
+  return [title, money?.Amount, ...lines].join('\n');
 }
 
 function listDetails(document: DocumentModelBase): readonly string[] {

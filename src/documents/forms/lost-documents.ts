@@ -135,7 +135,7 @@ export class LostDocuments {
       return false;
     }
     const found = documents?.filter((one) => saves.some((save) => mayComeFrom(save, one)));
-    const choice = await this.ask(found);
+    const choice = await this.ask(document, found);
     if (choice instanceof DocumentModelBase) {
       form.setAttachments(choice.Attachments);
       await this.attacher.replaceStored(form, choice.Id!, document.Files);
@@ -160,11 +160,12 @@ export class LostDocuments {
   }
 
   private async ask(
-    documents: readonly DocumentModelBase[] | undefined,
+    own: DocumentModelBase,
+    documents?: readonly DocumentModelBase[],
   ): Promise<DocumentModelBase | 'another' | undefined> {
     if (documents) {
       return documents.length > 0
-        ? this.modalService.open(LostDocumentsDialog, { documents }, { place: 'confirm' })
+        ? this.modalService.open(LostDocumentsDialog, { documents, own }, { place: 'confirm' })
         : 'another';
     }
     const isAgreed = await this.modalService.confirm({
@@ -197,12 +198,14 @@ export class LostDocuments {
   }
 }
 
-/** It came since, and could be signed by mistake. Within the hour a colleague may have signed even the very one. */
+/** It came then, and could be signed by mistake. Within the hour a colleague may have signed even the very one. */
 function mayComeFrom({ known, time }: OpenSave, { CreateStamp, Id, Status }: DocumentModelBase): boolean {
   // The clocks of the phone and the bank may differ by their time zones.
-  const isOld = !!CreateStamp && Number(CreateStamp) < time - 24 * hour;
+  const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 24 * hour;
   const isSigned = Status?.SignStatus === SignStatus.signed && !Status.IsDeclined;
-  return !known.includes(`${Id}`) && !isOld && (!!Status?.ForSign || (isSigned && time > Date.now() - hour));
+  return (
+    isFromThen && !known.includes(`${Id}`) && (!!Status?.ForSign || (isSigned && time > Date.now() - hour))
+  );
 }
 
 function idsOf(documents: readonly DocumentModelBase[]): readonly string[] {
