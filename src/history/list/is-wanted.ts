@@ -15,9 +15,11 @@ export function isWanted({ Document }: HistoryMergeItem, options: HistoryListOpt
   const payeeInn = document.Contragent?.Inn;
   const account = document.CorrDirection?.CorrAccNumber ?? '';
   return (
-    (!inn || !payeeInn || payeeInn.includes(inn)) &&
+    // Whoever is known by the INN was paid also on the accounts that they had before.
+    (inn && payeeInn
+      ? payeeInn.includes(inn)
+      : !tgtAccPotentialNumbers || tgtAccPotentialNumbers.includes(account)) &&
     (!tgtAccNumber || account === tgtAccNumber) &&
-    (!tgtAccPotentialNumbers || tgtAccPotentialNumbers.includes(account)) &&
     (!templateId || document.TemplateId === templateId) &&
     (!typeCodes?.length ||
       document.DocType !== 'client_request' ||
