@@ -17,7 +17,7 @@ import {
   SignDocumentService,
   TemplateServiceBase,
   loadDocumentServices,
-} from '@/documents/contracts';
+} from '@/documents/abstract';
 import { AppDialogs, NoConnectionNotice } from '@/ui/dialogs';
 import { BaseUserService, UserService } from '@/user';
 import { provideIonic } from './ionic';

@@ -1,5 +1,5 @@
 import { AbstractType, Type } from '@angular/core';
-import { AbstractConfirmationManager, SignDocumentService, TemplateServiceBase } from '@/documents/contracts';
+import { AbstractConfirmationManager, SignDocumentService, TemplateServiceBase } from '@/documents/abstract';
 import { TemplateService } from '@/payments/templates';
 import { AppConfirmationManager, SigningFlowService } from '@/signing/flow';
 

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { escapeHtml } from '@/core/utilities';
-import { SignDocumentService } from '../contracts/sign-document-service';
+import { SignDocumentService } from '../abstract/sign-document-service';
 import { DocumentReference } from '../kinds/document-identity';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentIdsGroup } from '../service/document-ids-group';

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular';
 import { EMPTY, Observable, lastValueFrom, of, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
-import { TemplateServiceBase } from '../contracts/template-service-base';
+import { TemplateServiceBase } from '../abstract/template-service-base';
 import { DocumentModelBase } from '../models/document-model-base';
 import { ContragentType } from '../payees/contragent-type';
 import { ActionRunner } from './action-runner';

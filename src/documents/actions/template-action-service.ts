@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/common';
 import { EMPTY, Observable } from 'rxjs';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import { PaymentTemplate, TemplateServiceBase } from '../contracts/template-service-base';
+import { PaymentTemplate, TemplateServiceBase } from '../abstract/template-service-base';
 import { ActionRunner, awaitAnswer } from './action-runner';
 import { getTemplatePaymentPage } from './document-routes';
 

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AttachedFile, FileDialogModel, FormManagerBase } from '@/ui/forms/basic';
 import { ActionButtonModel } from '@/ui/kit';
-import { ConfirmationRequisites } from '../contracts/abstract-confirmation-manager';
+import { ConfirmationRequisites } from '../abstract/abstract-confirmation-manager';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentType } from '../kinds/document-type';

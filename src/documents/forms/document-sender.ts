@@ -4,7 +4,7 @@ import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import { SignDocumentService, SigningOutcome } from '../contracts/sign-document-service';
+import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentService } from '../service/document-service';
 import { StaleDocuments } from '../service/stale-documents';

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { EMPTY, Observable, catchError, debounceTime, filter, forkJoin, from, map, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny, toNumber } from '@/core/utilities';
-import { TemplateServiceBase } from '../contracts/template-service-base';
+import { TemplateServiceBase } from '../abstract/template-service-base';
 import { SavedDocument } from '../service/document-service';
 import { delivers } from './delivers';
 import { DocumentFormManagerBase, DocumentFormParams } from './document-form-manager-base';

@@ -9,8 +9,8 @@ import {
   SelectProductControlModel,
 } from '@/ui/forms/basic';
 import { InfoRowModel, OperationDetailRowKind } from '@/ui/kit';
-import { ConfirmationRequisites } from '../contracts/abstract-confirmation-manager';
-import { PaymentTemplate } from '../contracts/template-service-base';
+import { ConfirmationRequisites } from '../abstract/abstract-confirmation-manager';
+import { PaymentTemplate } from '../abstract/template-service-base';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentType } from '../kinds/document-type';
 import { toNewDocument } from '../models/document-model-base';
@@ -137,7 +137,7 @@ export class TransferFormModel<
       }
     });
     if (this.SrcProducts.length === 1) {
-      this.account.setValue(this.SrcProducts[0], true, false);
+      this.account.prefill(this.SrcProducts[0]);
     }
     this.firstValues = new Map(this.Controls.map((model) => [model, model.Control.value]));
   }
@@ -153,7 +153,7 @@ export class TransferFormModel<
     this.SrcProducts = this.SrcProducts.map(renew);
     this.account.ListItems = this.account.ListItems.map(renew);
     if (now !== chosen) {
-      this.account.setValue(now, true, false);
+      this.account.prefill(now);
     }
   }
 
@@ -175,7 +175,7 @@ export class TransferFormModel<
     super.fromModel(document);
     this.setFormCheckValue('AccId', document.AccId);
     this.setFormCheckValue('Amount', document.Amount);
-    this.createAnother.setValue(!!document.CreateAnother, true, false);
+    this.createAnother.prefill(!!document.CreateAnother);
   }
 
   /** Fills the form from a template: to pay, or to edit the template itself. */

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { HistoryBaseService } from '../contracts/history-base-service';
+import { HistoryBaseService } from '../abstract/history-base-service';
 import { DocumentStatusInfo } from '../models/document-status-info';
 import { SalaryCancelConfirmPage } from './salary-cancel-confirm-page';
 

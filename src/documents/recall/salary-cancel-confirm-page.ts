@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, exhaustMap, filter, interval, map } from 'rxjs';
 import { TextareaControlComponent } from '@/ui/forms';
 import { BalanceFormatDirective, CurrencySignDirective, UiButtonComponent } from '@/ui/kit';
-import { HistoryBaseService } from '../contracts/history-base-service';
+import { HistoryBaseService } from '../abstract/history-base-service';
 import { getMergedStatusCaption, getMergedStatusCssClass } from '../kinds/merged-status';
 import { DocumentModelBase } from '../models/document-model-base';
 import { RecallDialogBase } from './recall-dialog-base';

@@ -127,7 +127,7 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
     this.payerAccount.setValue(request.CorrAccNumber);
     this.payerBik.setValue(request.CorrBankBik);
     this.condition.setValue(request.PayCondition ?? PayCondition.WithoutAcceptance);
-    this.acceptTerm.setValue(request.AcceptTerm, true, false);
+    this.acceptTerm.prefill(request.AcceptTerm);
     this.purpose.setValue(request.Description);
     this.vatKind.setValue(request.NdsTypeId);
     this.priority.setValue(request.Urgenttype);

@@ -36,25 +36,25 @@ export class BankCells {
   }
 
   showPayerBank({ bic, correspondentAccount, name }: BankingInformation = {}): void {
-    this.payerBank.setValue(name, true, false);
-    this.payerBik.setValue(bic, true, false);
-    this.payerBankAccount.setValue(correspondentAccount, true, false);
+    this.payerBank.prefill(name);
+    this.payerBik.prefill(bic);
+    this.payerBankAccount.prefill(correspondentAccount);
   }
 
   /** Of several accounts of the bank the user has to choose one. */
   showPayeeBank(bank?: RussianBankItem): void {
     const items = bank ? accountsOf(bank) : [];
     const isChoice = items.length > 1;
-    this.payeeBank.setValue(bank && nameWithRegion(bank), true, false);
+    this.payeeBank.prefill(bank && nameWithRegion(bank));
     this.payeeBankAccount.ListItems = items;
     this.payeeBankAccount.replaceOptions({ required: isChoice, readonly: !isChoice });
-    this.payeeBankAccount.setValue(isChoice ? null : items[0], true, false);
+    this.payeeBankAccount.prefill(isChoice ? null : items[0]);
   }
 
   /** Takes the choice of an order whose bank the cells show already. */
   fill({ CorrDirection }: PaymentOrderModelBase): void {
     if (this.payeeBankAccount.ListItems.length > 1) {
-      this.payeeBankAccount.setValue(CorrDirection.CorrBankRuAccId, true, false);
+      this.payeeBankAccount.prefill(CorrDirection.CorrBankRuAccId);
     }
   }
 

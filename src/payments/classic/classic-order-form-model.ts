@@ -44,7 +44,7 @@ export class ClassicOrderFormModel extends TransferPaymentOrderFormModel {
 
   override fromModel(order: PaymentOrderModelBase): void {
     super.fromModel(order);
-    this.requisites.number.setValue(order.DocNumber, true, false);
+    this.requisites.number.prefill(order.DocNumber);
     this.banks.fill(order);
   }
 

@@ -84,7 +84,7 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
 
   setSwift(code = ''): void {
     this.storedSwift = code;
-    this.setValue(code, true, false);
+    this.prefill(code);
   }
 
   /** A bank that was found stays chosen; a text that is only typed goes. */
@@ -93,7 +93,7 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
     this.mode = mode;
     this.items = bank ? [this.toItem(bank)] : [];
     this.replaceOptions({ label: this.labels[mode] });
-    this.setValue(bank && this.toItem(bank).Name, true, false);
+    this.prefill(bank && this.toItem(bank).Name);
     this.Control.markAsUntouched();
   }
 

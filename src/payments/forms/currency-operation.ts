@@ -49,9 +49,9 @@ export class CurrencyOperationControlModel extends AutocompleteControlModel {
   }
 
   fill({ CurrOperCode, Vk2, Vk3 }: PaymentOrderModelBase): void {
-    this.contract.setValue(maskContractNumber(Vk3 ?? ''), true, false);
-    this.term.setValue(Vk2, true, false);
-    this.setValue(CurrOperCode, true, false);
+    this.contract.prefill(maskContractNumber(Vk3 ?? ''));
+    this.term.prefill(Vk2);
+    this.prefill(CurrOperCode);
   }
 
   write(order: PaymentOrderModelBase): void {

@@ -104,7 +104,7 @@ export class DestinationFields {
     this.offer([]);
     this.setPair(direction.CorrAccNumber, direction.CorrBankBik);
     if (direction.CorrBankRuAccId) {
-      this.bankAccount.setValue(direction.CorrBankRuAccId, true, false);
+      this.bankAccount.prefill(direction.CorrBankRuAccId);
     }
     this.offer(accounts);
   }
@@ -116,15 +116,15 @@ export class DestinationFields {
   }
 
   clear(): void {
-    this.account.setValue('', true, false);
-    this.bik.setValue('', true, false);
+    this.account.prefill('');
+    this.bik.prefill('');
   }
 
   private setPair(account = '', bik = ''): void {
     // Silently, so that nobody sees the new account in the old bank.
     this.bik.setValue('', false, false);
-    this.account.setValue(account, true, false);
-    this.bik.setValue(bik, true, false);
+    this.account.prefill(account);
+    this.bik.prefill(bik);
   }
 
   private offer(accounts: readonly ContragentAccount[]): void {

@@ -33,9 +33,9 @@ export class NoticeFields {
   }
 
   fill({ NotifyReceiverEnabled, NotifyReceiverPhone, NotifyReceiverEmail }: PaymentOrderModelBase): void {
-    this.phone.setValue(NotifyReceiverPhone, true, false);
-    this.email.setValue(NotifyReceiverEmail, true, false);
-    this.enabled.setValue(NotifyReceiverEnabled, true, false);
+    this.phone.prefill(NotifyReceiverPhone);
+    this.email.prefill(NotifyReceiverEmail);
+    this.enabled.prefill(NotifyReceiverEnabled);
   }
 
   write(order: PaymentOrderModelBase): void {

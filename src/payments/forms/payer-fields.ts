@@ -71,7 +71,7 @@ export class PayerFields {
     // A line that isn't sent is not worth editing.
     const isEditable = isSoleTradersTax(payment) && !PaymentFormSettings.Instance.Form.EditFullNameDisabled;
     if (line !== this.ownLine || !isEditable) {
-      this.line.setValue((this.ownLine = line), true, false);
+      this.line.prefill((this.ownLine = line));
     }
     this.line.setReadonly(!isEditable);
   }
@@ -83,24 +83,24 @@ export class PayerFields {
     }
     this.isForThirdParty = !!thirdParty;
     const { Inn, Kpp } = thirdParty ?? this.own;
-    this.inn.setValue(Inn, true, false);
-    this.kpp.setValue(Kpp, true, false);
+    this.inn.prefill(Inn);
+    this.kpp.prefill(Kpp);
     this.kpp.setReadonly(this.isForThirdParty || !this.canEditKpp);
-    this.kppList?.setValue(thirdParty ? toItem(Kpp) : this.kppList.ListItems[0], true, false);
+    this.kppList?.prefill(thirdParty ? toItem(Kpp) : this.kppList.ListItems[0]);
     this.kppList?.setReadonly(this.isForThirdParty);
   }
 
   /** Takes what an order says of the company; one that names somebody else as its payer says nothing of it. */
   fill({ FullName, Inn, Kpp }: PaymentOrderModelBase): void {
     if (FullName && !this.line.Readonly) {
-      this.line.setValue(FullName, true, false);
+      this.line.prefill(FullName);
     }
     if (!Kpp || Inn !== this.own.Inn || this.isForThirdParty) {
       return;
     }
     const isKnown = [this.own.Kpp, ...this.organization.AdditionalKpp].includes(Kpp);
     if (isKnown || (this.canEditKpp && !this.kppList)) {
-      this.kppField.setValue(this.toKpp(Kpp), true, false);
+      this.kppField.prefill(this.toKpp(Kpp));
     }
   }
 

@@ -71,7 +71,7 @@ export class PurposeFields {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
     this.setVat(this.isBudget ? this.findBudgetVat(purpose, vatId) : vatId);
     this.isVatDue = !purpose;
-    this.text.setValue(this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds), true, false);
+    this.text.prefill(this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds));
   }
 
   /** Says something else; what the purpose has to say of VAT and of a currency operation stays. */
@@ -95,7 +95,7 @@ export class PurposeFields {
     this.operation = code ?? '';
     const text = this.text.CurrentValue ?? '';
     const prefix = code && !PaymentFormSettings.Instance.Form.NoKvoInDescription ? `{VO${code}} ` : '';
-    this.text.setValue(prefix + text.replace(operationPrefix, ''), true, false);
+    this.text.prefill(prefix + text.replace(operationPrefix, ''));
   }
 
   private get isVatApart(): boolean {
@@ -134,7 +134,7 @@ export class PurposeFields {
     if (this.isVatApart) {
       this.text.Control.updateValueAndValidity();
     } else if (purpose) {
-      this.text.setValue(this.withVat(purpose), true, false);
+      this.text.prefill(this.withVat(purpose));
     }
   }
 

@@ -46,9 +46,9 @@ export class SendingFields {
 
   fill({ DocDate, Sendtype, Urgenttype, RevenueTypeCode }: PaymentOrderModelBase): void {
     this.date.setValue((this.date.Visible && DocDate) || new Date());
-    this.type.setValue(Sendtype, true, false);
-    this.priority.setValue(Urgenttype, true, false);
-    this.revenueType?.setValue(RevenueTypeCode, true, false);
+    this.type.prefill(Sendtype);
+    this.priority.prefill(Urgenttype);
+    this.revenueType?.prefill(RevenueTypeCode);
   }
 
   write(order: PaymentOrderModelBase): void {

@@ -62,11 +62,11 @@ export class ThirdPartyFields {
 
   fill(order: PaymentOrderModelBase): void {
     const isThirdParty = order.ThirdPartyEnabled || order.PayNalogCorr;
-    this.enabled.setValue(isThirdParty, true, false);
+    this.enabled.prefill(isThirdParty);
     if (isThirdParty) {
-      this.name.setValue(readThirdParty(order.Description), true, false);
-      this.inn.setValue(order.Inn, true, false);
-      this.kpp.setValue(order.Kpp, true, false);
+      this.name.prefill(readThirdParty(order.Description));
+      this.inn.prefill(order.Inn);
+      this.kpp.prefill(order.Kpp);
     }
   }
 

@@ -186,8 +186,8 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
           tap(() => {
             form.fromModel(toNewDocument(found));
             if (PaymentFormSettings.Instance.Form.ClearSomeFieldsOnRepeat) {
-              form.purpose.text.setValue('', true, false);
-              form.amount.setValue(null, true, false);
+              form.purpose.text.prefill('');
+              form.amount.prefill(null);
             }
           }),
         );

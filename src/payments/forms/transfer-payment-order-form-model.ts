@@ -216,7 +216,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     this.withheld?.fill(order);
     this.purpose.fill(withoutThirdParty(order), order.NdsTypeId);
     this.operation.fill(order);
-    this.code.setValue(order.Uin, true, false);
+    this.code.prefill(order.Uin);
     this.thirdParty?.fill(order);
     this.payer.fill(order);
     this.credits.fill(order.CreditContractNum);
@@ -231,7 +231,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   override reset(): void {
     super.reset();
     this.payee.reset();
-    this.sending.date.setValue(new Date(), true, false);
+    this.sending.date.prefill(new Date());
   }
 
   /** The fields that a payee of this kind has. */

@@ -27,13 +27,13 @@ export class AfterHoursConsentControlModel extends CheckboxControlModel {
   followBank(bik?: string | null): void {
     const isExcluded = this.excludedBiks.includes(bik ?? '');
     if (isExcluded) {
-      this.setValue(false, true, false);
+      this.prefill(false);
     }
     this.setReadonly(isExcluded);
   }
 
   /** Takes the consent of an order whose bank the form has already. */
   fill({ AcceptCli }: PaymentOrderModelBase): void {
-    this.setValue(!!AcceptCli && !this.Readonly, true, false);
+    this.prefill(!!AcceptCli && !this.Readonly);
   }
 }

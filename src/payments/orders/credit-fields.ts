@@ -61,10 +61,10 @@ export class CreditFields {
   /** Chooses the credit that an order names, by whichever of its numbers. */
   fill(name?: string): void {
     if (this.isOffered) {
-      this.enabled.setValue(!!name, true, false);
+      this.enabled.prefill(!!name);
       const named = findCredit(this.credit.ListItems, name);
       if (named) {
-        this.credit.setValue(named, true, false);
+        this.credit.prefill(named);
       }
     }
   }
@@ -73,7 +73,7 @@ export class CreditFields {
     const [first] = this.credit.ListItems;
     const isSingle = this.credit.ListItems.length === 1;
     this.credit.replaceOptions({ required: enabled, readonly: enabled && isSingle });
-    this.credit.setValue(enabled && isSingle ? first : null, true, false);
+    this.credit.prefill(enabled && isSingle ? first : null);
   }
 }
 

@@ -23,7 +23,7 @@ export class ExecDocAmountControlModel extends AmountControlModel {
     revenueType.ValueChanges.subscribe((code) => {
       this.Visible = code === seizableIncome;
       if (!this.Visible) {
-        this.setValue(null, true, false);
+        this.prefill(null);
       }
     });
     amount.ValueChanges.subscribe((maxAmount) => {
@@ -46,7 +46,7 @@ export class ExecDocAmountControlModel extends AmountControlModel {
 
   /** Takes the amount of an order whose kind of income the form has already. */
   fill({ ExecDocAmount }: PaymentOrderModelBase): void {
-    this.setValue((this.Visible && ExecDocAmount) || null, true, false);
+    this.prefill((this.Visible && ExecDocAmount) || null);
   }
 
   /** A purpose without the mark that this field writes anew. */

@@ -120,10 +120,10 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     if (!this.target.CurrentValue) {
       this.setTgtfromAccNum(order.CorrDirection.CorrAccNumber);
     }
-    this.revenueType?.setValue(order.RevenueTypeCode, true, false);
+    this.revenueType?.prefill(order.RevenueTypeCode);
     this.withheld?.fill(order);
     this.purpose.setValue(this.withheld?.withoutMark(order.Description) ?? order.Description);
-    this.salaryKind.setValue(readSalaryKind(order.Description), true, false);
+    this.salaryKind.prefill(readSalaryKind(order.Description));
     this.priority = order.Urgenttype;
     this.credits.fill(order.CreditContractNum);
     this.date?.setValue(order.DocDate ?? new Date());
@@ -133,7 +133,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   override reset(): void {
     super.reset();
     this.priority = UrgenttypeDef;
-    this.date?.setValue(new Date(), true, false);
+    this.date?.prefill(new Date());
     this.describe(true);
   }
 
@@ -217,9 +217,9 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.target.ListItems = targets;
     this.account.ListItems = sources.length > 1 ? sources : this.SrcProducts;
     if (source && (target ? target.Id === source.Id : targets.length === 1)) {
-      this.target.setValue(targets.length === 1 ? targets[0] : null, true, false);
+      this.target.prefill(targets.length === 1 ? targets[0] : null);
     } else if (target && !source && sources.length === 1) {
-      this.account.setValue(sources[0], true, false);
+      this.account.prefill(sources[0]);
     }
   }
 
@@ -274,7 +274,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
         : '';
     if (always || !current || current === this.ownPurpose) {
       this.ownPurpose = source || target ? purpose : '';
-      this.purpose.setValue(this.ownPurpose, true, false);
+      this.purpose.prefill(this.ownPurpose);
     }
   }
 }

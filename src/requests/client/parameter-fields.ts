@@ -71,7 +71,7 @@ export function readField(field: ControlModel): ParamValue['value'] {
 
 /** Puts the text that the bank keeps of a field back into it. */
 export function fillField(field: ControlModel, text: string): void {
-  field.setValue(toFieldValue(field, text), true, false);
+  field.prefill(toFieldValue(field, text));
 }
 
 function toFieldValue(field: ControlModel, text: string): unknown {

@@ -76,7 +76,7 @@ export class OpenCardFormModel extends FormManagerBase<OpenCardRequest> {
   ) {
     super(() => ({}));
     this.account.ListItems = ProductSelectItem.prepareBaseData(accounts);
-    this.account.setValue(this.account.ListItems.at(0), true, false);
+    this.account.prefill(this.account.ListItems.at(0));
     this.initialize();
   }
 

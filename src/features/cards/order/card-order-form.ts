@@ -257,7 +257,7 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
   private setDeliveryBranch(): void {
     const name = this.account.CurrentValue?.ProductModel.BankingInformation?.branchName;
     const own = this.branch.ListItems.find(({ Name }) => Name === name);
-    this.branch.setValue(own, true, false);
+    this.branch.prefill(own);
     this.branch.setReadonly(!!own && this.programId !== freeDeliveryProgram);
   }
 

@@ -81,8 +81,8 @@ export class SmsInformFormModel extends FormManagerBase {
 
   /** Back to what the bank has; a card without informing starts with an empty row. */
   override reset(): void {
-    this.feeAccount.setValue(this.feeAccount.ListItems.at(0), true, false);
-    this.usesCurrentAccount.setValue(true, true, false);
+    this.feeAccount.prefill(this.feeAccount.ListItems.at(0));
+    this.usesCurrentAccount.prefill(true);
     this.setRows(
       this.card.IsSmsInformOn ? this.stored.map((phone) => this.createRow(phone)) : [this.createRow()],
     );
@@ -107,7 +107,7 @@ export class SmsInformFormModel extends FormManagerBase {
   toggleEditMode(edited?: PhoneRow): void {
     this.editedRow.set(edited);
     for (const row of this.rows().filter(({ Phone }) => Phone)) {
-      row.Control.setValue(normalizePhone(row.Phone), true, false);
+      row.Control.prefill(normalizePhone(row.Phone));
       row.Control.setReadonly(row !== edited);
     }
     this.checkValid();

@@ -39,7 +39,7 @@ export class ContragentAccountForm extends FormManagerBase<ContragentAccount> {
       customValidators: [AppValidators.checkAutocomplteItems(banks.map(({ Bik }) => Bik))],
     });
     accbik.setControls(this.number, this.bik, banks);
-    this.bik.setValue(stored?.CorrBankBik ?? '', true, false);
+    this.bik.prefill(stored?.CorrBankBik ?? '');
     this.initialize();
   }
 

@@ -35,7 +35,7 @@ export class ContragentEditForm extends FormManagerBase<Contragent> {
     this.initialize();
     this.email.setValue(stored?.Email ?? '', true, !!stored);
     this.phone.setValue(stored?.Phone ?? '', true, !!stored);
-    this.description.setValue(stored?.Description ?? '', true, false);
+    this.description.prefill(stored?.Description ?? '');
     this.show(createRequisites(stored?.CorrType ?? UL));
     this.CorrRequisitesForm.fromModel(stored);
     for (const account of stored?.Accounts.length ? stored.Accounts : [undefined]) {

@@ -105,7 +105,7 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     this.sources = sources;
     const purposes = sources.purposes.map(({ Caption, Code }) => new SelectItem(Caption, Code));
     this.purposes.ListItems = purposes;
-    this.purposes.setValue(purposes.length === 1 ? purposes : [], true, false);
+    this.purposes.prefill(purposes.length === 1 ? purposes : []);
 
     this.Documents.set(sources.orders.map((order) => new TranchePayDocItem(order)));
     for (const { Checkbox } of this.Documents()) {

@@ -155,7 +155,7 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
     this.commissionAccount.offer(accounts);
     this.employee.items = persons.map(({ Fio }) => new SelectItem(Fio, Fio));
     this.employee.ValueChanges.subscribe((name) =>
-      this.phone.setValue(persons.find(({ Fio }) => Fio === name)?.PhoneDigits ?? '', true, false),
+      this.phone.prefill(persons.find(({ Fio }) => Fio === name)?.PhoneDigits ?? ''),
     );
     this.urgent.ValueChanges.subscribe(() => this.commissionAccount.resetValue({ emitEvent: false }));
     this.start(this.nonResidents, this.payments);

@@ -126,7 +126,7 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
 
   setQuote(quote: Quote): void {
     this.quote.set(quote);
-    this.rubles.amount.setValue(quote.rubles, true, false);
+    this.rubles.amount.prefill(quote.rubles);
   }
 
   override initialize({ debitAccounts, creditAccounts, ...options }: ConversionSetup): void {

@@ -63,7 +63,7 @@ export class DepositProgramFilter extends FormManagerBase<DepositCalculatorValue
     super(() => new DepositCalculatorValues());
     this.initialize();
     this.currency.ValueChanges.subscribe(() => {
-      this.term.setValue(`${this.DefOptions().defTerm}`, true, false);
+      this.term.prefill(`${this.DefOptions().defTerm}`);
       this.showLimits();
     });
   }
@@ -89,8 +89,8 @@ export class DepositProgramFilter extends FormManagerBase<DepositCalculatorValue
 
   /** Back to rubles and interest at the end, or to the first choices where the bank offers no such ones. */
   override reset(): void {
-    this.options.forEach((box) => box.setValue(false, true, false));
-    this.amount.setValue(DepositListDefaults.defaultAmount, true, false);
+    this.options.forEach((box) => box.prefill(false));
+    this.amount.prefill(DepositListDefaults.defaultAmount);
     prefer(this.percentPaymentType, PercentPaymentKind.END);
     prefer(this.currency, 'RUB');
   }
@@ -132,11 +132,7 @@ function codeOf({ percentPaymentType }: PercentPaymentType): number {
 }
 
 function prefer(select: SelectControlModel, value: unknown): void {
-  select.setValue(
-    select.ListItems.find(({ Value }) => Value === value) ?? select.ListItems.at(0),
-    true,
-    false,
-  );
+  select.prefill(select.ListItems.find(({ Value }) => Value === value) ?? select.ListItems.at(0));
 }
 
 function limitsOf(programs: readonly DepositProgram[]) {

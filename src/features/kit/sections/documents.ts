@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { CardTransferService, DocumentImportService, MerchantService } from '@/documents/special';
+import { CardTransferService, DocumentImportService, MerchantService } from '@/documents/extras';
 import {
   SelfTransferFormModel,
   TransferPaymentOrderSelfFormManagerService,

@@ -104,7 +104,7 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
   override fromModel(letter: MailMessage): void {
     this.source = letter;
     // First, since the type may write a pattern into subject and text.
-    this.type?.setValue(letter.MailType, true, false);
+    this.type?.prefill(letter.MailType);
     this.section?.setValue(letter.SectionId);
     this.fillModel(letter.Caption, letter.Description);
   }
@@ -113,7 +113,7 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
   reply({ Id, Caption, MailType, SectionId, CreateStamp }: MailMessage): void {
     const subject = answerSubjects.get(Caption.replaceAll('"', '').toLowerCase());
     this.source = { ParentId: Id };
-    this.type?.setValue(subject ? clarificationType : MailType, true, false);
+    this.type?.prefill(subject ? clarificationType : MailType);
     if (subject) {
       const greeting = [
         'Добрый день!',

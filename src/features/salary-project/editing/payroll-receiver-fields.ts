@@ -84,8 +84,8 @@ export class PayrollReceiverFields {
       ({ AccNumber, CompanyName, Inn }) => new SelectItem(AccNumber, CompanyName, `ИНН ${Inn}`),
     );
     const needsOption = hasContract && !findSalaryAccount(accounts.filter(({ Type }) => Type === '1'));
-    this.isSocial.setValue(false, true, false);
-    this.isThirdParty.setValue(needsOption, true, false);
+    this.isSocial.prefill(false);
+    this.isThirdParty.prefill(needsOption);
     this.needsOption = needsOption;
   }
 

@@ -84,7 +84,7 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
     this.fullName.setValue(line.FullName);
     this.isCard.setValue(isCard);
     (isCard ? this.card : this.account).setValue(line.Number);
-    this.amount.setValue(line.Amount || null, true, false);
+    this.amount.prefill(line.Amount || null);
     this.deduction.setValue(line.DeductionAmount || null);
     this.code2Ndfl.setValue(line.Code2Ndfl);
     this.revenueType.setValue(line.RevenueTypeCode);

@@ -82,7 +82,7 @@ export class TemplateCreateOrderPage extends TemplateFormBase<TransferPaymentOrd
     };
     const { name } = form.TemplateForm.FormModel;
     form.IsTemplate = true;
-    name.setValue(this.begun?.name ?? '', true, false);
+    name.prefill(this.begun?.name ?? '');
     form.RedirectForm.subscribe((order) => {
       const info = new BegunTemplate(order, name.CurrentValue ?? '');
       this.replaceWith(info.page, { info });

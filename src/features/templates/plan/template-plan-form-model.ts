@@ -29,7 +29,7 @@ export class TemplatePlanFormModel extends FormManagerBase<TemplatePlanModel> {
     this.planned.ValueChanges.subscribe((isOn) => {
       this.triggerType.Visible = isOn;
       if (!isOn) {
-        this.triggerType.setValue(null, true, false);
+        this.triggerType.prefill(null);
       }
     });
     this.triggerType.ValueChanges.pipe(distinctUntilChanged()).subscribe((type) =>

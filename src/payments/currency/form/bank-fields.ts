@@ -61,8 +61,8 @@ export class BankFields {
 
   /** Documents name banks by their codes. */
   setBank(account?: string, swift?: string): void {
-    this.searchMode.setValue('swift', true, false);
-    this.account.setValue(account, true, false);
+    this.searchMode.prefill('swift');
+    this.account.prefill(account);
     this.bank.setSwift(swift);
   }
 
@@ -71,7 +71,7 @@ export class BankFields {
     this.setBank(transfer.CorrAccNumber, transfer.CorrBankSwift);
     this.toggleIntermediary(!!(transfer.IntermediaryBankSwift || transfer.CorrAccNumberIntermediary));
     this.intermediary.setSwift(transfer.IntermediaryBankSwift);
-    this.intermediaryAccount.setValue(transfer.CorrAccNumberIntermediary, true, false);
+    this.intermediaryAccount.prefill(transfer.CorrAccNumberIntermediary);
   }
 
   write(transfer: CurrencyTransferModel): void {

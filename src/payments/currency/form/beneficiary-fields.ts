@@ -57,9 +57,9 @@ export class BeneficiaryFields {
 
   setAddress(countryCode?: string, place?: string, address?: string): void {
     const country = this.setup.countries.find(({ Code }) => Code === countryCode);
-    this.country.setValue(country && nameOf(country), true, false);
-    this.place.setValue(place, true, false);
-    this.address.setValue(address, true, false);
+    this.country.prefill(country && nameOf(country));
+    this.place.prefill(place);
+    this.address.prefill(address);
   }
 
   fill({ CorrAddress, CorrCountryCode, CorrFullname, CorrPlace }: CurrencyTransferModel): void {

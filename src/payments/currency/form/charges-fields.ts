@@ -51,8 +51,8 @@ export class ChargesFields {
   fill({ ChargesAccId, ChargesConvAccId, ChargesType, ComissionAccNumber }: CurrencyTransferModel): void {
     const controlAccount = this.controlAccount.ListItems.find(({ Number }) => Number === ComissionAccNumber);
     this.kind.setValue(ChargesType);
-    this.account.setValue(ChargesAccId, true, false);
-    this.conversionAccount.setValue(ChargesConvAccId, true, false);
+    this.account.prefill(ChargesAccId);
+    this.conversionAccount.prefill(ChargesConvAccId);
     this.controlAccount.setValue(controlAccount);
   }
 

@@ -109,7 +109,7 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
     this.isMultiCurr.ValueChanges.subscribe((isOn) => this.switchAmounts(isOn));
     this.currency.ValueChanges.subscribe(() => this.showCurrency());
     this.charges.kind.ValueChanges.subscribe((kind) =>
-      this.note.setValue(markGuarantee(this.note.CurrentValue ?? '', kind), true, false),
+      this.note.prefill(markGuarantee(this.note.CurrentValue ?? '', kind)),
     );
     this.switchAmounts(false);
     this.showCurrency();
@@ -185,7 +185,7 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
   setBeneficiary(saved?: BeneficiaryModel, keepName = false): void {
     this.appliedBeneficiary = saved;
     if (!keepName) {
-      this.beneficiary.name.setValue(saved?.Fullname, true, false);
+      this.beneficiary.name.prefill(saved?.Fullname);
     }
     this.beneficiary.setAddress(saved?.CountryCode, saved?.Place, saved?.Address);
     this.banks.setBank(saved?.Iban, saved?.BankSwift);
@@ -295,7 +295,7 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
 
   private replenish(deposit: ProductDepositModel): void {
     const account = this.SrcProducts.find(({ Currency }) => Currency === deposit.Currency);
-    this.account.setValue(account, true, false);
+    this.account.prefill(account);
     this.payAmount.replaceOptions(depositLimits(deposit));
     this.beneficiary.name.setValue(this.setup.organizationInfo.IntName);
     this.beneficiary.setAddress(russiaCode);

@@ -90,7 +90,7 @@ export class ClassicRequisitesForm extends BudgetRequisitesForm {
     }
     this.tax.replaceOptions({ regexp: rules.withoutPeriod ? /^0$/ : taxOptions[this.CorrType]?.regexp });
     if (rules.withoutPeriod) {
-      this.tax.setValue('0', true, false);
+      this.tax.prefill('0');
     }
   }
 

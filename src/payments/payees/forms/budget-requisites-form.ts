@@ -141,7 +141,7 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
   protected offer(field: SelectControlModel, items: readonly SelectItem[], value?: string): void {
     field.ListItems = items;
     if (value && !field.getValue()) {
-      field.setValue(value, true, false);
+      field.prefill(value);
     }
   }
 

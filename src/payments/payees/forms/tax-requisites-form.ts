@@ -74,7 +74,7 @@ export class TaxRequisitesForm extends BudgetRequisitesForm {
       ? this.periods.filter(({ Value }) => Value === withoutPeriod)
       : this.periods;
     if (rules.withoutPeriod && this.period.getValue() !== withoutPeriod) {
-      this.period.setValue(withoutPeriod, true, false);
+      this.period.prefill(withoutPeriod);
     }
     this.period.replaceOptions({ regexp: rules.forDay ? /0[1-9]|[12]\d|3[01]/ : undefined });
     if (rules.forDay) {

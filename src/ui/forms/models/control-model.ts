@@ -174,6 +174,11 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
     }
   }
 
+  /** Fills in what the user hasn't entered: the form hears of it, and no message appears yet. */
+  prefill(value: Value | View | null | undefined): void {
+    this.setValue(value, true, false);
+  }
+
   /** Empties the field as if nobody had been there. */
   resetValue(events?: EventOptions): void {
     this.Control.reset(null, events);
