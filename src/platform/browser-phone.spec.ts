@@ -3,7 +3,7 @@ import { BrowserPhone } from './browser-phone';
 
 it.each([
   ['application/pdf', 'shows'],
-  ['text/plain; charset=windows-1251', 'shows'],
+  ['text/plain; charset=windows-1251', 'saves'],
   ['text/html', 'saves'],
   ['image/svg+xml', 'saves'],
   ['application/vnd.openxmlformats-officedocument.wordprocessingml.document', 'saves'],
