@@ -76,6 +76,8 @@ test('of two rents to one landlord none takes the place of the other', async ({ 
   await closeMessage(page, 'второй не появится без Вашего согласия');
 
   await openInApp(page, '/cabinet');
+  // Or the former form would be taken for the next one.
+  await expect(page.getByLabel('Сумма перевода')).toHaveCount(0);
   await copyOrder(page);
   await page.getByLabel('Назначение платежа').fill('Аренда второго склада');
   await press(page, 'Подписать и отправить');

@@ -162,7 +162,7 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
   await loseAnswer(page, bank, route, save);
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
   expect(filed(bank).filter(({ id }) => !earlier.includes(id))).toHaveLength(1);
-  await page.getByRole('button', { name: 'Закрыть', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Закрыть', exact: true }).click();
   await closeMessage(page, 'Документ остался в истории');
   // Or this form would be taken for the next one.
   await openInApp(page, '/cabinet');

@@ -6,6 +6,9 @@ const storageKey = 'open_saves';
 /** Milliseconds for which a note counts: by then its document was seen in the history. */
 const memory = 7 * 24 * 60 * 60 * 1000;
 
+/** Milliseconds until other tabs surely see the lock of a save that is noted. */
+const lockTime = 300;
+
 /** A save that is on its way to the bank, or that got no answer. */
 export interface OpenSave {
   /** When it began, by which it is known. */
@@ -42,9 +45,17 @@ export class OpenSaves {
 
   /** The saves of a kind whose answers nobody waits for any more. */
   async find(company: string | undefined, kind: DocumentType): Promise<readonly OpenSave[]> {
-    const { held = [] } = (await navigator.locks?.query()) ?? {};
+    const noted = this.read().filter((save) => save.company === company && save.kind === kind);
+    if (!navigator.locks || noted.length === 0) {
+      return noted;
+    }
+    const latest = Math.max(...noted.map(({ time }) => time));
+    await new Promise((resolve) => setTimeout(resolve, Math.min(lockTime, latest + lockTime - Date.now())));
+    const { held = [] } = await navigator.locks.query();
     const isAwaited = (save: OpenSave) => held.some(({ name }) => name === lockOf(save));
-    return this.read().filter((save) => save.company === company && save.kind === kind && !isAwaited(save));
+    // A save that was answered meanwhile has lost its note; one that began meanwhile has its answer before it.
+    const left = this.read().filter(({ time }) => noted.some((save) => save.time === time));
+    return left.filter((save) => !isAwaited(save));
   }
 
   private read(): readonly OpenSave[] {
