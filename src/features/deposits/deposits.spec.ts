@@ -1,4 +1,14 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { ErrorModel, requestService } from '@/core/http';
 import { DateUtils } from '@/core/utilities';
+import {
+  AbstractConfirmationManager,
+  DocumentService,
+  HistoryBaseService,
+  SignDocumentService,
+  TrancheDateResult,
+} from '@/documents';
 import { AccountModel, ProductDepositModel } from '@/products';
 import { DepositProgressBarModel } from '@/products/lists';
 import { DepositProgram } from './catalogue/deposit-program';
@@ -6,6 +16,7 @@ import { DepositProgramGroup } from './catalogue/deposit-program-group';
 import { DepositProgramListModel } from './catalogue/deposit-program-list-model';
 import { DepositInfoTable } from './held/deposit-info-table';
 import { DepositCalculatorListModel } from './kit/deposit-calculator-list-model';
+import { DepositManagerService } from './opening/deposit-manager-service';
 import { OpenDepositFormModel } from './opening/open-deposit-form-model';
 
 function program(id: number, more: object = {}): DepositProgram {
@@ -117,6 +128,23 @@ describe('the application', () => {
     const form = formFor(100);
     form.correctReturnDate(DateUtils.addDays(new Date(), days));
     expect([form.Term(), form.ShowNotification()]).toEqual([100, false]);
+  });
+
+  it('ends on a day that the bank gives, also when its first check fails', async () => {
+    const end = DateUtils.addDays(new Date(), 102);
+    const verdict = new TrancheDateResult({ correct: 'false', correctDates: DateUtils.toIsoDate(end) });
+    const answers = [throwError(() => new ErrorModel()), of(verdict)];
+    const bank = { checkTrancheDate: () => answers.shift() };
+    const idle = [AbstractConfirmationManager, HistoryBaseService, SignDocumentService, requestService];
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: DocumentService, useValue: bank },
+        ...idle.map((provide) => ({ provide, useValue: {} })),
+      ],
+    });
+    const [manager, form] = [TestBed.inject(DepositManagerService), formFor(100)];
+    expect([await manager.checkReturnDate(form), form.Term()]).toEqual([false, 100]);
+    expect([await manager.checkReturnDate(form), form.Term()]).toEqual([true, 102]);
   });
 
   it('ends on the day that shows, also when it waited overnight', () => {

@@ -77,8 +77,8 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
   }
 
   /**
-   * Asks the bank whether it gives deposits back on the form's day, once for each day, and moves the end if it doesn't.
-   * Resolves to whether it was moved. A check that fails changes nothing.
+   * Asks the bank whether it gives deposits back on the form's day, and moves the end if it doesn't. Resolves to whether
+   * it was moved. Each day is asked about until there is an answer: a check that fails changes nothing.
    */
   checkReturnDate(form: OpenDepositFormModel): Promise<boolean> {
     form.followCalendar();
@@ -92,7 +92,12 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
       day,
       isMoved: firstValueIfAny(answer).then(
         (verdict) => this.dateChecks.get(form) === check && this.moveEnd(form, verdict?.Offered),
-        () => false,
+        () => {
+          if (this.dateChecks.get(form) === check) {
+            this.dateChecks.delete(form);
+          }
+          return false;
+        },
       ),
     };
     this.dateChecks.set(form, check);
