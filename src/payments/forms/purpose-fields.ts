@@ -21,6 +21,8 @@ export class PurposeFields {
   private operation = '';
   /** VAT is mentioned once there is a purpose, so that it stands behind it. */
   private isVatDue = false;
+  /** The kind of VAT from the list or from a document, not from what the purpose says since. */
+  private chosenVat?: string;
 
   constructor(
     private readonly amount: AmountControlModel,
@@ -38,7 +40,10 @@ export class PurposeFields {
     });
     this.setVat(isBudget ? findKindWithoutVat(vatKinds)?.Id : undefined);
     this.amount.ValueChanges.subscribe(() => this.mentionVat());
-    this.vat.ValueChanges.subscribe(() => this.mentionVat());
+    this.vat.ValueChanges.subscribe(() => {
+      this.chosenVat = this.vatId;
+      this.mentionVat();
+    });
     this.text.OnBlur.subscribe(() => {
       this.followText();
       if (this.isVatDue) {
@@ -70,6 +75,7 @@ export class PurposeFields {
   fill(stored: string, vatId?: string): void {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
     this.setVat(this.isBudget ? this.findBudgetVat(purpose, vatId) : vatId);
+    this.chosenVat = this.vatId;
     this.isVatDue = !purpose;
     this.text.prefill(this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds));
   }
@@ -121,10 +127,13 @@ export class PurposeFields {
     return (findNamedKind(purpose, this.vatKinds) ?? stored ?? findKindWithoutVat(this.vatKinds))?.Id;
   }
 
-  /** Where the kind of VAT can't be chosen, it is the one that the user writes. */
+  /** To the budget the kind of VAT is the one that the user writes, or else the one that they chose. */
   private followText(): void {
-    if (!this.isVatShown && !this.isVatApart) {
-      this.setVat(this.findBudgetVat(this.text.CurrentValue ?? '', this.isVatDue ? this.vatId : undefined));
+    if (this.isBudget && !this.isVatApart) {
+      const dueVat = this.isVatDue ? this.vatId : undefined;
+      this.setVat(
+        this.findBudgetVat(this.text.CurrentValue ?? '', this.isVatShown ? this.chosenVat : dueVat),
+      );
     }
   }
 

@@ -25,11 +25,9 @@ function open(kind: FormKind = UL, setup: object = {}, products = [source]): Tra
   return form;
 }
 
-beforeAll(() =>
-  PaymentFormSettings.setOptions({
-    form: { usePaymentByCredit: true, noKvoInDescription: true, thirdPartyPayeeStats: [] },
-  }),
-);
+const settings = { usePaymentByCredit: true, noKvoInDescription: true, thirdPartyPayeeStats: [] };
+
+beforeEach(() => PaymentFormSettings.setOptions({ form: settings }));
 
 /** What the payee's fields hold. */
 function payeeOf({ destination, payee }: TransferPaymentOrderFormModel) {
@@ -306,12 +304,22 @@ describe('the purpose', () => {
       expect(form.toModel()).toMatchObject({ NdsTypeId, Description: changed });
     });
 
-    it('has the VAT that the user writes', () => {
+    it.each([true, false])('has the VAT that the user writes, its list shown: %s', (showNdsInBudgetForm) => {
+      PaymentFormSettings.setOptions({ form: { ...settings, showNdsInBudgetForm } });
       const form = open(NALOG);
+      const write = (purpose: string) => {
+        form.purpose.text.setValue(purpose);
+        form.purpose.text.OnBlur.next(undefined);
+      };
+      form.amount.setValue(600);
+      write('Аренда, в том числе НДС 20% 100.00');
       form.amount.setValue(1200);
-      form.purpose.text.setValue(rent);
-      form.purpose.text.OnBlur.next(undefined);
-      expect(form.toModel()).toMatchObject({ NdsTypeId: '1', Description: rent });
+      expect(form.toModel()).toMatchObject({
+        NdsTypeId: '1',
+        Description: 'Аренда, В том числе НДС 20% 200.00 р.',
+      });
+      write('Пошлина');
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина' });
     });
   });
 

@@ -26,7 +26,7 @@ export function replaceVatPhrase(
   kinds: readonly NdsDictionaryItem[],
 ): string {
   const patterns = withPhrase(kinds).map(toPattern);
-  const found = patterns.length > 0 && new RegExp(`\\s*(?:${patterns.join('|')})`).exec(purpose);
+  const found = patterns.length > 0 && new RegExp(`\\s*(?:${patterns.join('|')})`, 'i').exec(purpose);
   const [before, after] = found
     ? [purpose.slice(0, found.index), purpose.slice(found.index + found[0].length)]
     : [purpose, ''];
@@ -38,7 +38,7 @@ export function findNamedKind(
   purpose: string,
   kinds: readonly NdsDictionaryItem[],
 ): NdsDictionaryItem | undefined {
-  return withPhrase(kinds).find((kind) => new RegExp(toPattern(kind)).test(purpose));
+  return withPhrase(kinds).find((kind) => new RegExp(toPattern(kind), 'i').test(purpose));
 }
 
 /** The longest phrase first, as one can be the beginning of another. */
