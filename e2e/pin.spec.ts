@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Users } from '../bank/core/users.ts';
+import { press } from './controls.ts';
 import { enterCabinet, openInApp, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { codeField, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
@@ -346,12 +347,15 @@ test('a company switch that ends under the lock does not keep the user out', asy
 test('a company that was switched on another device is shown after the PIN', async ({ page, bank }) => {
   await logInOnPhone(page, bank);
   await expect(page.locator('user-info')).toContainText('Ромашка');
-  await page.getByRole('tab', { name: 'История' }).click();
-  await expect(page).toHaveURL(/documents/);
+  await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
+  await press(page, 'Подписать и отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(codeField(page)).toBeVisible();
   await leaveFor(page, 30);
   bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
   await typePin(page, '01234');
   await expect(page).toHaveURL(/\/cabinet\/main/);
   await expect(page.locator('user-info')).toContainText('ИП Иванова');
   await expect(page.getByText('312 480,75').first()).toBeVisible();
+  await expect(codeField(page)).toHaveCount(0);
 });

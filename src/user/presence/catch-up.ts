@@ -93,7 +93,7 @@ export class CatchUp {
 
   /** The open page and its dialogs belong to a company for which the user no longer acts. */
   private leaveFormerCompany(): void {
-    this.modalService.closeAll();
+    this.modalService.closePage();
     void this.navigation.navigateRoot('/cabinet');
   }
 }
