@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { HistorySettings } from '@/core/settings';
-import { stopEvent, uniqueBy } from '@/core/utilities';
+import { DateUtils, stopEvent, uniqueBy } from '@/core/utilities';
 import { DocumentType } from '@/documents/basic';
 import { ProductBaseModel, ProductSelectItem } from '@/products';
 import {
@@ -161,13 +161,18 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     super.initialize();
   }
 
-  /** Another day has come since `former`, and the list begins with another period. What the user has chosen stays. */
+  /** Another day has come since `former`, and the list begins with another period. What the user has chosen keeps its first day. */
   movePeriod(dateRange: DateRange, former: Date): void {
     const chosen = this.toModel().DateRange;
-    const isChosen = !DateRange.compareDatesRenge(chosen, this.Defaults.DateRange);
+    const usual = this.Defaults.DateRange;
+    const isChosen = !DateRange.compareDatesRenge(chosen, usual);
+    const kept =
+      DateUtils.toCompactDate(chosen.To) === DateUtils.toCompactDate(usual.To)
+        ? new DateRange({ from: chosen.From, to: dateRange.To })
+        : chosen.keptUpFrom(former);
     this.offerPeriods(dateRange);
     this.defaults.update((defaults) => ({ ...defaults, DateRange: dateRange }));
-    this.period.setValue(isChosen ? chosen.keptUpFrom(former) : dateRange);
+    this.period.setValue(isChosen ? kept : dateRange);
   }
 
   /** Offers the company's products and keeps the choice among them. */

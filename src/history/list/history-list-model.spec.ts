@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
-import { SessionLock } from '@/core/session';
+import { Calendar, SessionLock } from '@/core/session';
 import { BuiltInConfig, applySettings, resetSettings } from '@/core/settings';
 import { DateUtils } from '@/core/utilities';
 import { MoneyDocumentModel } from '@/documents';
@@ -235,6 +235,20 @@ it('reaches back as far as its page wants, and always to the payments that are p
   const { Presets } = list.FilterModel.period;
   expect(Presets.map(({ value }) => DateUtils.toIsoDate(value.end))).toEqual(Array(4).fill('2026-12-21'));
   expect(list.FilterModel.period.Bounds.end).toEqual(asked[1].dateRange.To);
+});
+
+it('reaches to the planned payments on later days too, back from where the user has chosen', () => {
+  const list = open();
+  const { start, end } = list.FilterModel.period.Presets[1].value;
+  list.FilterModel.period.setValue(new DateRange({ from: start, to: end }));
+  TestBed.tick();
+  vi.setSystemTime(new Date(2026, 11, 1));
+  TestBed.inject(Calendar).turnPage();
+  TestBed.tick();
+  expect(asked.map(({ dateRange }) => `${dateRange}`).slice(1)).toEqual([
+    '2026082020261221',
+    '2026082020270101',
+  ]);
 });
 
 it('begins with the tab of its options, or with a saved filter', () => {
