@@ -20,15 +20,17 @@ export class DeletedDocuments {
       return false;
     }
     refusal.IsShown = true;
+    const lost = form.Attachments.length > 0 ? ', но прежних вложений в новом документе не будет' : '';
     const isWanted = await this.modalService.confirm({
       title: 'Нужен новый документ',
-      message: 'Банк больше не находит этот документ: скорее всего, его удалили. Введённое осталось в форме.',
+      message: `Банк больше не находит этот документ: скорее всего, его удалили. Введённое осталось в форме${lost}.`,
       yes: 'Создать новый документ',
     });
     if (isWanted) {
       this.overwriteGuard.end(form);
       form.Id = undefined;
       form.setAttachments();
+      form.FilesForDelete = [];
     }
     return isWanted;
   }

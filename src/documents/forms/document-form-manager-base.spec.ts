@@ -581,6 +581,20 @@ describe('an action of a document form', () => {
     },
   );
 
+  it('takes no file along from a deleted document, and says so', async () => {
+    history.getDocument.mockReturnValueOnce(of(Object.assign(read(lost), { Actions: [] })));
+    await firstValueFrom(manager.initialize(form, { docId: '7', editMode: true }));
+    form.setAttachments([stored('a.pdf'), stored('b.pdf')]);
+    form.deleteAttach(form.Attachments[0]);
+    world.isDeleted = true;
+    world.deleteAttachFile = () => throwError(() => ErrorModel.create('Нет такого'));
+    expect(await press('only_save')).toEqual(['saved']);
+    expect(form.Attachments).toEqual([]);
+    expect(dialogs.confirm).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ message: expect.stringContaining('прежних вложений') as string }),
+    );
+  });
+
   it('tells of a failure itself when no page hears it', async () => {
     world.saving = () => throwError(() => ErrorModel.create('Нет денег'));
     manager.applyAction(form, 'only_save').subscribe().unsubscribe();
