@@ -150,13 +150,14 @@ export class Mask implements TypingFormat {
   /** The number without its country code, in whichever way it was written: +7…, 7…, 8… or bare. */
   private keepPhone(text: string): string {
     const code = `+${this.code}`;
-    const digits = text.replace(code, '').replace(/\D/g, '');
+    // Words may stand before the number, and behind it one that begins an extension.
+    const [number = ''] = /\d[^\p{L}]*/u.exec(text.replace(code, '')) ?? [];
+    const digits = number.replace(/\D/g, '');
     // Behind the code shown by the field an 8 can begin the number itself, unless the number is a digit too long.
     const hasPrefix = text.includes(code)
       ? digits.length === this.room + 1 && /^[78]9/.test(digits)
       : digits.length > this.room && /^[78]/.test(digits);
     if (hasPrefix) {
-      // An extension may follow the number.
       return digits.slice(1, this.room + 1);
     }
     const bare = text.includes(code) || digits.length === this.room || !digits.startsWith(this.code);
