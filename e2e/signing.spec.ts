@@ -7,7 +7,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { closeMessage } from './other.ts';
+import { closeMessage, switchCompany } from './other.ts';
 import { codeField, confirmBySms, lastCode, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -167,6 +167,19 @@ for (const [trouble, maySign, message] of [
     }
   });
 }
+
+test('nothing is signed for a company that was chosen in another window', async ({ page, bank }) => {
+  bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
+  await beginToSign(page, 'SMS-подпись');
+  await closeMessage(page, 'перешли к компании ИП Иванова');
+  await expect(page.locator('user-info')).toContainText('ИП Иванова');
+
+  await switchCompany(page, 'ООО "Ромашка"');
+  await beginToSign(page, 'SMS-подпись');
+  await typeCode(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(enquiries(bank)).toEqual(['signed, send']);
+});
 
 test('says that others have to sign, too, after a signature with PayControl', async ({ page, bank }) => {
   bank.get(Users).company('1001')!.signatures = 2;

@@ -13,6 +13,7 @@ import {
   map,
   of,
   switchMap,
+  take,
 } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, hasErrorCode, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
@@ -25,7 +26,8 @@ import {
   PayControlSecurityModel,
   SecurityModel,
 } from '@/signing/confirmation';
-import { CacheType, DataService } from '@/user';
+import { CacheType, DataService, UserService } from '@/user';
+import { CatchUp } from '@/user/presence';
 import { DeviceSigningService } from './device-signing-service';
 import { SignRequest } from './sign-request';
 
@@ -37,6 +39,8 @@ const wrongCode = 'Need-ValidKey';
 export class SigningService {
   private readonly requestService = inject(requestService);
   private readonly dataService = inject(DataService);
+  private readonly userService = inject(UserService);
+  private readonly catchUp = inject(CatchUp);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly documentService = inject(DocumentService);
   private readonly staleDocuments = inject(StaleDocuments);
@@ -46,14 +50,14 @@ export class SigningService {
    * Sends one step. Whether the documents are signed now, or what the bank waits for, stands in the request's model
    * then. A wrong code is no failure: the model says so. Nor is a failure whose documents turn out to be signed: then
    * only the answer to the right code was lost. The first step fails when the user has read something else than what
-   * the bank has now.
+   * the bank has now, or signs for another company than it says.
    */
   signDocument(request: SignRequest): Observable<SecurityModel> {
     const { documents, model, signature } = request;
     if (model.Input || signature) {
       return this.takeStep(request);
     }
-    const check = this.staleDocuments.read(documents.Documents);
+    const check = this.checkCompany().pipe(switchMap(() => this.staleDocuments.read(documents.Documents)));
     if (!waitsForCode(model)) {
       return check.pipe(switchMap(() => this.takeStep(request)));
     }
@@ -117,6 +121,28 @@ export class SigningService {
     const { PaycontrolDeclineTransaction } = SecuritySettings.Instance.EndPoints;
     return readData(
       this.requestService.postLocked(PaycontrolDeclineTransaction, { certId, docId, declineReason }),
+    );
+  }
+
+  /** Fails when the bank would take the signature for another company than the one that the user sees. */
+  private checkCompany(): Observable<unknown> {
+    return this.userService.findCompanyChosenElsewhere().pipe(
+      switchMap((other) => {
+        if (!other) {
+          return of(undefined);
+        }
+        this.catchUp.run();
+        return this.catchUp.onStart.pipe(
+          take(1),
+          map(() => {
+            throw ErrorModel.create(
+              `В другом окне или на другом устройстве Вы перешли к компании ${other.Name}, поэтому ничего не подписано.`,
+              undefined,
+              'Выбрана другая компания',
+            );
+          }),
+        );
+      }),
     );
   }
 

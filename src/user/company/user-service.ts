@@ -141,6 +141,16 @@ export class UserService extends BaseUserService {
     );
   }
 
+  /** The company that the user has chosen meanwhile in another window or on another device. Nothing changes here yet. */
+  findCompanyChosenElsewhere(): Observable<Company | undefined> {
+    const shown = this.ActingCompany;
+    return shown
+      ? this.fetchCompanies().pipe(
+          map((companies) => companies.find(({ Active, Id }) => Active && Id !== shown.Id)),
+        )
+      : of(undefined);
+  }
+
   /** The bank's settings of one of its services, or its general ones, by their names. */
   getDocSettings(resource?: string): Observable<object> {
     const key = { key: resource ? `DOC_SETTNGS_${resource}` : 'DOC_SETTNGS', type: CacheType.Personal };
