@@ -64,6 +64,13 @@ export class MessageQueue {
     dropped.reverse().forEach((layer) => layer.destroy());
   }
 
+  /** Takes away the message on the screen, and what waits behind it unless that is bad news. */
+  dropSeen(): void {
+    const seen = this.messages.at(0);
+    this.drop({ exceptBadNews: true });
+    seen?.destroy();
+  }
+
   private draw(layer: Message): void {
     this.application.attachView(layer.hostView);
     this.onShow.next(layer);

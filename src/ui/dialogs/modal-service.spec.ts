@@ -259,3 +259,15 @@ it('shows a failure only after the message before it is read, and the same failu
   await press('button', 'Ок');
   expect(seen()).toEqual([]);
 });
+
+it('takes only the failure that is seen along with its page', async () => {
+  modalService.showError('Документ остался в истории.', 'Не удалён');
+  modalService.showSuccess('Готово');
+  modalService.showError('Файл не загружен.', 'Не загружен');
+  modalService.closePage();
+  await settle();
+  expect(seen()).toEqual(['Не загружен']);
+  modalService.closePage();
+  await settle();
+  expect(seen()).toEqual([]);
+});

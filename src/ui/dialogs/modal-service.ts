@@ -221,9 +221,9 @@ export class ModalService {
     }
   }
 
-  /** The user has left the page: what lay over it goes too, except for what they must deal with. */
+  /** The user has left the page: what lay over it goes too, except for what they must deal with or haven't seen. */
   closePage(): void {
-    this.messages.drop();
+    this.messages.dropSeen();
     for (const name of ['hint', 'confirm', 'main'] as const) {
       const container = this.containers.get(name);
       if (container?.isOpen) {
