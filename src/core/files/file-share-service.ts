@@ -102,7 +102,7 @@ export class FileShareService {
       return this.performAndTell(references, ['open']);
     }
     const offered = actions.filter((action) => action !== 'save' || this.phone.system !== 'ios');
-    this.dialogs.chooseFileAction(offered, (action) => this.perform(references, [action]));
+    return this.dialogs.chooseFileAction(offered, (action) => this.perform(references, [action]));
   }
 
   private async performAndTell(references: readonly FileReference[], actions: FileAction[]): Promise<void> {

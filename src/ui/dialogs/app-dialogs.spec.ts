@@ -23,7 +23,7 @@ it('says what the user waits for, unless it is over in a moment', async () => {
 it('asks again what to do with a file after a failure, and closes after a success', async () => {
   vi.useFakeTimers();
   const perform = vi.fn().mockRejectedValueOnce('Нет места на телефоне.').mockResolvedValueOnce(undefined);
-  TestBed.inject(AppDialogs).chooseFileAction(['share', 'save'], perform);
+  await TestBed.inject(AppDialogs).chooseFileAction(['share', 'save'], perform);
   const press = async (caption: string) => {
     await vi.advanceTimersByTimeAsync(700);
     const buttons = [...document.querySelectorAll<HTMLElement>('.dialog-layers button')];

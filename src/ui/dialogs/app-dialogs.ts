@@ -1,7 +1,6 @@
 import { ComponentRef, Injectable, inject } from '@angular/core';
 import { Observable, filter, from, map } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
-import { FileActionModal } from './file-action-modal';
 import { MessageDialogComponent } from './message-dialog';
 import { ModalService } from './modal-service';
 import { OpenFrames } from './open-frames';
@@ -44,7 +43,11 @@ export class AppDialogs extends Dialogs {
     );
   }
 
-  chooseFileAction(actions: readonly FileAction[], perform: (action: FileAction) => Promise<void>): void {
+  async chooseFileAction(
+    actions: readonly FileAction[],
+    perform: (action: FileAction) => Promise<void>,
+  ): Promise<void> {
+    const { FileActionModal } = await import('./file-action-modal');
     const container = this.modalService.show(FileActionModal, { actions });
     const dialog = container.instance;
     let isChosen = false;
