@@ -1,10 +1,17 @@
-import { inject } from '@angular/core';
+import { Injector, inject } from '@angular/core';
 import { DocumentFactoryRegistry } from '@/documents/basic';
-import { PayControlKeyManagerService, PayControlRequestFactory } from '@/signing/pay-control';
+import { Phone } from '@/platform';
 import { PayControlNotices } from './pay-control-notices';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).add(inject(PayControlRequestFactory));
-  inject(PayControlKeyManagerService).start();
-  inject(PayControlNotices).start();
+  const injector = inject(Injector);
+  inject(DocumentFactoryRegistry).addLazy(
+    ['request_paycontrol_on', 'request_paycontrol_off', 'cert_renew_paycontrol'],
+    () => import('@/signing/pay-control').then((m) => m.PayControlRequestFactory),
+  );
+  // Only a phone holds keys.
+  if (inject(Phone).system !== 'web') {
+    void import('@/signing/pay-control').then((m) => injector.get(m.PayControlKeyManagerService).start());
+    inject(PayControlNotices).start();
+  }
 }

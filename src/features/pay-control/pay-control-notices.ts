@@ -1,11 +1,11 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { Injectable, Injector, computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
 import { filter, switchMap, take, takeUntil } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { RoutingStateService } from '@/core/navigation';
-import { PayControlDocumentManagerService } from '@/signing/pay-control';
 import { ModalService, OpenFrames } from '@/ui/dialogs';
+import type { PayControlDocumentManagerService } from '@/signing/pay-control';
 import { PushMessagingService } from '@/user';
 import { UserPresence } from '@/user/presence';
 
@@ -18,7 +18,7 @@ export class PayControlNotices {
   private readonly presence = inject(UserPresence);
   private readonly navigation = inject(NavController);
   private readonly routingState = inject(RoutingStateService);
-  private readonly documentManager = inject(PayControlDocumentManagerService);
+  private readonly injector = inject(Injector);
   private readonly modalService = inject(ModalService);
   private readonly frames = inject(OpenFrames);
   private readonly events = inject(GlobalEventService);
@@ -40,12 +40,13 @@ export class PayControlNotices {
         switchMap(() =>
           this.canBeSeen.pipe(filter(Boolean), take(1), takeUntil(this.events.onUnauthorize())),
         ),
+        switchMap(() => import('@/signing/pay-control')),
       )
-      .subscribe(() => this.open());
+      .subscribe((m) => this.open(this.injector.get(m.PayControlDocumentManagerService)));
   }
 
-  private open(): void {
-    this.documentManager.clear();
+  private open(documentManager: PayControlDocumentManagerService): void {
+    documentManager.clear();
     if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {
       // What was open there is on the new list, too: the way back skips it.
       this.routingState.clearNowUrl();

@@ -35,16 +35,14 @@ export class PayControlKeyManagerService {
     return this.phone.system !== 'web';
   }
 
-  /** Begins to follow logins; called once, when the app starts. */
+  /** Begins to follow logins; called once, when a phone's cabinet opens for the first time. */
   start(): void {
-    if (this.isMobile) {
-      this.cabinetEntry.onEnter.subscribe((kind) => {
-        this.checkKey(kind).catch((error) => {
-          this.toggleHidePatControlCerts(true);
-          this.logger.error('PayControl is not available', ErrorModel.safeCast(error).ErrorText);
-        });
+    this.cabinetEntry.onEnter.subscribe((kind) => {
+      this.checkKey(kind).catch((error) => {
+        this.toggleHidePatControlCerts(true);
+        this.logger.error('PayControl is not available', ErrorModel.safeCast(error).ErrorText);
       });
-    }
+    });
   }
 
   /** What opens the user's key in this phone; nothing when there is none. */
