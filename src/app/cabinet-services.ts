@@ -26,6 +26,7 @@ import * as token from '@/features/token/cabinet';
 import { HistoryService } from '@/history';
 import { ProductAvailableActionsService } from '@/products';
 import { PushMessagingService, followAttachmentSize } from '@/user';
+import { CatchUp } from '@/user/presence';
 import { supply } from './late-services';
 
 /** The `joinCabinet` of each registers what the rest of the cabinet needs of the feature. It loads no page. */
@@ -59,6 +60,7 @@ export function startCabinetServices(): void {
     documents.getAffordableProducts('doc_platpor'),
   );
   followAttachmentSize();
+  inject(CatchUp).watch();
   for (const feature of features) {
     feature.joinCabinet();
   }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
-import { Subject, Subscription, fromEvent, interval, merge } from 'rxjs';
+import { Subject, Subscription, filter, fromEvent, interval, merge } from 'rxjs';
 import { Calendar, SessionLock } from '@/core/session';
 import { Stopwatch } from '@/core/utilities';
 import { Phone } from '@/platform';
@@ -42,8 +42,9 @@ export class CatchUp {
   /** A phone that wakes the app up runs its timers before it tells of the return, and before the lock. */
   private isInFront = true;
 
-  /** Begins to watch for the user; called once, when the app starts. */
+  /** Begins to watch for the user; called once, when the cabinet opens for the first time. */
   watch(): void {
+    this.sessionLock.onUnlock.pipe(filter((kind) => kind === 'return')).subscribe(() => this.run());
     this.application.paused.subscribe(() => (this.isInFront = false));
     this.application.resumed.subscribe(() => (this.isInFront = true));
     merge(

@@ -7,7 +7,6 @@ import { SessionLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { LockLayer, ModalService } from '@/ui/dialogs';
 import { UserService } from '@/user';
-import { CatchUp } from '@/user/presence';
 import { Absence } from './absence';
 import type { PinCodeLoginComponent } from './pin-login';
 
@@ -23,7 +22,6 @@ export class PinLock {
   private readonly lockLayer = inject(LockLayer);
   private readonly phone = inject(Phone);
   private readonly absence = inject(Absence);
-  private readonly catchUp = inject(CatchUp);
   private screen!: Type<PinCodeLoginComponent>;
 
   /** The cabinet opens only after this, so that the lock can cover it at once. A browser has no lock. */
@@ -36,7 +34,6 @@ export class PinLock {
   /** Begins to watch over the cabinet; called once, when the app starts. */
   start(): void {
     this.absence.onReturn.subscribe((wasLong) => this.comeBack(wasLong));
-    this.catchUp.watch();
     // The guard may have let the user pass long before the cabinet's code arrives.
     this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => {
       if (this.phone.system !== 'web' && this.isCabinetOpen() && !this.sessionLock.isUnlocked()) {
@@ -96,7 +93,6 @@ export class PinLock {
     if (!this.isCabinetOpen()) {
       void this.navigation.navigateRoot('/cabinet');
     }
-    this.catchUp.run();
   }
 
   /** Opens the page again: the cabinet's guard knows where the user belongs. */
