@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { first } from 'rxjs';
 import { AppErrorHandler } from '@/core/errors';
 import { ModalService } from '@/ui/dialogs';
 
@@ -14,9 +15,12 @@ export function explainUndrawnPages(): void {
       const page = findEmptyPage();
       if (page && !explained.has(page)) {
         explained.add(page);
-        const text = 'Вернитесь назад и попробуйте открыть её ещё раз.';
+        const title = 'Не удалось показать страницу';
         // The framework may stop at the page that fails, and would draw no dialog after it.
-        modalService.showError(text, 'Не удалось показать страницу')?.changeDetectorRef.detectChanges();
+        modalService.onMessage
+          .pipe(first(({ instance }) => instance.title === title))
+          .subscribe(({ changeDetectorRef }) => changeDetectorRef.detectChanges());
+        modalService.showError('Вернитесь назад и попробуйте открыть её ещё раз.', title);
       }
     }, patience),
   );
