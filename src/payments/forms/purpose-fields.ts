@@ -2,7 +2,7 @@ import { PaymentFormSettings } from '@/documents';
 import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { AmountControlModel } from '@/ui/forms';
 import type { NdsDictionaryItem } from '@/user';
-import { findKindWithoutVat, findNamedKind, replaceVatPhrase, vatPhrase } from '../orders';
+import { findKindWithoutVat, findNamedKind, mentionsVat, replaceVatPhrase, vatPhrase } from '../orders';
 import type { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
 
 const maxLength = 210;
@@ -42,7 +42,7 @@ export class PurposeFields {
     this.amount.ValueChanges.subscribe(() => this.mentionVat());
     this.vat.ValueChanges.subscribe(() => {
       this.chosenVat = this.vatId;
-      this.mentionVat();
+      this.mentionVat(true);
     });
     this.text.OnBlur.subscribe(() => {
       this.followText();
@@ -71,13 +71,13 @@ export class PurposeFields {
     return !!this.vatId && this.vatId !== findKindWithoutVat(this.vatKinds)?.Id;
   }
 
-  /** Fills the fields from a document. The purpose must not speak of a VAT that the form doesn't have. */
+  /** Fills the fields from a document, whose purpose stays as it is. */
   fill(stored: string, vatId?: string): void {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
-    this.setVat(this.isBudget ? this.findBudgetVat(purpose, vatId) : vatId);
+    this.setVat(this.findVat(purpose, vatId));
     this.chosenVat = this.vatId;
     this.isVatDue = !purpose;
-    this.text.prefill(this.vatId ? purpose : replaceVatPhrase(purpose, '', this.vatKinds));
+    this.text.prefill(purpose);
   }
 
   /** Says something else; what the purpose has to say of VAT and of a currency operation stays. */
@@ -121,35 +121,42 @@ export class PurposeFields {
     this.vat.setValue(id, false, false);
   }
 
-  /** Taxes have no VAT, but what a state institution sells can have it: then the purpose says so. */
-  private findBudgetVat(purpose: string, vatId?: string): string | undefined {
-    const stored = this.vatKinds.find(({ Id }) => Id === vatId);
-    return (findNamedKind(purpose, this.vatKinds) ?? stored ?? findKindWithoutVat(this.vatKinds))?.Id;
+  /**
+   * The kind that the purpose names, or else the given one. Taxes have no VAT, but what a state institution sells can
+   * have it: then the purpose says so.
+   */
+  private findVat(purpose: string, vatId?: string): string | undefined {
+    const given = this.vatKinds.filter(({ Id }) => Id === vatId);
+    // The given one first, as several can have the same words.
+    const named = findNamedKind(purpose, [...given, ...this.vatKinds]);
+    return (named ?? given[0] ?? (this.isBudget ? findKindWithoutVat(this.vatKinds) : undefined))?.Id;
   }
 
-  /** To the budget the kind of VAT is the one that the user writes, or else the one that they chose. */
+  /** The kind of VAT is the one that the user writes, or else the one that they chose. */
   private followText(): void {
-    if (this.isBudget && !this.isVatApart) {
+    if (!this.isVatApart) {
       const dueVat = this.isVatDue ? this.vatId : undefined;
-      this.setVat(
-        this.findBudgetVat(this.text.CurrentValue ?? '', this.isVatShown ? this.chosenVat : dueVat),
-      );
+      this.setVat(this.findVat(this.text.CurrentValue ?? '', this.isVatShown ? this.chosenVat : dueVat));
     }
   }
 
-  private mentionVat(): void {
+  private mentionVat(isChosen = false): void {
     const purpose = this.text.CurrentValue ?? '';
     this.isVatDue = !purpose;
     if (this.isVatApart) {
       this.text.Control.updateValueAndValidity();
     } else if (purpose) {
-      this.text.prefill(this.withVat(purpose));
+      this.text.prefill(this.withVat(purpose, isChosen));
     }
   }
 
-  private withVat(purpose: string): string {
+  /** What a purpose says of VAT in words of its own stands alone, unless the user then chooses a kind. */
+  private withVat(purpose: string, isChosen = false): string {
     const isMentioned = !!purpose && !!this.vatId && !this.isVatApart;
-    return isMentioned ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;
+    const isKnown = !!findNamedKind(purpose, this.vatKinds) || !mentionsVat(purpose);
+    return isMentioned && (isKnown || isChosen)
+      ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds)
+      : purpose;
   }
 
   private phrase(currency: string): string {

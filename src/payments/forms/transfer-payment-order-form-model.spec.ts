@@ -268,6 +268,53 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe(purpose);
   });
 
+  describe.each<[string, FormKind]>([
+    ['a company', UL],
+    ['the budget', NALOG],
+  ])('of a payment to %s', (_, kind) => {
+    const fill = (Description: string, NdsTypeId?: string) => {
+      const form = open(kind);
+      form.fromModel(Object.assign(new PaymentOrderModelBase(), { Amount: 1200, Description, NdsTypeId }));
+      return form;
+    };
+
+    it.each([
+      'Аренда, в т.ч. НДС 22% - 216,39 руб.',
+      'Аренда, в том числе НДС 22%',
+      'Возврат займа. без ндс',
+      'Уплата НДС за март',
+    ])('leaves "%s" alone, until the user chooses a kind of VAT', (purpose) => {
+      const form = fill(purpose, '2');
+      form.amount.setValue(600);
+      form.purpose.text.OnBlur.next(undefined);
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: purpose });
+      form.purpose.vat.setValue('1');
+      expect(form.toModel()?.Description).toMatch(/В том числе НДС 20% 100\.00 р\.$/);
+    });
+
+    it('that has a company with VAT in its name still tells the tax', () => {
+      const form = fill('Услуги ООО "ГЛАВНДС"', '1');
+      form.amount.setValue(600);
+      expect(form.toModel()?.Description).toBe('Услуги ООО "ГЛАВНДС" В том числе НДС 20% 100.00 р.');
+    });
+
+    it('gives an imported payment its kind of VAT, and loses no word', () => {
+      const Description = 'Аренда, в том числе НДС 20% 200-00, по договору 7';
+      expect(fill(Description).toModel()).toMatchObject({ NdsTypeId: '1', Description });
+    });
+
+    it('has one sentence about VAT, whatever the user chose before they wrote it', () => {
+      const form = open(kind);
+      form.amount.setValue(1200);
+      form.purpose.vat.setValue('1');
+      form.purpose.text.setValue('Аренда, в т.ч. НДС 22%');
+      expect(form.toModel()?.Description).toBe('Аренда, в т.ч. НДС 22%');
+      form.purpose.text.setValue('Аренда, НДС не облагается');
+      form.purpose.text.OnBlur.next(undefined);
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Аренда, НДС не облагается' });
+    });
+  });
+
   describe('of a payment to the budget', () => {
     const rent = 'Аренда В том числе НДС 20% 200.00 р.';
 

@@ -6,7 +6,7 @@ import type { Contragent, ContragentFormModelBase, DocumentSettings, PaymentTemp
 import { AccountModel, SwitchState } from '@/products';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem, RussianBankItem } from '@/user';
-import { CreditFields, PaymentOrderFormBase, toCodeItem } from '../orders';
+import { CreditFields, PaymentOrderFormBase, replaceVatPhrase, toCodeItem } from '../orders';
 import type { OrderSetup, PaymentOrderModelBase } from '../orders';
 import { AfterHoursConsentControlModel } from '../orders/after-hours-consent';
 import { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
@@ -194,7 +194,13 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   toOtherForm(kind: FormKind): PaymentOrderModelBase {
     const order = this.toModel()!;
     order.CorrType = kind;
-    order.NdsTypeId = isBudgetKind(kind) || this.purpose.hasVat ? this.purpose.vatId : undefined;
+    if (isBudgetKind(kind) || this.purpose.hasVat) {
+      order.NdsTypeId = this.purpose.vatId;
+    } else {
+      // That taxes have no VAT says nothing of a company's.
+      order.NdsTypeId = undefined;
+      order.Description = replaceVatPhrase(order.Description ?? '', '', this.setup.vatKinds);
+    }
     return order;
   }
 

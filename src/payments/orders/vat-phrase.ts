@@ -4,8 +4,14 @@ import type { NdsDictionaryItem } from '@/user';
 /** What the template of a kind of VAT has in the place of the tax. */
 const taxPlace = '{NDS}';
 
-/** A tax as people write it, or leave it out: "200.00", "1 200,50 р.". */
-const writtenTax = '(?:\\s*\\d[\\d\\s]*(?:[.,]\\d+)?(?:\\s?(?:р\\.|руб\\.?|RUR))?)?';
+const writtenSum = [
+  String.raw`\d+(?:\s\d{3})*(?:[.,-]\d+)?`, // 1 200,50
+  String.raw`(?:\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RUR))?`, // руб.
+  String.raw`(?:\s?\d\d?\s?коп\p{L}*\.?)?`, // 00 коп.
+].join('');
+
+/** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "(200 рублей 00 коп.)". */
+const writtenTax = String.raw`(?:\s*(?:[-–—:]\s*)?${writtenSum}|\s*\(${writtenSum}\))?`;
 
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
@@ -19,26 +25,42 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
   return vat.NdsTemplate.replace(taxPlace, () => kopecks + currency);
 }
 
-/** Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. */
+/**
+ * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. It
+ * also takes the place of one with a rate that the bank no longer has.
+ */
 export function replaceVatPhrase(
   purpose: string,
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
 ): string {
   const patterns = withPhrase(kinds).map(toPattern);
-  const found = patterns.length > 0 && new RegExp(`\\s*(?:${patterns.join('|')})`, 'i').exec(purpose);
-  const [before, after] = found
-    ? [purpose.slice(0, found.index), purpose.slice(found.index + found[0].length)]
-    : [purpose, ''];
-  return [before, phrase].filter(Boolean).join(' ') + after;
+  const found = findPhrase(purpose, patterns) ?? (phrase && findPhrase(purpose, patterns.map(withAnyRate)));
+  if (!found) {
+    return [purpose, phrase].filter(Boolean).join(' ');
+  }
+  const [text, gap] = found;
+  const after = purpose.slice(found.index + text.length);
+  return purpose.slice(0, found.index) + (phrase && gap + phrase) + after;
 }
 
-/** The kind of VAT that a purpose speaks of. */
+/** The kind of VAT that a purpose names in the bank's words. */
 export function findNamedKind(
   purpose: string,
   kinds: readonly NdsDictionaryItem[],
 ): NdsDictionaryItem | undefined {
-  return withPhrase(kinds).find((kind) => new RegExp(toPattern(kind), 'i').test(purpose));
+  return withPhrase(kinds).find((kind) => findPhrase(purpose, [toPattern(kind)]));
+}
+
+/** Whether a purpose speaks of VAT, in whatever words. */
+export function mentionsVat(purpose: string): boolean {
+  return !!findPhrase(purpose, [String.raw`НДС(?!\p{L})`]);
+}
+
+/** The first of the phrases that isn't the end of a longer word, with the gap before it. */
+function findPhrase(purpose: string, patterns: readonly string[]): RegExpExecArray | undefined {
+  const phrase = new RegExp(String.raw`(\s*)(?<!\p{L})(?:${patterns.join('|')})`, 'iu');
+  return (patterns.length > 0 && phrase.exec(purpose)) || undefined;
 }
 
 /** The longest phrase first, as one can be the beginning of another. */
@@ -52,6 +74,10 @@ function toPattern({ NdsTemplate }: NdsDictionaryItem): string {
   return NdsTemplate.split(/\s*\{NDS\}/)
     .map(escape)
     .join(writtenTax);
+}
+
+function withAnyRate(pattern: string): string {
+  return pattern.replace(/\d+%/, String.raw`\d+\s?%`);
 }
 
 function escape(text: string): string {
