@@ -4,6 +4,7 @@ import { Observable, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
 import { DocumentIdentity, DocumentIdsGroup, DocumentService } from '@/documents';
 import { CryptoCertificate } from '@/signing/certificates';
+import { TestRequests } from '@/testing';
 import { SigningService } from './signing-service';
 
 const refusal = () => new ErrorModel({ errorCode: '3102', errorText: 'Документ уже подписан' });
@@ -80,4 +81,19 @@ it.each([
 
 it('hears of a wrong code also in an answer without content', () => {
   expect(sign(null, { code: '123456', headers: { 'Need-ValidKey': 'true' } }).outcome).toBe('wrong code');
+});
+
+it('lets those sign who had no certificate at first', () => {
+  let certificate: object[] = [];
+  TestBed.configureTestingModule({ providers: new TestRequests(() => ({ certificate })).providers });
+  const payment = new DocumentIdentity('qorsaul', 'doc_platpor');
+  const counts: number[] = [];
+  const count = () =>
+    TestBed.inject(SigningService)
+      .getAvailableCertificates(payment)
+      .subscribe(({ length }) => counts.push(length));
+  count();
+  certificate = [{ id: '1', cryptoTypeCode: 'INPUT_CODE' }];
+  count();
+  expect(counts).toEqual([0, 1]);
 });

@@ -14,6 +14,7 @@ import {
   of,
   switchMap,
   take,
+  tap,
 } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, hasErrorCode, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
@@ -89,15 +90,15 @@ export class SigningService {
   getAvailableCertificates({ DocModule, DocType, Id }: DocumentReference): Observable<CryptoCertificate[]> {
     const key = { key: `SIGNING_CERTIFICATES_${DocType}${Id ? `_${Id}` : ''}`, type: CacheType.Personal };
     return this.dataService.runCached(key, () =>
-      this.cryptoLibService
-        .getCryptoServicesList()
-        .pipe(
-          switchMap((certificates) =>
-            this.getAllowedIds({ docModule: DocModule, docType: DocType, ...(Id && { ids: Id }) }).pipe(
-              map((ids) => certificates.filter(({ Id }) => !ids || ids.includes(Id))),
-            ),
+      this.cryptoLibService.getCryptoServicesList().pipe(
+        switchMap((certificates) =>
+          this.getAllowedIds({ docModule: DocModule, docType: DocType, ...(Id && { ids: Id }) }).pipe(
+            map((ids) => certificates.filter(({ Id }) => !ids || ids.includes(Id))),
           ),
         ),
+        // As with all certificates, that there is none isn't kept.
+        tap(({ length }) => length || this.dataService.removeByKey(key.key)),
+      ),
     );
   }
 
