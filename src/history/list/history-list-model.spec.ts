@@ -219,6 +219,7 @@ it('follows options that come late, and asks the bank only when it has to', () =
   expect(shown({ tgtAccPotentialNumbers: ['B', 'C'] })).toBe('8');
   expect(shown({ tgtAccPotentialNumbers: [] })).toBe('');
   expect(shown({ inn: '7702', tgtAccPotentialNumbers: ['C'] })).toBe('8');
+  expect(shown({ inn: '0', tgtAccPotentialNumbers: ['B'] })).toBe('8');
   expect(shown({ limit: 1 })).toBe('9');
   expect(asked.length).toBe(1);
   shown({ statementDisable: true });

@@ -14,11 +14,11 @@ export function isWanted({ Document }: HistoryMergeItem, options: HistoryListOpt
   const document = Document as typeof Document & Partial<MoneyDocumentModel>;
   const payeeInn = document.Contragent?.Inn;
   const account = document.CorrDirection?.CorrAccNumber ?? '';
+  // They were paid also on the accounts that they had before. People without an INN have "0".
+  const isSamePayee = !!inn && inn !== '0' && payeeInn === inn;
   return (
-    // Whoever is known by the INN was paid also on the accounts that they had before.
-    (inn && payeeInn
-      ? payeeInn.includes(inn)
-      : !tgtAccPotentialNumbers || tgtAccPotentialNumbers.includes(account)) &&
+    (!inn || !payeeInn || payeeInn.includes(inn)) &&
+    (isSamePayee || !tgtAccPotentialNumbers || tgtAccPotentialNumbers.includes(account)) &&
     (!tgtAccNumber || account === tgtAccNumber) &&
     (!templateId || document.TemplateId === templateId) &&
     (!typeCodes?.length ||
