@@ -12,6 +12,8 @@ it.each([
   ['08', company, '', [true, false]],
   ['01', '7802540115', '780201001', [false, true]],
   ['01', company, '000201001', [true, false]],
+  ['09', person, '', [true, true]],
+  ['09', company, '780201001', [false, false]],
   ['13', person, '', [true, true]],
   ['13', '0', '0', [true, true]],
   ['13', '000000000000', '780201001', [false, false]],

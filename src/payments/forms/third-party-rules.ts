@@ -7,16 +7,26 @@ interface Requisites {
 }
 
 const notZeros = '(?!0+$)';
+const personKpp: TextOptions = {
+  regexp: '0',
+  required: false,
+  hint: 'КПП должен принимать значение "0" или быть пустым',
+};
 
 /** What the payer's status says about the INN and KPP of those for whom a company pays; any other is `another`. */
 export const BudgetInnKppRules: Readonly<Record<string, Requisites | undefined>> & { another: Requisites } = {
+  // A sole trader
+  '09': {
+    inn: { regexp: `${notZeros}\\d{12}`, hint: 'ИНН должен состоять из 12 цифр' },
+    kpp: personKpp,
+  },
   // A person, who may have no INN
   '13': {
     inn: {
       regexp: `(${notZeros}\\d{12}|0)`,
       hint: 'ИНН должен состоять из 12 цифр, либо принимать значение "0"',
     },
-    kpp: { regexp: '0', hint: 'КПП должен принимать значение "0" или быть пустым' },
+    kpp: personKpp,
   },
   another: {
     inn: { regexp: `${notZeros}(\\d{5}|\\d{10}|\\d{12})` },
@@ -36,7 +46,7 @@ export function thirdPartyInnOptions(stat?: string | null): TextOptions {
 export function thirdPartyKppOptions(stat?: string | null, inn?: string | null): TextOptions {
   return ContragentFormModelBase.getKppControlOptions({
     label: 'КПП третьего лица',
-    required: stat !== '13' && inn?.length !== 12,
+    required: inn?.length !== 12,
     ...(stat && ruleOf(stat).kpp),
   });
 }
