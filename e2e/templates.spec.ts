@@ -77,6 +77,11 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
   await press(page, 'Сохранить');
   await expect(page.getByRole('heading', { name: 'Брус' })).toBeVisible();
   expect(stored(bank, 'Брус')?.description).toContain('1250.5');
+  await changeAmount(page, '600');
+  bank.disturb('POST rest/corp/template/modify', { answer: refusal, times: 1 });
+  await press(page, 'Сохранить изменения');
+  await closeMessage(page, 'Сервис занят');
+  // Nobody else has changed the sum meanwhile.
   await changeAmount(page, '700');
   const change = page.waitForRequest((request) => !!request.postData()?.includes('"amount":700'));
   await press(page, 'Сохранить изменения');
@@ -164,6 +169,8 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   await closeMessage(page, 'Сервис занят');
   expect(stored(bank, name)?.plan).toBeDefined();
 
+  const lost = { answer: new Answer(504), afterwards: true, times: 1 };
+  bank.disturb('POST rest/corp/template/plan/cancel', lost);
   await press(page, 'Сохранить изменения');
   await typeCode(page, bank);
   await closeMessage(page, 'Изменения в шаблоне сохранены');

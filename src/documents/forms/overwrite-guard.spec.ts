@@ -33,7 +33,7 @@ beforeEach(() => {
 
 it.each<[name: string, now: object, question?: RegExp]>([
   ['nothing', payment],
-  ['what the bank writes by itself', { ...payment, id: 7, docNumber: '12' }],
+  ['what the bank writes by itself', { ...payment, id: 7, docNumber: '12', opertype: '01' }],
   ['an own save without an answer', { ...payment, description: 'Аренда за июнь' }],
   ['the sum', { ...payment, amount: '480600.00' }, /<br>Сумма: 480\s600,00\.<br>/],
   ['an addition', { ...payment, email: '<b>les@example.org' }, /Email: &#60;b&#62;les@example.org/],

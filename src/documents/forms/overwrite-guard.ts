@@ -33,7 +33,14 @@ const captions: Record<string, string | undefined> = {
 };
 
 /** What the bank writes by itself. */
-const formalities: readonly string[] = ['id', 'bankName', 'bankCorrAccount', 'docNumber', 'status'];
+const formalities: readonly string[] = [
+  'id',
+  'bankName',
+  'bankCorrAccount',
+  'docNumber',
+  'opertype',
+  'status',
+];
 
 /** More rows than this nobody reads in a question. */
 const mostRows = 6;

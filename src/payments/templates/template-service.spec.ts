@@ -117,6 +117,14 @@ it('takes an answer without content for a change only when the list of the bank 
   await expect(firstValueFrom(service.deleteTemplate('1'))).rejects.toMatchObject({ IsUnanswered: true });
 });
 
+it('takes a plan for ended when the list of the bank shows it, whatever became of the answer', async () => {
+  answers['list'] = { template: { id: '1', name: 'Аренда', status: 'new' } };
+  for (const answer of [null, { result: 'false', errorMessage: 'Нет автоплатежа' }]) {
+    answers['plan/cancel'] = answer;
+    await firstValueFrom(service.deleteRegularTemplate('1'));
+  }
+});
+
 it('drops a deleted template from the list without loading it again', async () => {
   await names();
   asked.length = 0;

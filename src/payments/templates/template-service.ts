@@ -10,7 +10,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, ResponseEnvelope, readData, requestService } from '@/core/http';
+import { ErrorModel, ResponseEnvelope, checkFailure, readData, requestService } from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
 import { ServerRecord, asRecords } from '@/core/utilities';
 import {
@@ -34,7 +34,7 @@ import {
   toConfirmationCheckDto,
 } from '@/signing/confirmation';
 import { CacheType, DataService } from '@/user';
-import { TemplateModel } from './template-model';
+import { TemplateModel, TemplateStatus } from './template-model';
 
 const fullList = { key: 'TEMPLATE_LIST_KEY', type: CacheType.Personal };
 const plainList = { key: 'TEMPLATE_LIST_WITHOUT_INFO_KEY', type: CacheType.Personal };
@@ -227,6 +227,9 @@ export class TemplateService extends TemplateServiceBase {
 
   override deleteRegularTemplate(templateId: string): Observable<void> {
     const params = { template_id: templateId };
+    const unknown = 'Удалён ли график автоплатежа, покажет список шаблонов.';
+    const isOff = (record: TemplateRecord) =>
+      `${record.id}` === templateId && new TemplateModel(record).Status === TemplateStatus.new;
     const answer = this.requestService.postLocked<{ result?: string; errorMessage?: string }>(
       this.endpoints.TemplateDeletePlan,
       undefined,
@@ -237,8 +240,12 @@ export class TemplateService extends TemplateServiceBase {
         if (`${result}` !== 'true') {
           throw ErrorModel.create(errorMessage ?? '');
         }
-        this.templateListChange();
       }),
+      checkFailure(
+        () => this.loadRecords(this.endpoints.TemplateGetAll).pipe(map((records) => records.some(isOff))),
+        { notDone: unknown, unknown },
+      ),
+      tap(() => this.templateListChange()),
     );
   }
 

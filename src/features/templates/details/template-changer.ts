@@ -25,6 +25,7 @@ export class TemplateChanger {
       }
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
+      this.overwriteGuard.end(form);
       if (template.IsPlanned) {
         await this.stopPlan(id);
       }
