@@ -127,16 +127,34 @@ test('a file whose answer is lost becomes one payroll', async ({ page, bank }) =
   expect(payrolls(bank)).toHaveLength(before + 1);
 });
 
+test('who has closed the dialog before the answer is lost is not asked about the payroll', async ({
+  page,
+  bank,
+}) => {
+  await open(page, '/history');
+  await press(page, 'Новая ведомость');
+  bank.disturb('POST rest/corp/velk/request/payroll/import', { answer: new Answer(500), afterwards: true });
+  await page.route(/payroll\/import/, async (route) => {
+    await page.locator('vn-salary-project-import-modal').waitFor({ state: 'detached' });
+    await route.continue();
+  });
+  await page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
+  await page.getByRole('dialog').getByRole('button', { name: 'Закрыть' }).click();
+  await closeMessage(page, 'Загружена ли ведомость, покажет список.');
+});
+
 test('a payroll waits for the list of accounts, in which the salary account stands', async ({
   page,
   bank,
 }) => {
   const answerAgain = bank.disturb('GET rest/corp/account', { answer: new Answer(500) });
   await open(page, '/create-payroll');
-  await expect(shown(page, 'Повторить').last()).toBeVisible();
+  // The main page, which is still in sight at first, has such a button too.
+  const again = page.locator('salary-project-create-payroll').getByRole('button', { name: 'Повторить' });
+  await expect(again).toBeVisible();
   await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toHaveCount(0);
   answerAgain();
-  await shown(page, 'Повторить').last().click();
+  await again.click();
   await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeVisible();
   await expect(page.getByLabel('Номер зарплатного счёта юр. лица')).toHaveCount(0);
 });

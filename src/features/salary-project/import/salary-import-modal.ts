@@ -114,7 +114,9 @@ export class SalaryImportModal extends ModalPageBase<BegunPayroll> {
     this.known = this.listPayrolls();
     const after = await this.known;
     const added = before && after?.filter(({ Id }) => !before.some((known) => known.Id === Id));
-    if (added?.length !== 1) {
+    const dialog = this.modalService.pageDialog;
+    const isLeft = dialog?.instance !== this || !dialog.isOpen;
+    if (added?.length !== 1 || isLeft) {
       const text =
         'Загружена ли ведомость, покажет список. Проверьте его, прежде чем загружать файл ещё раз.';
       this.modalService.showError(new ErrorModel().explainUnanswered(text));
