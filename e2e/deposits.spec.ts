@@ -98,9 +98,9 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   bank,
 }) => {
   const toSaturday = 111 - new Date().getDay();
-  const answer = bank.disturb('GET rest/corp/velk/request/credit_tranche/check_tranche_date', {
-    delay: 15_000,
-  });
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/check_tranche_date?*', (route) => isAnswered.then(() => route.continue()));
   await openInApp(page, '/cabinet/deposit');
   await press(page, 'Фильтр');
   await page.getByLabel('На срок, в днях').fill(`${toSaturday}`);
@@ -115,10 +115,10 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   }
   await expect(form).not.toContainText('срок депозита был изменен');
   await form.getByRole('button', { name: 'Открыть', exact: true }).click();
+  answer();
   await closeMessage(page, 'Заявка не отправлена: банк изменил срок депозита.');
   await expect(form).toContainText('срок депозита был изменен');
   expect(filed(bank, 'request_open_contr')).toEqual([]);
-  answer();
   await form.getByRole('button', { name: 'Открыть', exact: true }).click();
   await confirmBySms(page, bank);
   await expect(shown(page, 'Заявка создана')).toBeVisible();

@@ -155,6 +155,12 @@ describe('the application', () => {
     form.checkValid();
     const shown = DateUtils.toIsoDate(form.DepositReturnDate());
     expect([shown, form.toModel()?.toDto()['endDate']]).toEqual(['2027-04-06', '2027-04-06']);
+
+    // What is signed already keeps its day.
+    form.closeSigned();
+    vi.setSystemTime(new Date(2026, 11, 28, 9));
+    form.checkValid();
+    expect(DateUtils.toIsoDate(form.DepositReturnDate())).toBe('2027-04-06');
     vi.useRealTimers();
   });
 

@@ -80,7 +80,10 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
    * Asks the bank whether it gives deposits back on the form's day, and moves the end if it doesn't. Resolves to whether
    * it was moved. Each day is asked about until there is an answer: a check that fails changes nothing.
    */
-  checkReturnDate(form: OpenDepositFormModel): Promise<boolean> {
+  async checkReturnDate(form: OpenDepositFormModel): Promise<boolean> {
+    if (form.IsSigned) {
+      return false;
+    }
     form.followCalendar();
     const day = DateUtils.toIsoDate(form.DepositReturnDate());
     const known = this.dateChecks.get(form);
@@ -110,7 +113,7 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
     run: () => Promise<ActionOutcome | undefined>,
   ): Observable<ActionOutcome> {
     return super.act(form, async () => {
-      if (!form.IsSigned && (await this.checkReturnDate(form))) {
+      if (await this.checkReturnDate(form)) {
         this.modalService.showAttention(
           'Заявка не отправлена: банк изменил срок депозита. Проверьте его и откройте депозит ещё раз.',
         );

@@ -102,7 +102,9 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
 
   override followCalendar(): void {
     super.followCalendar();
-    this.today.set(new Date());
+    if (!this.IsSigned) {
+      this.today.set(new Date());
+    }
   }
 
   /**
