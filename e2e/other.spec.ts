@@ -50,11 +50,15 @@ test("a company's own offer opens its page, and no other company sees it", async
   await expect(page.getByText('овердрафт')).toBeHidden();
 });
 
-for (const offers of ['some offers', 'none']) {
-  test(`no line of "Другое" moves while ${offers} come, as there were before`, async ({ page, bank }) => {
+const noOffers = new Answer(200, { PROMO_RESP: {} });
+for (const [name, former, answer] of [
+  ['some offers come, as there were before', undefined, undefined],
+  ['none come, as there were none before', noOffers, noOffers],
+  ['offers come after a failure', new Answer(500), undefined],
+] as const) {
+  test(`no line of "Другое" moves while ${name}`, async ({ page, bank }) => {
     const address = 'POST /crm-api/crmCallback/ajax/';
-    const answer = offers === 'none' ? new Answer(200, { PROMO_RESP: {} }) : undefined;
-    bank.disturb(address, { answer });
+    bank.disturb(address, { answer: former });
     await logIn(page);
     const answered = () => page.waitForResponse(/crmCallback/);
     const [first] = await Promise.all([answered(), openOther(page)]);

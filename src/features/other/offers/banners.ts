@@ -53,8 +53,9 @@ export class BannersComponent {
 
   constructor() {
     effect(() => {
-      if (!this.offers.isLoading()) {
-        this.storage.setValue(noOffersKey, !this.banners().length);
+      const offers = this.offers.value();
+      if (offers) {
+        this.storage.setValue(noOffersKey, !offers.length);
       }
     });
     interval(rotationTime)
