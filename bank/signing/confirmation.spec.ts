@@ -3,11 +3,12 @@ import { test } from 'node:test';
 import type { Call } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
+import type { User } from '../core/users.ts';
 import { openBank } from '../open-bank.ts';
 import { savingWithTemplates } from '../templates/saving-with-templates.ts';
 import { Certificates } from './certificates.ts';
 import { confirmation } from './confirmation.ts';
-import { signatures } from './signing.ts';
+import { Signatures, signatures } from './signing.ts';
 
 function setUp() {
   const bank = openBank();
@@ -56,6 +57,24 @@ test('a code serves only what its SMS said', () => {
   sign({});
   sign({ inputCode: lastCode() });
   assert.equal(documents.get('1001', '490401').signStatus, 2);
+});
+
+test('a signature is taken back only by who has given it', () => {
+  const { bank, call, documents } = setUp();
+  const [signer, colleague] = ['ivanova', 'petrov'].map((login) => bank.get(Users).byLogin(login)!);
+  const document = documents.get('1001', '490401');
+  const [certificate] = bank.get(Certificates).of(signer);
+  bank.get(Signatures).add({ ...call(''), user: signer }, document, certificate);
+  const [{ id }] = bank.get(Signatures).of(document.id);
+  const takeBack = (user: User, inputCode?: string) => {
+    const request = call(`sign_id=${id}`, { id: document.id, inputCode });
+    signatures['POST rest/corp/document/signature/delete']({ ...request, user });
+  };
+  assert.throws(() => takeBack(colleague), /удалить нельзя/);
+  assert.equal(document.signStatus, 2);
+  takeBack(signer);
+  takeBack(signer, /\d{6}/.exec(bank.messages[0].text)?.[0]);
+  assert.deepEqual([document.signStatus, bank.get(Signatures).of(document.id)], [0, []]);
 });
 
 test('a kind that needs no code goes out with the question', () => {

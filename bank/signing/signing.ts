@@ -89,22 +89,24 @@ export const signatures: Routes = {
     const { bank, body, company, query } = call;
     const signatures = bank.get(Signatures);
     const document = bank.get(Documents).get(company.id, `${body.id}`);
-    const remaining = signatures.of(document.id).filter(({ id }) => id !== query.get('sign_id'));
-    if (document.status !== 'new' || remaining.length === signatures.of(document.id).length) {
+    const signature = signatures.of(document.id).find(({ id }) => id === query.get('sign_id'));
+    const certificate = bank
+      .get(Certificates)
+      .of(call.user)
+      .find(({ serial }) => serial === signature?.certSerial);
+    // Nobody takes back what a colleague has signed.
+    if (document.status !== 'new' || !certificate) {
       throw new Refusal('3103', 'Подпись удалить нельзя');
     }
     const remove = () => {
+      const remaining = signatures.of(document.id).filter((other) => other !== signature);
       signatures.byDocument.set(document.id, remaining);
       const signers = document.signedBy?.filter((login) => login !== call.user.login);
       countSigners(company, document, signers ?? []);
     };
     if (!body.signedData) {
       const purpose = `Удаление подписи\n${describeDocument(bank, document)}`;
-      const certificate = bank
-        .get(Certificates)
-        .of(call.user)
-        .find(({ serial }) => serial === body.certSerial);
-      return certificate?.cryptoTypeCode === 'PAYCONTROL'
+      return certificate.cryptoTypeCode === 'PAYCONTROL'
         ? withPayControl(call, document.id, [purpose], remove)
         : withCode(call, `delete ${document.id}`, purpose, remove);
     }
