@@ -23,6 +23,22 @@ test.beforeEach(async ({ page, bank }) => {
   await logIn(page);
 });
 
+const customs = 'Межрегиональное операционное УФК (ФТС России)';
+
+async function openDuties(page: Page): Promise<void> {
+  await open(page, 'Бюджетный');
+  await page.getByRole('link', { name: 'Таможенный' }).click();
+  await choose(page, 'Наименование контрагента', customs);
+  await page.getByLabel('Код (22)').fill('0');
+}
+
+async function payForLutik(page: Page): Promise<void> {
+  await page.getByText('Оплата за третье лицо').click();
+  await page.getByLabel('Наименование третьего лица').fill('ООО "Лютик"');
+  await page.getByLabel('ИНН третьего лица').fill('7709543218');
+  await page.getByLabel('КПП третьего лица').fill('770901001');
+}
+
 const payments: [name: string, payee: string, fill: (page: Page) => Promise<void>, order?: object][] = [
   [
     'somebody of the directory',
@@ -67,12 +83,9 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
   ],
   [
     'customs',
-    'Межрегиональное операционное УФК (ФТС России)',
+    customs,
     async (page) => {
-      await open(page, 'Бюджетный');
-      await page.getByRole('link', { name: 'Таможенный' }).click();
-      await choose(page, 'Наименование контрагента', 'ФТС России');
-      await page.getByLabel('Код (22)').fill('0');
+      await openDuties(page);
       await fillRest(page);
     },
   ],
@@ -81,10 +94,7 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
     treasury,
     async (page) => {
       await openTaxes(page);
-      await page.getByText('Оплата за третье лицо').click();
-      await page.getByLabel('Наименование третьего лица').fill('ООО "Лютик"');
-      await page.getByLabel('ИНН третьего лица').fill('7709543218');
-      await page.getByLabel('КПП третьего лица').fill('770901001');
+      await payForLutik(page);
       await fillRest(page);
     },
     {
@@ -95,16 +105,10 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
   ],
   [
     'the customs duties of somebody else',
-    'Межрегиональное операционное УФК (ФТС России)',
+    customs,
     async (page) => {
-      await open(page, 'Бюджетный');
-      await page.getByRole('link', { name: 'Таможенный' }).click();
-      await choose(page, 'Наименование контрагента', 'ФТС России');
-      await page.getByLabel('Код (22)').fill('0');
-      await page.getByText('Оплата за третье лицо').click();
-      await page.getByLabel('Наименование третьего лица').fill('ООО "Лютик"');
-      await page.getByLabel('ИНН третьего лица').fill('7709543218');
-      await page.getByLabel('КПП третьего лица').fill('770901001');
+      await openDuties(page);
+      await payForLutik(page);
       await fillRest(page);
     },
     { inn: '7709543218', kpp: '770901001', stat: '06' },

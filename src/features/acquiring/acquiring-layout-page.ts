@@ -14,7 +14,7 @@ import { CompanyData, UserService } from '@/user';
 
 const clientRequests = new DocumentIdentity('qorsaul_req', 'client_request');
 
-/** The company's agreement on acquiring, and its requests of the last month or an invitation to make one. */
+/** The company's agreement on acquiring, and its requests of the last year or an invitation to make one. */
 @Component({
   selector: 'vn-acquiring-layout-page',
   imports: [
