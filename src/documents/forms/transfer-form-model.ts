@@ -144,10 +144,7 @@ export class TransferFormModel<
 
   /** Shows the money that the paying products have by now. Which of them pays stays. */
   renewProducts(products: readonly ProductBaseModel[]): void {
-    const renew = (item: ProductSelectItem) => {
-      const product = products.find(({ Id }) => Id === item.Id);
-      return product && product.Balance !== item.Balance ? new ProductSelectItem(product) : item;
-    };
+    const renew = (item: ProductSelectItem) => renewItem(item, products);
     const chosen = this.account.CurrentValue;
     const now = chosen && renew(chosen);
     this.SrcProducts = this.SrcProducts.map(renew);
@@ -278,4 +275,10 @@ export class TransferFormModel<
       this.account.setValue(product, true, !untouched);
     }
   }
+}
+
+/** The item with the money that its product has by now. */
+export function renewItem(item: ProductSelectItem, products: readonly ProductBaseModel[]): ProductSelectItem {
+  const product = products.find(({ Id }) => Id === item.Id);
+  return product && product.Balance !== item.Balance ? new ProductSelectItem(product) : item;
 }

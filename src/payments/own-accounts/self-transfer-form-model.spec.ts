@@ -87,6 +87,17 @@ it("describes the transfer until the user does, and leaves the user's words", ()
   expect(form.purpose.CurrentValue).toBe('На аренду');
 });
 
+it('shows the money that both accounts have by now, and keeps what was typed', () => {
+  const form = open(first, second);
+  form.setAccId('1');
+  form.purpose.setValue('На аренду');
+  form.renewProducts(['1', '2'].map((id) => new AccountModel({ id, currency: 'RUR', balance: `${id}000` })));
+  const { account: source, target } = form;
+  expect([source, target].map(({ CurrentValue }) => CurrentValue?.Balance)).toEqual([1000, 2000]);
+  expect(target.ListItems.map(({ Balance }) => Balance)).toEqual([2000]);
+  expect(form.purpose.CurrentValue).toBe('На аренду');
+});
+
 it('pays salaries with their own priority, and nothing else', () => {
   const form = open(first, second, salaries);
   const order = () => form.toModel()!;

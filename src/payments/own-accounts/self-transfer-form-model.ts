@@ -1,7 +1,7 @@
 import { merge } from 'rxjs';
-import { ContragentType, PaymentFormSettings } from '@/documents';
+import { ContragentType, PaymentFormSettings, renewItem } from '@/documents';
 import { AccountSubType, ProductDepositModel, ProductSelectItem } from '@/products';
-import type { AccountModel } from '@/products';
+import type { AccountModel, ProductBaseModel } from '@/products';
 import {
   AppValidators,
   SelectControlModel,
@@ -100,6 +100,16 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.followChanges();
     this.describe();
     this.offerButtons(setup.canSign, ['save_and_sign', 'only_save'], ['send_to_signing']);
+  }
+
+  override renewProducts(products: readonly ProductBaseModel[]): void {
+    const renew = (item: ProductSelectItem) => renewItem(item, products);
+    const target = this.target.CurrentValue;
+    this.targets = this.targets.map(renew);
+    this.target.ListItems = this.target.ListItems.map(renew);
+    // Silently, since nobody has chosen another account.
+    this.target.setValue(target && renew(target), false, false);
+    super.renewProducts(products);
   }
 
   setPriority(priority: string): void {
