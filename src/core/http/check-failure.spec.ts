@@ -16,6 +16,6 @@ it.each<[string, Observable<unknown>, Observable<boolean>, string | undefined]>(
   ['request that was dropped with its company', EMPTY, of(true), 'Неизвестно'],
 ])('a %s is judged by what the bank has: %#', async (_, request, isDone, text) => {
   const outcome = firstValueFrom(request.pipe(checkFailure(() => isDone, texts)));
-  const failure = await outcome.catch((error: ErrorModel) => error.ErrorText);
+  const failure = await outcome.catch(({ ErrorText = 'Без объяснения' }: ErrorModel) => ErrorText);
   expect(failure).toBe(text);
 });
