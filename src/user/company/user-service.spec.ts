@@ -173,6 +173,13 @@ describe('when the user changes the company', () => {
     expect(announced).toHaveBeenCalledOnce();
   });
 
+  it('reads all anew for the one that shows, which another window may have left meanwhile', () => {
+    data.setCached({ key: 'ACCOUNTS', type: CacheType.Personal }, 'of 2');
+    user.changeCompany('1');
+    bank.answer('PUT company/change_active/1', {});
+    expect([data.getPersonalKey(), data.getCached('ACCOUNTS')]).toEqual(['1', undefined]);
+  });
+
   it('takes one change at a time', () => {
     user.changeCompany('2');
     expect(follow(user.changeCompany('1'))).toEqual(['end']);

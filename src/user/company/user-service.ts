@@ -92,6 +92,10 @@ export class UserService extends BaseUserService {
     const change = new AsyncSubject<void>();
     const formerId = this.dataService.getPersonalKey();
     this.companyChange = change.pipe(catchError(() => this.getCompanies()));
+    if (id === formerId) {
+      // Another window may have left it meanwhile: then what came since is the other company's.
+      this.dataService.removeType(CacheType.Personal);
+    }
     // Until the bank has answered nobody knows whose data it sends.
     this.dataService.changePersonalKey(undefined);
     readData(this.requestService.put(UserSettings.Instance.EndPoints.ChangeCompany + id, {}))
