@@ -8,7 +8,7 @@ import { Templates } from '../bank/templates/templates.ts';
 import { choose, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { closeMessage } from './other.ts';
+import { closeMessage, switchCompany } from './other.ts';
 import { open, payForest, paymentsOf, sent, signBySms } from './pay.ts';
 import { logInOnPhone, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -153,3 +153,21 @@ test('a payment goes by what a colleague has just corrected, in a template or in
   await choose(page, 'Наименование контрагента', 'Городская связь');
   await expect(shown(page, /счёт \*4321/)).toBeVisible();
 });
+
+test(
+  'a company that is chosen in one window is shown in all, and said where',
+  { tag: '@browser' },
+  async ({ context, page }) => {
+    await logIn(page);
+    const other = await context.newPage();
+    await logIn(other);
+    await openInApp(page, '/cabinet/operations/payment-order-rub');
+    await expect(page.getByLabel('Сумма перевода')).toBeVisible();
+    await switchCompany(other, 'ИП Иванова');
+    await closeMessage(page, 'Вы перешли к компании ИП Иванова');
+    await expect(page).toHaveURL(/cabinet\/main/);
+    await expect(page.locator('user-info')).toContainText('ИП Иванова');
+    await expect(page.getByText('312 480,75').first()).toBeVisible();
+    await expect(other.getByRole('dialog')).toBeHidden();
+  },
+);

@@ -132,7 +132,7 @@ export class SigningService {
         if (!other) {
           return of(undefined);
         }
-        this.catchUp.run();
+        this.catchUp.run({ isTold: true });
         return this.catchUp.onStart.pipe(
           take(1),
           map(() => {

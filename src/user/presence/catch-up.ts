@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { Subject, Subscription, filter, fromEvent, interval, merge } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { Calendar, SessionLock } from '@/core/session';
 import { Stopwatch } from '@/core/utilities';
 import { Phone } from '@/platform';
@@ -29,12 +30,15 @@ export class CatchUp {
   private readonly application = inject(Phone).application;
   private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
+  private readonly events = inject(GlobalEventService);
   private readonly sessionLock = inject(SessionLock);
   private readonly calendar = inject(Calendar);
   private readonly modalService = inject(ModalService);
   private readonly userService = inject(UserService);
   private readonly dataService = inject(DataService);
   private readonly scheduler = inject(DataLoadingScheduler);
+  /** All windows of a browser act for the same company: each says which one was chosen. */
+  private readonly windows = new BroadcastChannel('company');
   private sinceSign = new Stopwatch();
   private asking = Subscription.EMPTY;
   /** The bank couldn't be asked yet. */
@@ -54,11 +58,17 @@ export class CatchUp {
       this.sinceSign = new Stopwatch();
       this.look(wasAway);
     });
+    this.events.onSetCompany().subscribe(() => this.windows.postMessage(this.dataService.getPersonalKey()));
+    fromEvent<MessageEvent>(this.windows, 'message').subscribe(({ data }) => {
+      if (this.isInside && data !== this.dataService.getPersonalKey()) {
+        this.run();
+      }
+    });
     interval(60_000).subscribe(() => this.look(this.isOwed || this.calendar.isOver));
   }
 
-  /** The user is back. */
-  run(): void {
+  /** The user is back, or acts for another company by now. With `isTold` the caller says so. */
+  run({ isTold = false } = {}): void {
     this.sinceSign = new Stopwatch();
     this.isOwed = true;
     this.asking.unsubscribe();
@@ -66,6 +76,9 @@ export class CatchUp {
       next: (isOther) => {
         if (isOther) {
           this.leaveFormerCompany();
+          if (!isTold) {
+            this.tellCompany();
+          }
         }
         this.readAnew();
       },
@@ -74,9 +87,13 @@ export class CatchUp {
     });
   }
 
+  private get isInside(): boolean {
+    return this.sessionLock.isUnlocked() && this.router.url.startsWith('/cabinet');
+  }
+
   private look(isDue: boolean): void {
-    const isHere = this.isInFront && document.visibilityState === 'visible' && this.sessionLock.isUnlocked();
-    if (isDue && isHere && this.asking.closed && this.router.url.startsWith('/cabinet')) {
+    const isHere = this.isInFront && document.visibilityState === 'visible';
+    if (isDue && isHere && this.isInside && this.asking.closed) {
       this.run();
     }
   }
@@ -96,5 +113,10 @@ export class CatchUp {
   private leaveFormerCompany(): void {
     this.modalService.closePage();
     void this.navigation.navigateRoot('/cabinet');
+  }
+
+  private tellCompany(): void {
+    const name = this.userService.ActingCompany?.Name;
+    this.modalService.showAttention(`В другом окне или на другом устройстве Вы перешли к компании ${name}.`);
   }
 }
