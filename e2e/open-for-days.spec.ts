@@ -21,12 +21,12 @@ async function openDaysAgo(page: Page, days: number): Promise<void> {
 }
 
 /** A customer pays while nobody looks. */
-function receive(bank: RunningBank): void {
-  const account = bank.get(Accounts).accounts.find(({ companyId }) => companyId === '1001')!;
+function receive(bank: RunningBank, id = '2001'): void {
+  const account = bank.get(Accounts).accounts.find((one) => one.id === id)!;
   bank.get(Ledger).transfer({
     amount: 777_000,
     at: new Date(),
-    payer: { account: accountNumber('40702', '810', '77'), name: 'ООО "Ночной покупатель"' },
+    payer: { account: accountNumber('40702', '810', '7001'), name: 'ООО "Ночной покупатель"' },
     payee: { account: account.number, name: 'ООО "Ромашка"' },
     purpose: 'Оплата по счету 5',
     docNumber: '5',
@@ -127,6 +127,20 @@ test('a payment that stays open shows the money that has come, and the account t
   await signBySms(page, bank);
   await closeMessage(page, sent);
   expect(paymentsOf(bank)).toMatchObject([{ corrAccNumber: accounts[0].corrAccNumber }]);
+});
+
+test('a transfer between own accounts that stays open shows the money that has come', async ({
+  page,
+  bank,
+}) => {
+  await openDaysAgo(page, 1);
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/my-accounts?tgtId=2002');
+  const form = page.locator('vn-document-form-frame');
+  await expect(form).toContainText('56 900,00');
+  receive(bank, '2002');
+  await page.clock.fastForward(day);
+  await expect(form).toContainText('833 900,00');
 });
 
 test('a payment goes by what a colleague has just corrected, in a template or in the list of payees', async ({
