@@ -32,6 +32,9 @@ const captions: Record<string, string | undefined> = {
   phone: 'Телефон',
 };
 
+/** A letter is known by its subject, and its text is no purpose. */
+const letterCaptions = { ...captions, caption: 'Тема', description: 'Сообщение' };
+
 /** What the bank writes by itself. */
 const formalities: readonly string[] = [
   'id',
@@ -86,13 +89,14 @@ export class OverwriteGuard {
         'Пока Вы меняли данные, их удалили. Чтобы сохранить их, создайте новую запись.',
       );
     }
-    const lost = findLost(origin, now.toDto(), own.toDto());
+    const current = now.toDto();
+    const lost = findLost(origin, current, own.toDto());
     if (lost.length === 0) {
       return true;
     }
     const isAccepted = await this.modalService.confirm({
       title: 'Данные уже изменили',
-      message: `Пока Вы их меняли, это сделал и кто-то другой. Теперь у банка:<br>${describe(lost)}.<br>Если сохранить Ваши данные, эти изменения пропадут.`,
+      message: `Пока Вы их меняли, это сделал и кто-то другой. Теперь у банка:<br>${describe(lost, 'caption' in current ? letterCaptions : captions)}.<br>Если сохранить Ваши данные, эти изменения пропадут.`,
       yes: 'Сохранить мои данные',
       no: 'Не сохранять',
       isRisky: true,
@@ -122,10 +126,10 @@ function keyOf(place: string): string {
 }
 
 /** Ready to be shown. */
-function describe(differences: readonly Difference[]): string {
+function describe(differences: readonly Difference[], names: typeof captions): string {
   const rows = differences.flatMap(({ place, now = 'нет' }) => {
     const key = keyOf(place);
-    const caption = captions[key];
+    const caption = names[key];
     const isMoney = /amount$/i.test(key) && now !== 'нет';
     return caption ? [`${caption}: ${escapeHtml(isMoney ? formatAmount(Number(now)) : now)}`] : [];
   });

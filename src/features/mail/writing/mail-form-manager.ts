@@ -106,6 +106,7 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
   ): Observable<MailMessageFormModel> {
     form.fromModel(letter);
     if (isEdited) {
+      this.overwriteGuard.begin(form, letter);
       form.Id = letter.Id;
       form.setAttachments(letter.Attachments);
     }
