@@ -46,10 +46,12 @@ test.describe('a document', () => {
     await press(page, 'Ок');
     expect(states(bank)).toEqual(['new']);
 
-    await pressAction(page, 'Подписать');
+    const user = bank.get(Users).byLogin('ivanova')!;
+    user.mayNotSend = true;
+    await pressAction(page, 'Подписать и отправить');
     await confirmBySms(page, bank);
-    await expect(page.getByText('Заявка успешно подписана.')).toBeVisible();
-    await press(page, 'Ок');
+    await closeMessage(page, 'Заявка успешно подписана.');
+    user.mayNotSend = false;
     await expect(page.getByRole('region', { name: 'Операция' })).toContainText('справку об оборотах');
     expect(states(bank)).toEqual(['signed, new']);
 

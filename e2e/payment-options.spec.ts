@@ -3,6 +3,7 @@ import { Templates } from '../bank/templates/templates.ts';
 import { choose, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { fillRest, payForest, paymentsOf, signBySms, states } from './pay.ts';
+import { confirmBySms } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -35,6 +36,38 @@ test('a bank that asks for more gets the KPP, the withheld amount and the consen
       description: 'Оплата по счету 17 В том числе НДС 22% 225.50 р. //ВЗС//200-50//',
     },
   ]);
+});
+
+test('a bank that has payments signed first gets a button for it, and no caption breaks inside a word', async ({
+  page,
+  bank,
+}) => {
+  const btnActionsCanSign = ['save_and_sign', 'sign_without_send', 'only_save'];
+  await startWithSettings(page, { document: { basic: { btnActionsCanSign } } });
+  await logIn(page);
+  await payForest(page);
+  for (const width of [320, 390]) {
+    await page.setViewportSize({ width, height: 844 });
+    const lines = await page.locator('[page-fixed-footer-footer]').evaluate((footer) => {
+      const texts = document.createTreeWalker(footer, NodeFilter.SHOW_TEXT);
+      const found: [word: string, lines: number][] = [];
+      for (let node = texts.nextNode(); node; node = texts.nextNode()) {
+        for (const { 0: word, index } of node.textContent!.matchAll(/\S+/g)) {
+          const range = document.createRange();
+          range.setStart(node, index);
+          range.setEnd(node, index + word.length);
+          found.push([word, range.getClientRects().length]);
+        }
+      }
+      return found;
+    });
+    expect(lines).toContainEqual(['Сохранить', 1]);
+    expect(lines.filter(([, count]) => count !== 1)).toEqual([]);
+  }
+  await pressAction(page, 'Подписать');
+  await confirmBySms(page, bank);
+  await expect(page).toHaveURL(/payment-order\/info/);
+  expect(paymentsOf(bank)).toMatchObject([{ signStatus: 2, status: 'new' }]);
 });
 
 test('money goes to a deposit, and has a receipt, where the bank allows it', async ({ page, bank }) => {

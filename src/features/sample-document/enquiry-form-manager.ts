@@ -11,7 +11,7 @@ export class EnquiryFormManager extends DocumentFormManagerBase<EnquiryForm> {
   protected override fillModel(form: EnquiryForm): Observable<EnquiryForm> {
     return this.signingFormManagerService.canSign(form).pipe(
       map((canSign) => {
-        form.setButtonModel(canSign ? ['save_and_sign', 'sign_without_send', 'only_save'] : ['only_save']);
+        form.setButtonModel(canSign ? ['save_and_sign', 'only_save'] : ['only_save']);
         return form;
       }),
     );
