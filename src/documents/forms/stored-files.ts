@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, inject, input, output, signal } from '@angular/core';
 import { FileReference, FileShareService } from '@/core/files';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, RemoveDirective } from '@/ui/kit';
 
 /** A file that the bank keeps, such as a `DocumentAttachment`. */
 export interface StoredFile {
@@ -17,7 +17,7 @@ export interface StoredFile {
  */
 @Component({
   selector: 'vn-stored-files',
-  imports: [IconComponent],
+  imports: [IconComponent, RemoveDirective],
   template: `
     <ul aria-label="Вложения">
       @for (file of files(); track file) {
@@ -36,7 +36,7 @@ export interface StoredFile {
               type="button"
               class="remove"
               [attr.aria-label]="'Удалить ' + nameOf(file)"
-              (click)="removeOnce(file, $event)"
+              (vnRemove)="remove.emit(file)"
             >
               <vn-icon name="close" />
             </button>
@@ -105,13 +105,6 @@ export class StoredFilesComponent<File extends StoredFile> {
       this.opening.set(file);
       await this.fileShareService.exportUrlFile(url, fileName);
       this.opening.set(undefined);
-    }
-  }
-
-  /** The second tap of a double one would hit the file that has moved up. */
-  protected removeOnce(file: File, { detail: taps }: MouseEvent): void {
-    if (taps <= 1) {
-      this.remove.emit(file);
     }
   }
 }

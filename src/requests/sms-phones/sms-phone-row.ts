@@ -1,11 +1,11 @@
 import { Component, input, output } from '@angular/core';
 import { TextControlComponent, TextControlModel } from '@/ui/forms';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, RemoveDirective } from '@/ui/kit';
 
 /** A phone of SMS informing, with what can be done with it. Its owner says when the field may be typed into. */
 @Component({
   selector: 'vn-sms-phone-row',
-  imports: [IconComponent, TextControlComponent],
+  imports: [IconComponent, RemoveDirective, TextControlComponent],
   template: `
     <text-control [model]="model()">
       <span content-inner-input class="buttons">
@@ -23,7 +23,7 @@ import { IconComponent } from '@/ui/kit';
             </button>
           }
           @if (canRemove()) {
-            <button type="button" class="field__end" aria-label="Удалить номер" (click)="remove.emit()">
+            <button type="button" class="field__end" aria-label="Удалить номер" (vnRemove)="remove.emit()">
               <vn-icon name="delete" />
             </button>
           }

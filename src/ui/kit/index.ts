@@ -18,6 +18,7 @@ export * from './icons/icon';
 export * from './icons/icons';
 export * from './interaction/click-animation';
 export * from './interaction/long-press';
+export * from './interaction/remove';
 export * from './interaction/scroll-to-control';
 export * from './interaction/set-focus';
 export * from './interaction/stop-propogate';

@@ -11,7 +11,13 @@ import {
 import { ContragentType, contragentTypeCaption } from '@/documents';
 import { ContragentCheckRatingComponent } from '@/payments/rating';
 import { GenericControlComponent } from '@/ui/forms';
-import { FormGroupComponent, IconComponent, ScrollToControlDirective, UiButtonComponent } from '@/ui/kit';
+import {
+  FormGroupComponent,
+  IconComponent,
+  RemoveDirective,
+  ScrollToControlDirective,
+  UiButtonComponent,
+} from '@/ui/kit';
 import { ContragentEditForm, editableKinds } from './contragent-edit-form';
 
 /** The fields of a counterparty. */
@@ -22,6 +28,7 @@ import { ContragentEditForm, editableKinds } from './contragent-edit-form';
     FormGroupComponent,
     GenericControlComponent,
     IconComponent,
+    RemoveDirective,
     ScrollToControlDirective,
     UiButtonComponent,
   ],

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { DocumentFormFrameComponent, StoredFilesComponent } from '@/documents';
 import { ControlModel, GenericControlComponent, SelectButtonControlComponent } from '@/ui/forms';
-import { FormGroupComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
+import { FormGroupComponent, IconComponent, RemoveDirective, UiButtonComponent } from '@/ui/kit';
 import { ApplicationForm } from './application-form';
 import { ButtonRowField } from './fields';
 import { FormLines } from './form-lines';
@@ -60,7 +60,7 @@ export class FieldGroupComponent {
 /** A card for each line, numbered and removable from the second on, and the button that adds one. */
 @Component({
   selector: 'vn-line-groups',
-  imports: [FieldsComponent, FormGroupComponent, IconComponent, UiButtonComponent],
+  imports: [FieldsComponent, FormGroupComponent, IconComponent, RemoveDirective, UiButtonComponent],
   template: `
     @for (line of lines().forms; track line) {
       <vn-form-group>
@@ -70,7 +70,7 @@ export class FieldGroupComponent {
             <button
               type="button"
               [attr.aria-label]="'Удалить: ' + headingOf($index)"
-              (click)="removeOnce($index, $event)"
+              (vnRemove)="lines().remove($index)"
             >
               <vn-icon name="close" />
             </button>
@@ -112,13 +112,6 @@ export class LineGroupsComponent {
 
   protected headingOf(index: number): string {
     return index ? `${this.heading()} ${index + 1}` : this.heading();
-  }
-
-  /** The second tap of a double one would hit the line that has moved up. */
-  protected removeOnce(index: number, { detail: taps }: MouseEvent): void {
-    if (taps <= 1) {
-      this.lines().remove(index);
-    }
   }
 }
 

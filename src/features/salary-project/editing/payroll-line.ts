@@ -1,12 +1,12 @@
 import { Component, input, output } from '@angular/core';
 import { AmountControlComponent } from '@/ui/forms';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, RemoveDirective } from '@/ui/kit';
 import { PayrollEntry } from './payroll-entry';
 
 /** An employee on the payroll that is being written, with the amount to type into. */
 @Component({
   selector: 'salary-project-create-payroll-line',
-  imports: [AmountControlComponent, IconComponent],
+  imports: [AmountControlComponent, IconComponent, RemoveDirective],
   template: `
     @let line = model().line();
     <button type="button" class="payee" (click)="edit.emit()">
@@ -23,7 +23,7 @@ import { PayrollEntry } from './payroll-entry';
       type="button"
       class="icon-button remove"
       [attr.aria-label]="'Удалить: ' + line.FullName"
-      (click)="removeOnce($event)"
+      (vnRemove)="onRemoveLine.emit()"
     >
       <vn-icon name="delete" />
     </button>
@@ -57,11 +57,4 @@ export class PayrollLineComponent {
   readonly model = input.required<PayrollEntry>();
   readonly edit = output<void>();
   readonly onRemoveLine = output<void>();
-
-  /** The second tap of a double one would hit the employee who has moved up. */
-  protected removeOnce({ detail: taps }: MouseEvent): void {
-    if (taps <= 1) {
-      this.onRemoveLine.emit();
-    }
-  }
 }

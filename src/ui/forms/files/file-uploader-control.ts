@@ -1,5 +1,5 @@
 import { Component, ElementRef, computed, effect, signal, viewChild } from '@angular/core';
-import { IconComponent } from '@/ui/kit';
+import { IconComponent, RemoveDirective } from '@/ui/kit';
 import { ControlBaseDirective } from '../controls/control-base';
 import { ControlFieldDirective } from '../controls/control-field';
 import { FormControlContainerComponent } from '../controls/form-control-container';
@@ -8,7 +8,7 @@ import type { AttachedFile, FileDialogModel } from './file-dialog-model';
 /** Files to attach: a place to choose or drop them, and a list that says what is wrong with each. */
 @Component({
   selector: 'file-uploader-control',
-  imports: [ControlFieldDirective, FormControlContainerComponent, IconComponent],
+  imports: [ControlFieldDirective, FormControlContainerComponent, IconComponent, RemoveDirective],
   templateUrl: './file-uploader-control.html',
   styleUrl: './file-uploader-control.css',
 })
