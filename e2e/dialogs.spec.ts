@@ -38,24 +38,24 @@ test('dialogs lie over each other, and each gives the focus back to what opened 
   await expect(button('Снизу')).toBeFocused();
 });
 
-test('the second tap of a double tap answers no question', async ({ page }) => {
+test('the second tap of a slow double tap answers no question', async ({ page }) => {
   await page.clock.install();
   await page.goto('/kit/dialogs');
   const answer = page.getByRole('dialog').getByRole('button', { name: 'Удалить' });
   await page.getByRole('button', { name: 'Удалить черновик' }).waitFor();
   await stopClock(page);
   await page.getByRole('button', { name: 'Удалить черновик' }).click();
-  await page.clock.runFor(400);
+  await page.clock.runFor(600);
   await tapBlindly(answer);
   await answer.press('Enter');
-  await page.clock.runFor(400);
+  await page.clock.runFor(200);
   await expect(page.getByText('Черновик: Удалён')).toBeHidden();
   await answer.click();
   await page.clock.runFor(400);
   await expect(page.getByText('Черновик: Удалён')).toBeVisible();
 });
 
-test('the second tap on "Ок" presses nothing that lay under the message', async ({ page }) => {
+test('the second tap of a slow double tap on "Ок" or an answer presses nothing below', async ({ page }) => {
   await page.clock.install();
   await page.goto('/kit/dialogs');
   const opener = page.getByRole('button', { name: 'Успех' });
@@ -67,7 +67,7 @@ test('the second tap on "Ок" presses nothing that lay under the message', asyn
   await page.setViewportSize({ width: 390, height: Math.round(y) + 70 });
   const tap = async () => {
     await page.touchscreen.tap(x + 20, y + 20);
-    await page.clock.runFor(200);
+    await page.clock.runFor(600);
   };
   await stopClock(page);
   await opener.click();
@@ -78,9 +78,13 @@ test('the second tap on "Ок" presses nothing that lay under the message', asyn
   await tap();
   await expect(ok).toHaveCount(0);
   await expect(question).toBeHidden();
-  await page.clock.runFor(200);
   await tap();
-  await expect(question).toBeVisible();
+  await page.clock.runFor(200);
+  await question.getByRole('button', { name: 'Удалить' }).click({ trial: true });
+  await tap();
+  await tap();
+  await expect(page.getByText('Черновик: Удалён')).toBeVisible();
+  await expect(question).toBeHidden();
 });
 
 test('nothing but the lock can be reached while it is shown', async ({ page }) => {

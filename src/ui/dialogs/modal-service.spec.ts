@@ -30,7 +30,7 @@ afterEach(() => void vi.useRealTimers());
 /** The headings on the screen, lowest first. */
 const seen = () =>
   [...document.querySelectorAll('.dialog-layers h2')].map((title) => title.textContent?.trim());
-const settle = () => vi.advanceTimersByTimeAsync(700);
+const settle = () => vi.advanceTimersByTimeAsync(1000);
 const press = (selector: string, text = '') => {
   const buttons = [...document.querySelectorAll<HTMLElement>(`.dialog-layers > :last-child ${selector}`)];
   buttons.find((button) => button.textContent?.includes(text))?.click();

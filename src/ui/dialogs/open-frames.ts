@@ -1,12 +1,13 @@
 import { DOCUMENT, DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
+import { slowDoubleTap } from '@/ui/kit';
 
 /** The layers over the pages, lowest first. */
 const layers = ['required', 'main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
 export type Layer = (typeof layers)[number];
 
-/** Milliseconds after a frame has closed in which a tap is still meant for it: it takes 300 of them to go. */
+/** Milliseconds after a sheet has closed in which a tap is still meant for it: it takes 300 of them to go. */
 const leavingTime = 400;
 
 /** Something that lies over the pages: a sheet, a question, a message, the lock. */
@@ -28,17 +29,13 @@ export class OpenFrames {
 
   private readonly document = inject(DOCUMENT);
   private readonly root = this.document.createElement('div');
-  /** Lies over whatever a frame has left, and takes the second tap of a double tap that closed it. */
-  private readonly shield = this.document.createElement('div');
   private readonly opened: { frame: Frame; focusedBefore: HTMLElement | null }[] = [];
 
-  private leaving?: ReturnType<typeof setTimeout>;
   /** It has its focus back, and would take the second press of the key that closed the frame. */
   private buttonBefore?: HTMLElement;
 
   constructor() {
     this.root.className = 'dialog-layers';
-    this.shield.className = 'dialog-layers__shield';
     this.document.body.append(this.root);
     inject(DestroyRef).onDestroy(() => this.root.remove());
     fromEvent<KeyboardEvent>(this.document, 'keydown')
@@ -46,7 +43,7 @@ export class OpenFrames {
       .subscribe((event) => {
         if (event.key === 'Escape' && !event.defaultPrevented) {
           this.back();
-        } else if (this.shield.isConnected && isPress(event) && event.target === this.buttonBefore) {
+        } else if (isPress(event) && event.target === this.buttonBefore && this.isShielded()) {
           event.preventDefault();
         }
       });
@@ -77,14 +74,12 @@ export class OpenFrames {
     if (index < 0) {
       return;
     }
-    const [{ focusedBefore }] = this.opened.splice(index, 1);
+    const [{ frame, focusedBefore }] = this.opened.splice(index, 1);
     const above = this.opened[index];
 
     element.inert = true;
     this.letOnlyTopBeUsed();
-    this.root.append(this.shield);
-    clearTimeout(this.leaving);
-    this.leaving = setTimeout(() => this.shield.remove(), leavingTime);
+    this.takeSecondTap(frame.layer);
     if (above) {
       above.focusedBefore = focusedBefore;
     } else if (focusedBefore) {
@@ -98,6 +93,22 @@ export class OpenFrames {
     const top = this.top();
     top?.back();
     return top !== undefined;
+  }
+
+  /**
+   * Takes the second tap of a double tap that closed a frame. Under an answered question or a read message lies another
+   * page, or the button that failed: there the tap may come late. After a choice the user goes on at once.
+   */
+  private takeSecondTap(closed: Layer): void {
+    const shield = this.document.createElement('div');
+    shield.className = 'dialog-layers__shield';
+    this.root.append(shield);
+    const isSlow = closed === 'confirm' || closed === 'message';
+    setTimeout(() => shield.remove(), isSlow ? slowDoubleTap : leavingTime);
+  }
+
+  private isShielded(): boolean {
+    return this.root.querySelector('.dialog-layers__shield') !== null;
   }
 
   private letOnlyTopBeUsed(): void {

@@ -11,6 +11,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import { GoBackService } from '@/core/navigation';
+import { slowDoubleTap } from '@/ui/kit';
 import { OpenFrames, isPress } from './open-frames';
 
 /** Milliseconds within which a tap may be the second one of a double tap. */
@@ -76,13 +77,15 @@ export class TapGuardDirective {
         return;
       }
       const isUnbidden = this.isUnbidden();
+      // An answer can't be taken back.
+      const tapTime = frame?.layer === 'confirm' ? slowDoubleTap : doubleTap;
       const letGoBack = isUnbidden && !frame ? this.goBackService.disableGoingBack() : () => undefined;
       const noticing = setTimeout(
         () => {
           this.isReady.set(true);
           letGoBack();
         },
-        isUnbidden ? surprise : doubleTap,
+        isUnbidden ? surprise : tapTime,
       );
       onCleanup(() => {
         clearTimeout(noticing);
