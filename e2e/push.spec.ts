@@ -120,6 +120,29 @@ test('without permission nothing is registered, and the switch says why', async 
   await phones(bank).toBe(0);
 });
 
+test('the switch follows the permission in the settings of the phone', async ({ page, bank }) => {
+  await enter(page, bank);
+  await openInApp(page, '/cabinet/settings');
+  const toggle = page.getByRole('switch', { name: 'push-уведомления' });
+  await expect(toggle).toBeChecked();
+  await onPhone(page, (phone) => [phone.pause(), (phone.permitsNotices = false), phone.resume()]);
+  await expect(toggle).not.toBeChecked();
+  await toggle.click();
+  await closeMessage(page, 'Разрешите уведомления');
+  await onPhone(page, (phone) => [phone.pause(), (phone.permitsNotices = true), phone.resume()]);
+  await expect(toggle).toBeChecked();
+
+  // The answer to the return comes after the tap, and is older.
+  bank.disturb('GET rest/corp/notify/xmpp/check_device', { delay: 1500, times: 1 });
+  const asked = page.waitForRequest(/check_device/);
+  await onPhone(page, (phone) => [phone.pause(), phone.resume()]);
+  await asked;
+  await toggle.click();
+  await phones(bank).toBe(0);
+  await expect(toggle).not.toHaveAttribute('aria-readonly');
+  await expect(toggle).not.toBeChecked();
+});
+
 test('the kit counts unread notices and reports new ones; its short settings follow their model', async ({
   page,
   bank,

@@ -6,6 +6,7 @@ import { ModalService } from '@/ui/dialogs';
 import { SwitchToggleControlComponent } from '@/ui/forms';
 import { LoadedComponent, LoaderComponent } from '@/ui/shell';
 import { CompanyData, PushLogicService } from '@/user';
+import { UserPresence } from '@/user/presence';
 import { PushToggleForm } from './toggle-forms';
 
 /** Switches push notices to this phone on and off. It stands where the bank says that it does. */
@@ -28,6 +29,8 @@ export class PushSwitchComponent {
   protected readonly form = new PushToggleForm(false);
   protected readonly isRegistered = new CompanyData({
     load: () => this.pushLogic.checkToggle().pipe(map((isOn) => ({ isOn }))),
+    // The permission may have been given or withdrawn in the phone's settings.
+    reloadOn: inject(UserPresence).onReturn,
     isForm: true,
   });
 
@@ -46,6 +49,8 @@ export class PushSwitchComponent {
     (isOn ? this.pushLogic.activeToggle(this.form.getPlatform()) : this.pushLogic.deletePushSubscribe())
       .pipe(finalize(() => this.form.toggle.setReadonly(false, { emitEvent: false })))
       .subscribe({
+        // An answer from before the change may have come meanwhile.
+        next: () => this.show(isOn),
         error: (error: unknown) => {
           this.show(!isOn);
           this.modalService.showError(error);

@@ -14,7 +14,7 @@ it('gives each notice to one listener, also those that were there before the sta
   expect(heard).toEqual(['claimed 1', 'rest 2', 'rest 3']);
 });
 
-it('asks the user once for all who want to know, and again after a refusal', async () => {
+it('asks the user once for all who want to know, again after a refusal, and never after a withdrawal', async () => {
   const answers = [false, true];
   const askPermission = vi.fn(() => Promise.resolve(answers.shift()!));
   const push = { isPermitted: () => Promise.resolve(false), askPermission };
@@ -22,5 +22,6 @@ it('asks the user once for all who want to know, and again after a refusal', asy
   const ask = () => firstValueFrom(TestBed.inject(PushMessagingService).initPermission());
   expect(await Promise.all([ask(), ask()])).toEqual([false, false]);
   expect(await ask()).toBe(true);
+  expect(await ask()).toBe(false);
   expect(askPermission).toHaveBeenCalledTimes(2);
 });

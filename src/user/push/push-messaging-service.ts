@@ -12,7 +12,7 @@ export class PushMessagingService {
   private readonly phone = inject(Phone);
   private readonly claims: { type: RegExp; notices: Subject<PushNotice> }[] = [];
   private readonly rest = new Subject<PushNotice>();
-  private isPermitted = false;
+  private wasPermitted = false;
   private question?: Promise<boolean>;
   private token = '';
 
@@ -45,6 +45,7 @@ export class PushMessagingService {
   /**
    * Whether notices may be shown; the user is asked if they may not yet. Whoever wants to know while the question is open
    * waits for its answer: Android would refuse a second question at once, and give that answer to the first.
+   * Who has withdrawn the permission in the phone's settings isn't asked for it at their return.
    */
   initPermission(): Observable<boolean> {
     return defer(() => (this.question ??= this.askPermission().finally(() => (this.question = undefined))));
@@ -61,6 +62,8 @@ export class PushMessagingService {
 
   private async askPermission(): Promise<boolean> {
     const { push } = this.phone;
-    return (this.isPermitted ||= (await push.isPermitted()) || (await push.askPermission()));
+    const isPermitted = (await push.isPermitted()) || (!this.wasPermitted && (await push.askPermission()));
+    this.wasPermitted ||= isPermitted;
+    return isPermitted;
   }
 }
