@@ -1,5 +1,7 @@
-import { Answer } from '../bank/bank.ts';
-import { logIn, pageAfterLogin, typeLogin } from './log-in.ts';
+import { Answer, Refusal } from '../bank/bank.ts';
+import { Users } from '../bank/core/users.ts';
+import { press } from './controls.ts';
+import { logIn, openInApp, pageAfterLogin, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { codeField, lastCode } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
@@ -116,6 +118,25 @@ test('a restore that the bank has given up closes its code dialog and says why',
   await page.getByRole('button', { name: 'Выслать пароль повторно' }).click();
   await expect(page.locator('form').getByText('Заполните данные заново')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a page that the bank refuses is tried again, a login that it refuses is made anew', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  const forbidden = new Refusal('3015', 'Недостаточно прав', {}, 403).answer;
+  const permit = bank.disturb('GET rest/corp/document/visual/list', { answer: forbidden });
+  await openInApp(page, '/cabinet/contragents');
+  await expect(page.getByText('Не удалось загрузить контрагентов')).toBeVisible();
+  permit();
+
+  const user = bank.get(Users).byLogin('ivanova')!;
+  [user, ...user.devices.values()].forEach((login) => (login.secret = 'changed elsewhere'));
+  await press(page, 'Повторить');
+  await expect(page.getByText('Банк больше не подтверждает ваш вход.')).toBeVisible();
+  await press(page, 'Войти снова');
+  await expect(page).toHaveURL(/\/account\/login/);
 });
 
 test('with the session timer on, an idle user is warned, may go on, and is logged out in the end', async ({

@@ -1,5 +1,5 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
-import { Observable, catchError, map, of, switchMap, throwError } from 'rxjs';
+import { Observable, catchError, map, of, switchMap, tap, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { Credentials, CredentialsStore } from './credentials-store';
 import { Challenge, Digest, readChallenge } from './digest';
@@ -7,6 +7,7 @@ import { DigestHeaderService } from './digest-header-service';
 import { ErrorCodeKind } from './error-code-kind';
 import { ErrorModel } from './error-model';
 import { Exchange } from './http-client-service';
+import { LoginRefusal } from './login-refusal';
 import { RefreshableRequestService } from './refreshable-request-service';
 import { serializeBody } from './request-body';
 import { ResponseEnvelope } from './response-envelope';
@@ -18,6 +19,7 @@ export class DigestRequestService extends RefreshableRequestService {
   private readonly credentials = inject(CredentialsStore);
   private readonly digests = inject(DigestHeaderService);
   private readonly events = inject(GlobalEventService);
+  private readonly loginRefusal = inject(LoginRefusal);
 
   /** Asks the bank whether it accepts the credentials, and only then keeps them. */
   authenticate(credentials: Credentials): Observable<boolean> {
@@ -53,6 +55,12 @@ export class DigestRequestService extends RefreshableRequestService {
               .request(proven)
               .pipe(catchError((refusal: ErrorModel) => this.checkRefusal(refusal, request, credentials))),
           ),
+          tap({
+            next: () => this.loginRefusal.reason.set(''),
+            // One that is left after the check isn't about this request alone.
+            error: ({ StatusCode, ErrorText = '' }: ErrorModel) =>
+              StatusCode === 401 && this.loginRefusal.reason.set(ErrorText),
+          }),
         );
       }),
     );
@@ -77,7 +85,7 @@ export class DigestRequestService extends RefreshableRequestService {
     return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials).pipe(
       catchError(({ StatusCode }: ErrorModel) => {
         // Whoever is at work has typed neither login nor password.
-        const ErrorText = 'Банк больше не подтверждает ваш вход. Выйдите из приложения и войдите снова.';
+        const ErrorText = 'Банк больше не подтверждает ваш вход. Выйдите и войдите снова.';
         throw StatusCode === 401 ? Object.assign(refusal, { ErrorText }) : lost;
       }),
       switchMap(() =>

@@ -7,6 +7,7 @@ export * from './error-code-kind';
 export * from './error-code-messages';
 export * from './error-model';
 export * from './load-hashes';
+export * from './login-refusal';
 export * from './no-connection-dialog';
 export * from './operation-result';
 export * from './request-options';

@@ -9,6 +9,7 @@ import { CredentialsStore } from './credentials-store';
 import { requestService } from './digest-request-service';
 import { ErrorModel } from './error-model';
 import { loadHashes } from './load-hashes';
+import { LoginRefusal } from './login-refusal';
 import { NoConnectionDialog } from './no-connection-dialog';
 
 interface Answer {
@@ -150,6 +151,8 @@ describe('requests', () => {
       const events = follow(TestBed.inject(requestService)[method]('/api/a'));
       await settle();
       expect(events).toEqual(expected);
+      const { reason } = TestBed.inject(LoginRefusal);
+      expect(reason()).toBe('');
       expect(urls().filter((url) => url === '/api/a')).toHaveLength(method === 'get' ? 2 : 1);
 
       answer = ({ headers }) =>
@@ -159,6 +162,7 @@ describe('requests', () => {
       expect(wrong).toEqual([
         expect.objectContaining({ StatusCode: 401, ErrorText: expect.stringContaining('войдите снова') }),
       ]);
+      expect(reason()).toContain('войдите снова');
 
       refused.body = '{"errorCode":"1005","errorText":"Профиль заблокирован"}';
       sent = [];
@@ -166,6 +170,12 @@ describe('requests', () => {
       await settle();
       expect(blocked).toEqual([expect.objectContaining({ ErrorCode: 1005 })]);
       expect(sent).toHaveLength(2);
+      expect(reason()).toBe('Профиль заблокирован');
+
+      answer = () => ({});
+      TestBed.inject(requestService)[method]('/api/d');
+      await settle();
+      expect(reason()).toBe('');
     },
   );
 

@@ -1,7 +1,7 @@
 import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { ContentComponent, LoadFailureComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentFormPage } from './document-form-page';
 
@@ -20,6 +20,7 @@ import { DocumentFormPage } from './document-form-page';
   imports: [
     ContentComponent,
     EmptyListComponent,
+    LoadFailureComponent,
     NavbarComponent,
     PageContentComponent,
     PageFixedFooterComponent,

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
   ElementRef,
@@ -12,14 +11,8 @@ import { Observable, forkJoin, map, merge, of, switchMap, timer } from 'rxjs';
 import { WebStorage } from '@/core/storage';
 import { SkeletonService } from '@/core/tasks';
 import { CompanyData, DataService } from '@/user';
-import {
-  AccordionItemComponent,
-  AlertComponent,
-  EmptyListComponent,
-  IconComponent,
-  UiButtonComponent,
-} from '@/ui/kit';
-import { SkeletonComponent } from '@/ui/shell';
+import { AccordionItemComponent, EmptyListComponent, IconComponent } from '@/ui/kit';
+import { LoadFailureComponent, SkeletonComponent } from '@/ui/shell';
 import { CreditService } from '../credits/credit-service';
 import type { ProductListModel } from '../models/product-list-model';
 import { ProductService } from '../product-service';
@@ -38,13 +31,11 @@ const openAtFirst: readonly string[] = ['Расчетные счета'];
   selector: 'product-plates-items',
   imports: [
     AccordionItemComponent,
-    AlertComponent,
     EmptyListComponent,
     IconComponent,
-    NgTemplateOutlet,
+    LoadFailureComponent,
     ProductPlateRowsComponent,
     SkeletonComponent,
-    UiButtonComponent,
   ],
   templateUrl: './product-plates-items.html',
   styleUrl: './product-plates-items.css',

@@ -1,6 +1,7 @@
 export * from './cabinet-layout-page';
 export * from './content';
 export * from './in-development-page';
+export * from './load-failure';
 export * from './loaded';
 export * from './loader';
 export * from './main-page-slots';

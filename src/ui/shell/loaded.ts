@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
-import { AlertComponent, EmptyListComponent, IconName, UiButtonComponent } from '@/ui/kit';
+import { EmptyListComponent, IconName } from '@/ui/kit';
+import { LoadFailureComponent } from './load-failure';
 import { RowsSkeletonComponent } from './rows-skeleton';
 
 /** Something that is loaded, such as a `CompanyData`. */
@@ -23,16 +24,17 @@ export interface Loadable {
  */
 @Component({
   selector: 'vn-loaded',
-  imports: [AlertComponent, EmptyListComponent, RowsSkeletonComponent, UiButtonComponent],
+  imports: [EmptyListComponent, LoadFailureComponent, RowsSkeletonComponent],
   template: `
     @if (hasContent()) {
       @if (warning()) {
-        <vn-alert type="attention" withIcon>
-          {{ warning() }}
-          <vn-ui-button alert-aside type="link" [loading]="data().isLoading()" (onClick)="data().load()">
-            Повторить
-          </vn-ui-button>
-        </vn-alert>
+        <vn-load-failure
+          isNotice
+          class="notice"
+          [title]="warning()"
+          [loading]="data().isLoading()"
+          (again)="data().load()"
+        />
       }
       <ng-content />
     } @else if (data().isLoading()) {
@@ -40,9 +42,7 @@ export interface Loadable {
     } @else if (missing(); as text) {
       <empty-list class="card" icon="warning" [title]="text" />
     } @else if (data().error()) {
-      <empty-list class="card" icon="warning" [title]="failedTitle()">
-        <vn-ui-button type="link" (onClick)="data().load()">Повторить</vn-ui-button>
-      </empty-list>
+      <vn-load-failure [title]="failedTitle()" (again)="data().load()" />
     } @else {
       <empty-list class="card" [icon]="emptyIcon()" [title]="emptyTitle()">
         <ng-content select="[when-empty]" />
@@ -53,7 +53,7 @@ export interface Loadable {
     :host {
       display: block;
     }
-    vn-alert {
+    .notice {
       margin-bottom: var(--s3);
     }
   `,

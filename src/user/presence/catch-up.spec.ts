@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { NEVER, Subject, of, throwError } from 'rxjs';
+import { ErrorModel, UnauthorizedError } from '@/core/http';
 import { SessionLock } from '@/core/session';
 import { provideTestPhone } from '@/testing';
 import { DataLoadingScheduler } from '../cache/data-loading-scheduler';
@@ -19,13 +20,14 @@ it.each([
   ['6min pause resume stir', 1],
   ['6min offline stir stir', 0],
   ['6min offline stir online 1min', 1],
+  ['6min refused stir stir 1min', 1],
   ['6min 6min', 1], // midnight
   ['lock 6min 6min unlock 1min', 1],
   ['6min 6min 6min', 1],
 ])('after "%s" the data was read anew %i times', (story, times) => {
   const [paused, resumed] = [new Subject<void>(), new Subject<void>()];
-  let isOnline = true;
-  const followActiveCompany = () => (isOnline ? of(false) : throwError(() => 'offline'));
+  let failure: ErrorModel | undefined;
+  const followActiveCompany = () => (failure ? throwError(() => failure) : of(false));
   TestBed.configureTestingModule({
     providers: [
       provideTestPhone({ application: { paused, resumed } }),
@@ -46,8 +48,9 @@ it.each([
     resume: () => resumed.next(),
     lock: () => lock.lock(),
     unlock: () => lock.unlock('return'),
-    offline: () => (isOnline = false),
-    online: () => (isOnline = true),
+    offline: () => (failure = new ErrorModel()),
+    online: () => (failure = undefined),
+    refused: () => (failure = new UnauthorizedError()),
   };
   lock.unlock('login');
   TestBed.inject(CatchUp).watch();

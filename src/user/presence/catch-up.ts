@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { Subject, Subscription, filter, fromEvent, interval, merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
+import { ErrorModel } from '@/core/http';
 import { Calendar, SessionLock } from '@/core/session';
 import { Stopwatch } from '@/core/utilities';
 import { Phone } from '@/platform';
@@ -82,8 +83,12 @@ export class CatchUp {
         }
         this.readAnew();
       },
-      // Without a connection the next minute tries again.
-      error: () => undefined,
+      error: ({ StatusCode }: ErrorModel) => {
+        // The page says itself that the login is refused. Without a connection the next minute tries again.
+        if (StatusCode === 401) {
+          this.readAnew();
+        }
+      },
     });
   }
 

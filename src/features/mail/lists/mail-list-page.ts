@@ -6,14 +6,8 @@ import { RoutingStateService, routeParameters } from '@/core/navigation';
 import { Calendar } from '@/core/session';
 import { sortByProps } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import {
-  AlertComponent,
-  IconComponent,
-  LongListComponent,
-  LongListRowDirective,
-  UiButtonComponent,
-} from '@/ui/kit';
-import { LoadedComponent, PageComponent } from '@/ui/shell';
+import { IconComponent, LongListComponent, LongListRowDirective, UiButtonComponent } from '@/ui/kit';
+import { LoadFailureComponent, LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { MailService } from '../mail-service';
 import type { MailMessage } from '../models/mail-message';
@@ -27,8 +21,8 @@ import { MailItemComponent } from './mail-item';
 @Component({
   selector: 'vn-mail-list-page',
   imports: [
-    AlertComponent,
     IconComponent,
+    LoadFailureComponent,
     LoadedComponent,
     LongListComponent,
     LongListRowDirective,

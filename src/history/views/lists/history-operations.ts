@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, resource } from '@angular/core';
 import { loadDocumentServices } from '@/documents/basic';
-import { AlertComponent, EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
-import { SkeletonComponent } from '@/ui/shell';
+import { EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
+import { LoadFailureComponent, SkeletonComponent } from '@/ui/shell';
 import type { HistoryListModel } from '../../list/history-list-model';
 import { HistoryRowsComponent } from '../rows/history-rows';
 import { HistoryGroupTotalPanelComponent } from './history-group-total-panel';
@@ -18,13 +18,13 @@ export interface DefaultAction {
 @Component({
   selector: 'vn-history-operations',
   imports: [
-    AlertComponent,
     EmptyListComponent,
     HistoryGroupComponent,
     HistoryGroupTotalPanelComponent,
     HistoryRowsComponent,
     HistorySkeletonComponent,
     IconComponent,
+    LoadFailureComponent,
     SkeletonComponent,
     UiButtonComponent,
   ],
