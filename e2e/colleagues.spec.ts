@@ -8,7 +8,7 @@ import { accountNumber } from '../bank/core/requisites.ts';
 import { linesOf } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Templates } from '../bank/templates/templates.ts';
-import { choose, press, pressAction } from './controls.ts';
+import { choose, press, pressAction, pressEscape } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
@@ -263,6 +263,30 @@ test('of two who edit the same letter, the second reads what the first has writt
   await closeMessage(page, 'Сообщение создано');
   expect(documents.get('1004', id)['caption']).toBe('Справка об оборотах');
 });
+
+for (const name of ['payment', 'payroll']) {
+  test(`a form that has saved a ${name} still asks before it undoes a colleague's correction`, async ({
+    page,
+    bank,
+  }) => {
+    const { key, record, told, url } = edited[name](bank);
+    const ways = page.getByRole('button', { name: 'SMS-подпись' });
+    await logIn(page);
+    await openInApp(page, url);
+    // The second time nobody else has changed anything.
+    for (let saves = 0; saves < 2; saves++) {
+      await pressAction(page, 'Подписать и отправить');
+      await expect(ways).toBeVisible();
+      await pressEscape(page);
+      await expect(ways).toBeHidden();
+    }
+    record()[key] = '480600';
+    await pressAction(page, 'Подписать и отправить');
+    await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(told);
+    await press(page, 'Не сохранять');
+    expect(record()[key]).toBe('480600');
+  });
+}
 
 test("a colleague's correction isn't lost on the way to the form for another kind of payee", async ({
   page,

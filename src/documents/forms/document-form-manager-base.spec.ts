@@ -114,9 +114,14 @@ class World {
     return Id === this.refusedFile ? throwError(() => ErrorModel.create(`${Id} остаётся`)) : of(undefined);
   }
 
-  getDocumentByIds(documents: DocumentReference | DocumentReference[]): Observable<DocumentModelBase[]> {
+  getDocumentByIds(
+    documents: DocumentReference | DocumentReference[],
+    { isQuiet = false } = {},
+  ): Observable<DocumentModelBase[]> {
     const [{ Id }] = [documents].flat();
-    this.done.push(`look at ${Id}`);
+    if (!isQuiet) {
+      this.done.push(`look at ${Id}`);
+    }
     const document = new DocumentModelBase();
     document.fromDto({ id: Id, status: 'new', signStatus: this.isSigned ? '2' : '0' });
     return of(this.isDeleted ? [] : [document]);
@@ -431,8 +436,13 @@ describe('an action of a document form', () => {
 
   it.each([
     ['sends what turned out to be signed', true, 'Прошу справку', ['look at 7', 'send 7']],
-    ['signs what turned out not to be', false, 'Прошу справку', ['look at 7', 'save 7', 'sign 7', 'send 7']],
-    ['sends nothing else than what was signed', true, 'Другое', ['save 7', 'sign 7', 'send 7']],
+    [
+      'signs what turned out not to be',
+      false,
+      'Прошу справку',
+      ['look at 7', 'look at 7', 'save 7', 'sign 7', 'send 7'],
+    ],
+    ['sends nothing else than what was signed', true, 'Другое', ['look at 7', 'save 7', 'sign 7', 'send 7']],
   ])('after a signing without an answer %s', async (_, isSigned, text, done) => {
     world.signing = of('unknown');
     await press('save_and_sign');
@@ -463,7 +473,12 @@ describe('an action of a document form', () => {
 
   it.each<[name: string, error: ErrorModel, text: string, next: string[]]>([
     ['gets no answer', new ErrorModel(), 'Банк не ответил, удалён ли', ['look', 'show 7', 'save 7']],
-    ['is refused', ErrorModel.create('Нет'), 'Документ остался в истории без подписи.', ['save 7']],
+    [
+      'is refused',
+      ErrorModel.create('Нет'),
+      'Документ остался в истории без подписи.',
+      ['look at 7', 'save 7'],
+    ],
   ])(
     'tells when the deletion of what is not signed %s, and makes no second',
     async (_, error, text, next) => {
@@ -531,7 +546,7 @@ describe('an action of a document form', () => {
     form.chosen = [new File(['1'], 'a.pdf')];
     await press('only_save');
     await press('only_save');
-    expect(world.done).toEqual(['save', 'attach a.pdf to 7', 'save 7']);
+    expect(world.done).toEqual(['save', 'attach a.pdf to 7', 'look at 7', 'save 7']);
   });
 
   it('takes the id of the document that the bank keeps, whatever it answers first', async () => {
@@ -544,7 +559,7 @@ describe('an action of a document form', () => {
     await press('only_save');
     world.signing = of('cancelled');
     expect(await press('save_and_sign', true)).toEqual(['cancelled']);
-    expect(world.done).toEqual(['save', 'save 7', 'sign 7']);
+    expect(world.done).toEqual(['save', 'look at 7', 'save 7', 'sign 7']);
     expect(form.Id).toBe('7');
   });
 
@@ -566,15 +581,17 @@ describe('an action of a document form', () => {
   });
 
   it.each([
-    [true, ['saved'], ['save 7', 'look at 7', 'save']],
-    [false, ['Нет такого'], ['save 7', 'look at 7']],
+    [true, ['saved'], ['look at 7', 'save 7', 'look at 7', 'save']],
+    [false, ['Нет такого'], ['look at 7', 'save 7', 'look at 7']],
   ])(
     'makes a new document in place of a deleted one if the user wants it: %s',
     async (isWanted, heard, done) => {
       await press('only_save');
       world.done.length = 0;
-      world.saving = () => (form.Id ? throwError(() => ErrorModel.create('Нет такого')) : of({ id: 8 }));
-      world.isDeleted = true;
+      world.saving = () => {
+        world.isDeleted = true;
+        return form.Id ? throwError(() => ErrorModel.create('Нет такого')) : of({ id: 8 });
+      };
       dialogs.confirm.mockResolvedValueOnce(isWanted);
       expect(await press('only_save')).toEqual(heard);
       expect(world.done.filter((step) => step !== 'look')).toEqual(done);

@@ -425,8 +425,9 @@ export abstract class DocumentFormManagerBase<
     await this.attacher.requireReadable(form, document.Files ?? []);
     form.Loading = true;
     try {
-      const reading = () => this.documentService.getDocumentByIds(form).pipe(map(([now]) => now));
-      if (!(await this.overwriteGuard.mayOverwrite(form, document, reading))) {
+      const reading = (options?: { isQuiet: boolean }) =>
+        this.documentService.getDocumentByIds(form, options).pipe(map(([now]) => now));
+      if (document.Id && !(await this.overwriteGuard.mayOverwrite(form, document, reading))) {
         return false;
       }
       // First, so that a refusal leaves the document as it was.
@@ -443,6 +444,7 @@ export abstract class DocumentFormManagerBase<
         this.newlySaved.add(form);
       }
       await this.completeDocument(form, document);
+      this.overwriteGuard.beginAnew(form, () => reading({ isQuiet: true }));
       await this.upload(form, document.Files ?? []);
       return true;
     } catch (error) {

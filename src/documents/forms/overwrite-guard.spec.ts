@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { ModalService, Question } from '@/ui/dialogs';
 import { OverwriteGuard } from './overwrite-guard';
@@ -50,6 +50,19 @@ it('asks no more once the user has decided, and never before a form was filled',
     expect(await guard.mayOverwrite(asked, own, () => of(now))).toBe(true);
   }
   expect(questions).toHaveLength(1);
+});
+
+it('goes by what the bank made of the last save, however late it tells', async () => {
+  const saved = new Subject<ReturnType<typeof stored>>();
+  guard.beginAnew(form, () => saved);
+  const completed = { ...payment, description: 'Аренда за июнь. Без НДС' };
+  const changed = stored({ ...completed, amount: 480_600 });
+  const askings = [completed, changed].map((now) =>
+    guard.mayOverwrite(form, own, () => of('toDto' in now ? now : stored(now))),
+  );
+  saved.next(stored(completed));
+  expect(await Promise.all(askings)).toEqual([true, true]);
+  expect(questions).toEqual([expect.stringMatching(/<br>Сумма: 480\s600,00\.<br>/)]);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom } from 'rxjs';
+import { Observable, defer, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { escapeHtml, formatAmount } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
@@ -52,12 +52,24 @@ const mostRows = 6;
 @Injectable({ providedIn: 'root' })
 export class OverwriteGuard {
   private readonly modalService = inject(ModalService);
-  /** What forms were filled from. */
-  private readonly origins = new WeakMap<object, object>();
+  /** What forms were filled from, or have saved. */
+  private readonly origins = new WeakMap<object, object | Promise<object | undefined>>();
 
   /** To be told when a form is filled with what the bank has. */
   begin(form: object, stored: Stored): void {
     this.origins.set(form, stored.toDto());
+  }
+
+  /**
+   * To be told when a form has saved and stays open: what the bank makes of that is what counts from now on. `read` gets
+   * it, as banks complete what they are given. Nobody waits for the answer, and without one the next save asks nobody.
+   */
+  beginAnew(form: object, read: () => Observable<Stored | undefined>): void {
+    const reading = firstValueFrom(defer(read)).then(
+      (stored) => stored?.toDto(),
+      () => undefined,
+    );
+    this.origins.set(form, reading);
   }
 
   /** What the user has filled in goes on in another form, or is on its way there. */
@@ -70,14 +82,14 @@ export class OverwriteGuard {
 
   /**
    * To be asked before a form saves `own` over what the bank has; `read` gets that anew. False when the user wants to
-   * look at a colleague's changes first. Forms that weren't begun, or that have saved already, ask nobody.
+   * look at a colleague's changes first. Forms that weren't begun ask nobody.
    */
   async mayOverwrite(
     form: object,
     own: Stored,
     read: () => Observable<Stored | undefined>,
   ): Promise<boolean> {
-    const origin = this.origins.get(form);
+    const origin = await this.origins.get(form);
     if (!origin) {
       return true;
     }

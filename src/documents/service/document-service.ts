@@ -170,9 +170,10 @@ export class DocumentService {
   /** The documents themselves, read anew. Ends without a value when none is named. */
   getDocumentByIds(
     documents: DocumentReference | readonly DocumentReference[],
+    options?: { isQuiet?: boolean },
   ): Observable<DocumentModelBase[]> {
     const groups = DocumentIdsGroup.create(documents).filter(({ Ids }) => Ids.length > 0);
-    return forkJoin(groups.map((group) => this.loadGroup(group))).pipe(map((lists) => lists.flat()));
+    return forkJoin(groups.map((group) => this.loadGroup(group, options))).pipe(map((lists) => lists.flat()));
   }
 
   /** The document that a template makes. */
@@ -360,13 +361,17 @@ export class DocumentService {
       : of(missing);
   }
 
-  private loadGroup(group: DocumentIdsGroup): Observable<DocumentModelBase[]> {
+  private loadGroup(
+    group: DocumentIdsGroup,
+    options?: { isQuiet?: boolean },
+  ): Observable<DocumentModelBase[]> {
     const params = { ...group.toDto(), doc_ids: group.Ids.sort().join(';') };
-    return readData(this.requestService.get<object>(this.endpoints.GetDocumentActions, { params })).pipe(
+    const url = this.endpoints.GetDocumentActions;
+    return readData(this.requestService.get<object>(url, { ...options, params })).pipe(
       this.factories.loadFactories(),
-      map((answer) =>
-        unwrapDocuments(answer, group.DocType).map((record) => this.createDocumentFromDto(record)),
-      ),
+      map((answer) => {
+        return unwrapDocuments(answer, group.DocType).map((record) => this.createDocumentFromDto(record));
+      }),
     );
   }
 }
