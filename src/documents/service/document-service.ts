@@ -370,6 +370,10 @@ export class DocumentService {
     return readData(this.requestService.get<object>(url, { ...options, params })).pipe(
       this.factories.loadFactories(),
       map((answer) => {
+        if (!answer) {
+          // No list isn't an empty one.
+          throw new ErrorModel();
+        }
         return unwrapDocuments(answer, group.DocType).map((record) => this.createDocumentFromDto(record));
       }),
     );

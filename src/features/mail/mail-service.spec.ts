@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { TestRequests, provideTestPhone } from '@/testing';
 import { DateRange } from '@/ui/forms';
 import { MailService } from './mail-service';
@@ -16,4 +17,30 @@ it.each([
     TestBed.inject(MailService).getInboxMessages(DateRange.getLastMonth()),
   );
   expect(letters.map(({ Id }) => Id)).toEqual(ids);
+});
+
+it.each<[string, unknown, string]>([
+  ['shows none', { document: [] }, 'deleted'],
+  ['refuses to show it', { errorCode: '3014', errorText: 'Документ не найден' }, 'deleted'],
+  [
+    'still has it',
+    { document: { id: 7, docType: 'mail2bank' } },
+    'Сообщение не удалено. Попробуйте ещё раз.',
+  ],
+  ['says nothing', null, 'Удалено ли сообщение, покажет список сообщений.'],
+])('a letter whose deletion got no answer is looked for, and the bank %s', async (_, answer, outcome) => {
+  const requests = new TestRequests(({ method }) => {
+    if (method === 'DELETE') {
+      throw new ErrorModel();
+    }
+    return answer;
+  });
+  TestBed.configureTestingModule({ providers: [requests.providers, provideTestPhone({})] });
+  const deletion = firstValueFrom(TestBed.inject(MailService).deleteMessage('7'));
+  expect(
+    await deletion.then(
+      () => 'deleted',
+      ({ ErrorText }: ErrorModel) => ErrorText,
+    ),
+  ).toBe(outcome);
 });

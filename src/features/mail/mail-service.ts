@@ -113,11 +113,11 @@ export class MailService {
     );
   }
 
-  /** Deletes an own letter. The bank refuses to show one that is gone. */
+  /** Deletes an own letter. The bank refuses to show one that is gone, or shows none. */
   deleteMessage(id: string): Observable<void> {
     const isGone = () =>
-      this.loadByIds('mail2bank', [id]).pipe(
-        map(() => false),
+      this.documentService.getDocumentByIds(new DocumentIdentity('qorsaul', 'mail2bank', id)).pipe(
+        map(({ length }) => length === 0),
         catchError((error: ErrorModel) => (error.IsUnanswered ? throwError(() => error) : of(true))),
       );
     return this.documentService.deleteDocumentById(id).pipe(
