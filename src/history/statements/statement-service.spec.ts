@@ -12,11 +12,14 @@ import {
 } from '@/core/settings';
 import { AccountModel, CardModel } from '@/products';
 import type { ProductBaseModel } from '@/products';
+import { ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms';
 import { StatementContent, StatementFormat } from './statement-request';
 import { StatementService } from './statement-service';
 
-const accounts = ['1', '2'].map((id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR' }));
+const accounts = ['1', '2'].map(
+  (id) => new AccountModel({ id, number: `4070${id}`, currency: 'RUR', info: `Счёт ${id}` }),
+);
 
 /** What the bank answers; an `ErrorModel` is a lost connection. */
 let answer: object;
@@ -52,6 +55,20 @@ it('prints what the bank has made for each account', async () => {
   expect(await print()).toMatch(/print\/stm_pdf\?print_mode=with_lines&doc_ids=s1,s2$/);
   expect(await print(StatementFormat.OneCV2)).toMatch(
     /1_02\?acc_id_list=1;2&begin_date=2026-11-01&end_date=2026-11-30$/,
+  );
+});
+
+it('says which account is missing in the file, and why', async () => {
+  const showAttention = vi.spyOn(TestBed.inject(ModalService), 'showAttention').mockReturnValue(null!);
+  await print();
+  expect(showAttention).not.toHaveBeenCalled();
+  answer = {
+    statementAnswer: { id: 's1', head_account_number: accounts[0].Number },
+    errorText: 'Счет <закрыт>',
+  };
+  expect(await print()).toMatch(/doc_ids=s1$/);
+  expect(showAttention).toHaveBeenCalledExactlyOnceWith(
+    'В файле не хватает: Счёт 2 *0702. Счет &#60;закрыт&#62;',
   );
 });
 

@@ -15,9 +15,10 @@ import {
 } from 'rxjs';
 import { ErrorModel, readData, readRemarkedData, requestService } from '@/core/http';
 import { HistorySettings } from '@/core/settings';
-import { DateUtils, ServerRecord, asRecords, uniqueBy } from '@/core/utilities';
+import { DateUtils, ServerRecord, asRecords, escapeHtml, uniqueBy } from '@/core/utilities';
 import { ProductService } from '@/products';
 import type { ProductBaseModel } from '@/products';
+import { ModalService } from '@/ui/dialogs';
 import type { DateRange } from '@/ui/forms';
 import { CacheType, DataService } from '@/user';
 import { AccountStatement } from './account-statement';
@@ -48,6 +49,7 @@ export class StatementService {
   private readonly requestService = inject(requestService);
   private readonly dataService = inject(DataService);
   private readonly productService = inject(ProductService);
+  private readonly modalService = inject(ModalService);
 
   /**
    * The statements of products over a period, those that aren't known in one question. A card has its account's number
@@ -143,7 +145,10 @@ export class StatementService {
     );
   }
 
-  /** The address of a statement's file. Fails with what the user has to know when there is none. */
+  /**
+   * The address of a statement's file. Fails with what the user has to know when there is none; of accounts that are
+   * missing in the file they hear beside it.
+   */
   printStatements(request: StatementRequestModel): Observable<string> {
     const { Products, DateRange: range, PrintType } = request;
     if (!hasStatementAddress(PrintType)) {
@@ -156,9 +161,13 @@ export class StatementService {
     return this.getStatementsForProducts(Products, range, true).pipe(
       map((statements) => {
         const ids = statements.map(({ Id }) => Id).filter(Boolean);
+        const missing = statements.filter(({ Id }) => !Id);
+        const reason = missing.find(({ ErrorText }) => ErrorText)?.ErrorText;
         if (!ids.length) {
-          const reason = statements.find(({ ErrorText }) => ErrorText)?.ErrorText;
           throw ErrorModel.create(reason ?? 'Выписка за указанный период отсутствует');
+        }
+        if (missing.length) {
+          this.modalService.showAttention(describeMissing(missing, reason));
         }
         return getPrintUrl(ids, request);
       }),
@@ -193,6 +202,11 @@ export class StatementService {
       }),
     );
   }
+}
+
+function describeMissing(statements: readonly AccountStatement[], reason = ''): string {
+  const names = statements.map(({ Product: { Number, Title } }) => `${Title} *${Number.slice(-4)}`);
+  return escapeHtml(`В файле не хватает: ${names.join(', ')}. ${reason}`.trim());
 }
 
 /** Nothing has moved there yet: the bank isn't asked. West of Moscow its day begins before the phone's. */
