@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -84,6 +85,14 @@ it('tells but once that a bank lists a document otherwise than it is, and again 
   expect(await check(first, now)).toMatch(/изменился/);
   expect(await check(second, now)).toBe('as read');
   expect(await check(list({ amount: 0 }), now)).toBe('as read');
+});
+
+it('keeps nothing of what it told when the user goes to another company', async () => {
+  const list = () => read({ ...payment, amount: 1 });
+  const now = of([read(payment)]);
+  expect(await check(list(), now)).toMatch(/изменился/);
+  TestBed.inject(GlobalEventService).setCompany('2');
+  expect(await check(list(), now)).toMatch(/изменился/);
 });
 
 it('takes the lines of a payroll for the same in any order, with any ids', async () => {

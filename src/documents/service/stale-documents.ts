@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, of, tap } from 'rxjs';
+import { Observable, catchError, merge, of, tap } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { asList } from '@/core/utilities';
 import { DocumentFormModelBase } from '../forms/document-form-model-base';
@@ -30,6 +31,13 @@ export class StaleDocuments {
   private readonly documentService = inject(DocumentService);
   /** Of which documents the user was told what the bank has, and what showed in its place. */
   private readonly told = new Map<string, { readonly content: string; readonly shown: DocumentModelBase }>();
+
+  constructor() {
+    const events = inject(GlobalEventService);
+    merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany()).subscribe(() =>
+      this.told.clear(),
+    );
+  }
 
   /**
    * The documents as the bank has them now. Fails when that isn't what the user sees, and when the bank doesn't tell.
