@@ -20,6 +20,13 @@ class PayrollStatusFilterModel extends HistoryFilterModel {
     this.period.ValueChanges.subscribe(() => this.search.setValue(''));
   }
 
+  /** The user has chosen no other period, and goes on looking for somebody. */
+  override movePeriod(dateRange: DateRange, former: Date): void {
+    const wanted = this.search.getValue();
+    super.movePeriod(dateRange, former);
+    this.search.setValue(wanted);
+  }
+
   override get NoSigned(): number {
     return this.found().filter(({ AwaitsSignature }) => AwaitsSignature).length;
   }
