@@ -214,13 +214,18 @@ export class TemplateService extends TemplateServiceBase {
   }
 
   /** Asks the bank for regular payments (`TemplatePlanModel.toDto`). Ends without a value when the user gives up. */
-  createAndConfirmRegularTemplate(plan: object, requisites?: ConfirmationRequisites): Observable<void> {
+  createAndConfirmRegularTemplate(
+    plan: object,
+    requisites?: ConfirmationRequisites,
+    isStillHere?: () => boolean,
+  ): Observable<void> {
     const confirmation = this.confirmationLoop.run({
       title: 'Подтверждение операции',
       requisites,
       ask: () => this.requestPlan(plan),
       check: (request) => this.confirmPlan(request),
       alwaysChecks: true,
+      isStillHere,
     });
     return confirmation.pipe(tap(() => this.templateListChange()));
   }

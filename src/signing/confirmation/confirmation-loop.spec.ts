@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { concat, concatMap, defer, of } from 'rxjs';
+import { NEVER, concat, concatMap, defer, of } from 'rxjs';
 import { CodeDialogService } from './code-dialog-service';
 import { CodeRequest } from './code-dialog';
 import { ConfirmationLoop } from './confirmation-loop';
@@ -29,4 +29,26 @@ it('checks the code against the request that came with the last SMS', () => {
     })
     .subscribe(confirmed);
   expect(confirmed).toHaveBeenCalledOnce();
+});
+
+it('asks nobody for a code who has left while the bank answered', () => {
+  const ask = vi.fn();
+  TestBed.configureTestingModule({ providers: [{ provide: CodeDialogService, useValue: { ask } }] });
+  let isHere = true;
+  const failed = vi.fn();
+  TestBed.inject(ConfirmationLoop)
+    .run({
+      title: 'Подтверждение операции',
+      ask: () => {
+        isHere = false;
+        return of(new ConfirmationRequest('7', { type: 'INPUT_CODE' }));
+      },
+      check: () => NEVER,
+      isStillHere: () => isHere,
+    })
+    .subscribe({ error: failed });
+  expect(failed).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ ErrorText: expect.stringContaining('Вы ушли со страницы') as string }),
+  );
+  expect(ask).not.toHaveBeenCalled();
 });

@@ -26,6 +26,8 @@ export interface ConfirmationSteps extends CodeDialogLook {
   check(request: ConfirmationRequest): Observable<unknown>;
   /** The bank wants the check even where it wants no code. */
   readonly alwaysChecks?: boolean;
+  /** Whether the user still sees what they confirm. On another page they would take the dialog for that one's. */
+  readonly isStillHere?: () => boolean;
 }
 
 /** Has something confirmed: asks the bank how, and the user for codes until one is right. */
@@ -49,6 +51,9 @@ export class ConfirmationLoop {
 
   private askForCode(steps: ConfirmationSteps, first: ConfirmationRequest): Observable<boolean> {
     const failure = new Subject<never>();
+    if (steps.isStillHere?.() === false) {
+      throw ErrorModel.create('Вы ушли со страницы, поэтому операция не подтверждена.');
+    }
     let request = first;
     const answer = this.codeDialogService.ask({
       ...steps,

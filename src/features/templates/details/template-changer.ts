@@ -93,6 +93,7 @@ export class TemplateChanger {
             Amount: payment?.Amount,
             Currency: payment?.CurrCodeIso,
           }),
+          () => !form.IsLeft,
         );
         if (await firstValueFrom(confirmation.pipe(map(() => true)), { defaultValue: false })) {
           return true;

@@ -87,7 +87,7 @@ export class AutopayEditPage {
     this.checkUnchanged(planned)
       .pipe(
         switchMap(() =>
-          this.templateService.createAndConfirmRegularTemplate(plan.toDto(this.id), requisites),
+          this.templateService.createAndConfirmRegularTemplate(plan.toDto(this.id), requisites, isStillHere),
         ),
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isSending.set(false)),
