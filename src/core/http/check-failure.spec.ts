@@ -8,6 +8,7 @@ const texts = { notDone: 'Не сделано', unknown: 'Неизвестно' 
 
 it.each<[string, Observable<unknown>, Observable<boolean>, string | undefined]>([
   ['lost answer', lost, of(true), undefined],
+  ['empty answer', of(null), of(false), 'Не сделано'],
   ['lost answer', lost, of(false), 'Не сделано'],
   ['lost answer', lost, lost, 'Неизвестно'],
   ['second request that is refused', refused, of(true), undefined],

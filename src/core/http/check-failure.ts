@@ -1,4 +1,4 @@
-import { MonoTypeOperatorFunction, Observable, catchError, map, throwIfEmpty } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, catchError, map, tap, throwIfEmpty } from 'rxjs';
 import { ErrorModel } from './error-model';
 
 /** What the user reads when a change got no answer. */
@@ -21,6 +21,11 @@ export function checkFailure<T>(
 ): MonoTypeOperatorFunction<T | undefined> {
   return (request) =>
     request.pipe(
+      tap((answer) => {
+        if (answer === null) {
+          throw new ErrorModel();
+        }
+      }),
       catchError((error: unknown) => {
         const failure = ErrorModel.safeCast(error);
         return isDone().pipe(
