@@ -7,6 +7,7 @@ const person = '771943021892';
 it.each([
   [undefined, company, '780201001', [true, true]],
   ['01', company, '780201001', [true, true]],
+  ['01', person, '', [true, true]],
   ['06', company, '780201001', [true, true]],
   ['31', person, '', [true, true]],
   ['08', company, '', [true, false]],

@@ -13,7 +13,10 @@ const personKpp: TextOptions = {
   hint: 'КПП должен принимать значение "0" или быть пустым',
 };
 
-/** What the payer's status says about the INN and KPP of those for whom a company pays; any other is `another`. */
+/**
+ * What the payer's status says about the INN and KPP of those for whom a company pays. Any other is `another`, also "01":
+ * with it companies and sole traders pay the single tax.
+ */
 export const BudgetInnKppRules: Readonly<Record<string, Requisites | undefined>> & { another: Requisites } = {
   // A sole trader
   '09': {
