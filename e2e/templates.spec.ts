@@ -179,6 +179,20 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
     plan: { day: '5', notifyCount: '1' },
   });
 
+  // The connection is gone for longer, so that nobody knows of the plan.
+  await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
+  bank.disturb('POST rest/corp/template/plan/cancel', { ...lost, delay: 500 });
+  const ending = page.waitForRequest(/plan\/cancel/);
+  await press(page, 'Сохранить изменения');
+  await ending;
+  const repair = bank.disturb('GET rest/corp/template/list', { answer: new Answer(504) });
+  await closeMessage(page, 'Проверьте автоплатеж');
+  repair();
+  await press(page, 'Сохранить изменения');
+  await typeCode(page, bank);
+  await closeMessage(page, 'Изменения в шаблоне сохранены');
+  expect(stored(bank, name)?.plan).toMatchObject({ day: '5', notifyCount: '1' });
+
   await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
   await press(page, 'Сохранить изменения');
   await expect(codeField(page)).toBeEditable();

@@ -14,6 +14,8 @@ export class TemplateChanger {
   private readonly templateService = inject(TemplateService);
   private readonly overwriteGuard = inject(OverwriteGuard);
   private readonly modalService = inject(ModalService);
+  /** The templates as they were before their plans were ended. A try that failed then is followed by another. */
+  private readonly planned = new WeakMap<DocumentFormModelBase, TemplateModel>();
 
   /** Tells the user what came of it. False when there is something to try again. */
   async save(id: string, form: DocumentFormModelBase): Promise<boolean> {
@@ -26,7 +28,9 @@ export class TemplateChanger {
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
       this.overwriteGuard.end(form);
-      if (template.IsPlanned) {
+      const planned = template.IsPlanned ? template : this.planned.get(form);
+      if (planned) {
+        this.planned.set(form, planned);
         await this.stopPlan(id);
       }
       // The plan is off by now, so a failure of the description must not keep it from being renewed.
@@ -34,7 +38,7 @@ export class TemplateChanger {
       const failure = await this.saveDescription(template, payment).catch((error: unknown) =>
         ErrorModel.safeCast(error),
       );
-      if (template.IsPlanned && !(await this.renewPlan(template, payment, form))) {
+      if (planned && !(await this.renewPlan(planned, payment, form))) {
         return true;
       }
       if (failure) {
