@@ -121,10 +121,11 @@ describe('with a code', () => {
     expect(outcome).toBe('signed');
   });
 
-  it('does not know the end when the request was dropped', () => {
+  it('says that nobody knows the end when the request was dropped', async () => {
     type('1111');
     bank.answers.at(-1)!.complete();
-    expect(outcome).toBe('unknown');
+    await Promise.resolve();
+    expect([outcome, model.outcomeOfFailure]).toEqual(['failed', 'unknown']);
   });
 
   it('is given up by leaving', () => {

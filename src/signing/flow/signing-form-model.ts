@@ -167,8 +167,8 @@ export class SigningFormModel {
           this.proceed(model);
         },
         error: (error) => this.fail(error),
-        // A request that was dropped may have reached the bank.
-        complete: () => this.isSending && this.end('unknown'),
+        // A request that was dropped may have reached the bank. What drops it also closes the messages: this one comes after.
+        complete: () => this.isSending && queueMicrotask(() => this.fail(unanswered())),
       });
   }
 
@@ -297,6 +297,12 @@ export class SigningFormModel {
 
 function isDecision(status: string): boolean {
   return status === 'SUCCEEDED' || status === 'DECLINED';
+}
+
+function unanswered(): ErrorModel {
+  return new ErrorModel().explainUnanswered(
+    'Подписан ли документ, покажет история компании, для которой Вы его подписывали.',
+  );
 }
 
 function stillWaiting(): ErrorModel {

@@ -122,6 +122,6 @@ export class CatchUp {
 
   private tellCompany(): void {
     const name = this.userService.ActingCompany?.Name;
-    this.modalService.showAttention(`В другом окне или на другом устройстве Вы перешли к компании ${name}.`);
+    this.modalService.showAttention(`Вы перешли к компании ${name} в другом окне или на другом устройстве.`);
   }
 }
