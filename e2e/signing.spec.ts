@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Certificates } from '../bank/signing/certificates.ts';
 import { PayControl } from '../bank/signing/pay-control.ts';
+import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { press, pressAction } from './controls.ts';
@@ -22,10 +23,15 @@ function enquiries(bank: RunningBank): string[] {
 
 /** Fills a document, and goes on with it as far as the ways to sign it. */
 async function beginToSign(page: Page, way: string): Promise<void> {
+  await fillAndSave(page);
+  await page.getByRole('button', { name: way }).click();
+}
+
+/** Ends when the ways to sign are there. */
+async function fillAndSave(page: Page): Promise<void> {
   await openInApp(page, '/cabinet/sample-document');
   await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
   await press(page, 'Подписать и отправить');
-  await page.getByRole('button', { name: way }).click();
 }
 
 /** The user confirms in the phone with the key. */
@@ -168,9 +174,24 @@ for (const [trouble, maySign, message] of [
   });
 }
 
-test('nothing is signed for a company that was chosen in another window', async ({ page, bank }) => {
-  bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
-  await beginToSign(page, 'SMS-подпись');
+test('nothing is saved or signed for a company that was chosen in another window', async ({ page, bank }) => {
+  const user = bank.get(Users).byLogin('ivanova')!;
+  await openInApp(page, '/cabinet/operations/payment-order-rub/update/490401');
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue('48 600,00');
+  user.activeCompanyId = '1002';
+  await press(page, 'Сохранить');
+  await closeMessage(page, 'ничего не сохранено');
+  await fillAndSave(page);
+  await closeMessage(page, /перешли к компании ИП Иванова.*ничего не сохранено/);
+  const others = bank.get(Documents).of('1002');
+  expect(others.filter(({ docType }) => docType === 'enquiry_request')).toEqual([]);
+
+  user.activeCompanyId = '1001';
+  await pressAction(page, 'Подписать и отправить');
+  const way = page.getByRole('button', { name: 'SMS-подпись' });
+  await expect(way).toBeVisible();
+  user.activeCompanyId = '1002';
+  await way.click();
   await closeMessage(page, 'перешли к компании ИП Иванова');
   await expect(page.locator('user-info')).toContainText('ИП Иванова');
 
@@ -178,7 +199,22 @@ test('nothing is signed for a company that was chosen in another window', async 
   await beginToSign(page, 'SMS-подпись');
   await typeCode(page, bank);
   await expect(page.getByText(sent)).toBeVisible();
-  expect(enquiries(bank)).toEqual(['signed, send']);
+  expect(enquiries(bank).sort()).toEqual(['new', 'signed, send']);
+});
+
+test('who changes the company in another window while the bank signs hears where to look', async ({
+  page,
+  bank,
+}) => {
+  await beginToSign(page, 'SMS-подпись');
+  await expect(codeField(page)).toBeEditable();
+  bank.disturb('POST rest/corp/document/sign', { delay: 60_000, afterwards: true });
+  await typeCode(page, bank);
+  await expect.poll(() => enquiries(bank)).toEqual(['signed, new']);
+  bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
+  await page.evaluate(() => new BroadcastChannel('company').postMessage('1002'));
+  await closeMessage(page, 'Вы перешли к компании ИП Иванова');
+  await closeMessage(page, 'Подписан ли документ, покажет история');
 });
 
 test('says that others have to sign, too, after a signature with PayControl', async ({ page, bank }) => {

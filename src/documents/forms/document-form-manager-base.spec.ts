@@ -6,7 +6,7 @@ import { ErrorModel, OperationResult } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { ModalService } from '@/ui/dialogs';
 import { FileDialogModel, TextControlModel } from '@/ui/forms';
-import { DataService } from '@/user';
+import { DataService, UserService } from '@/user';
 import { AbstractConfirmationManager, WarnedRequest } from '../abstract/abstract-confirmation-manager';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
@@ -183,6 +183,7 @@ describe('an action of a document form', () => {
       providers: [
         EnquiryManager,
         { provide: DocumentService, useValue: world },
+        { provide: UserService, useValue: { findCompanyChosenElsewhere: () => of(undefined) } },
         { provide: SignDocumentService, useValue: world },
         { provide: AbstractConfirmationManager, useValue: world },
         { provide: HistoryBaseService, useValue: history },

@@ -425,6 +425,15 @@ export abstract class DocumentFormManagerBase<
     await this.attacher.requireReadable(form, document.Files ?? []);
     form.Loading = true;
     try {
+      await this.saver.requireCompany();
+      return await this.store(form, document, handleWarnings);
+    } finally {
+      form.Loading = false;
+    }
+  }
+
+  private async store(form: Form, document: DocumentModelBase, handleWarnings: boolean): Promise<boolean> {
+    try {
       const reading = (options?: { isQuiet: boolean }) =>
         this.documentService.getDocumentByIds(form, options).pipe(map(([now]) => now));
       if (document.Id && !(await this.overwriteGuard.mayOverwrite(form, document, reading))) {
@@ -452,8 +461,6 @@ export abstract class DocumentFormManagerBase<
         return await this.save(form, handleWarnings);
       }
       throw error;
-    } finally {
-      form.Loading = false;
     }
   }
 

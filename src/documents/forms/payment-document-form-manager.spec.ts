@@ -4,6 +4,7 @@ import { EMPTY, Observable, Subject, of, throwError } from 'rxjs';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { AccountModel } from '@/products';
 import { ModalService } from '@/ui/dialogs';
+import { UserService } from '@/user';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
@@ -78,6 +79,7 @@ describe('the form of a transfer', () => {
       providers: [
         TransferManager,
         { provide: DocumentService, useValue: bank },
+        { provide: UserService, useValue: { findCompanyChosenElsewhere: () => of(undefined) } },
         { provide: AbstractConfirmationManager, useValue: user },
         { provide: HistoryBaseService, useValue: history },
         ...[SignDocumentService, TemplateServiceBase, ModalService].map((provide) => ({

@@ -76,6 +76,7 @@ beforeEach(() => {
   found = stored;
   vi.clearAllMocks();
   const lists = {
+    findCompanyChosenElsewhere: () => of(undefined),
     getDictionary: () => of([]),
     requireDictionary: () => of([]),
     getBanksRu: () => of([new RussianBankItem({ bik: '017003983', typeCode: '52' })]),

@@ -87,7 +87,10 @@ beforeEach(() => {
       },
       {
         provide: UserService,
-        useValue: { getOrganization: () => of(new OrganizationModel({ branchCodeRef })) },
+        useValue: {
+          findCompanyChosenElsewhere: () => of(undefined),
+          getOrganization: () => of(new OrganizationModel({ branchCodeRef })),
+        },
       },
       { provide: SignDocumentService, useValue: { canSign: () => of(true) } },
       {

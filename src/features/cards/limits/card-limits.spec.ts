@@ -10,6 +10,7 @@ import {
   SignDocumentService,
 } from '@/documents';
 import { DateRange } from '@/ui/forms';
+import { UserService } from '@/user';
 import { CardLimitDictionaryItem, CardLimitInfo, CardLimitModel } from './card-limit-models';
 import { DocumentCardLimitService } from './card-limit-service';
 import { CardLimitsFormModel } from './card-limits-form';
@@ -104,6 +105,7 @@ it('leaves one request at the bank however often its signing fails, and none whe
   TestBed.configureTestingModule({
     providers: [
       { provide: DocumentService, useValue: documents },
+      { provide: UserService, useValue: { findCompanyChosenElsewhere: () => of(undefined) } },
       { provide: DocumentCardLimitService, useValue: {} },
       { provide: SignDocumentService, useValue: { openSigning: () => signing } },
       { provide: HistoryBaseService, useValue: { updateDocument: () => {} } },
