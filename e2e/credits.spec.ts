@@ -4,7 +4,7 @@ import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press, shown } from './controls.ts';
 import { filed } from './filed.ts';
-import { logIn, openInApp } from './log-in.ts';
+import { logIn, logInAgain, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -37,7 +37,7 @@ test('a line whose free limit the bank keeps back tells no sum to borrow', async
     const body = (await response.text()).replace(/"freeLimit":"[^"]*",?/g, '');
     await route.fulfill({ response, body });
   });
-  await logIn(page);
+  await logInAgain(page, 'ivanova');
   await openInApp(page, '/cabinet/credit/details-line/6001');
   await expect(shown(page, 'Осталось выплатить')).toBeVisible();
   await expect(shown(page, 'Доступно')).toHaveCount(0);

@@ -93,23 +93,27 @@ test('of two rents to one landlord none takes the place of the other', async ({ 
   expect(orders(bank).sort()).toEqual(['new', 'signed, for_send']);
 });
 
-test('two tabs at work leave no question behind, however slow the bank', async ({ bank, context, page }) => {
-  const tabs = [page, await context.newPage()];
-  for (const tab of tabs) {
-    await logIn(tab);
-    await copyOrder(tab);
-  }
-  bank.disturb('POST rest/corp/velk/document/create', { afterwards: true, delay: 4000, times: 2 });
-  for (const tab of tabs) {
-    await press(tab, 'Подписать и отправить');
-  }
-  for (const tab of tabs) {
-    await tab.getByRole('button', { name: 'SMS-подпись' }).click();
-    await typeCode(tab, bank);
-    await expect(tab.getByText(sent)).toBeVisible();
-  }
-  expect(orders(bank)).toEqual(['signed, for_send', 'signed, for_send']);
-});
+test(
+  'two tabs at work leave no question behind, however slow the bank',
+  { tag: '@browser' },
+  async ({ bank, context, page }) => {
+    const tabs = [page, await context.newPage()];
+    for (const tab of tabs) {
+      await logIn(tab);
+      await copyOrder(tab);
+    }
+    bank.disturb('POST rest/corp/velk/document/create', { afterwards: true, delay: 4000, times: 2 });
+    for (const tab of tabs) {
+      await press(tab, 'Подписать и отправить');
+    }
+    for (const tab of tabs) {
+      await tab.getByRole('button', { name: 'SMS-подпись' }).click();
+      await typeCode(tab, bank);
+      await expect(tab.getByText(sent)).toBeVisible();
+    }
+    expect(orders(bank)).toEqual(['signed, for_send', 'signed, for_send']);
+  },
+);
 
 test(
   'a payment that waits in PayControl is gone when the user takes it back',

@@ -187,11 +187,19 @@ test('a payment is signed from the main page before any other page was open', as
 test('the way to a payment stands still while the accounts load', async ({ page, bank }) => {
   bank.disturb('GET rest/corp/account', { delay: 2000 });
   await logIn(page);
-  const button = page.getByRole('button', { name: 'Платеж', exact: true });
-  const place = await button.boundingBox();
   await expect(page.getByText('*0004821')).toBeHidden();
-  await expect(page.getByText('*0004821')).toBeVisible();
-  expect(await button.boundingBox()).toEqual(place);
+  const places = await page.getByRole('button', { name: 'Платеж', exact: true }).evaluate(async (button) => {
+    const seen = new Set<number>();
+    for (let framesLeft = 20; framesLeft > 0; framesLeft--) {
+      if (!document.body.textContent.includes('*0004821')) {
+        framesLeft = 20;
+      }
+      seen.add(Math.round(button.getBoundingClientRect().y));
+      await new Promise(requestAnimationFrame);
+    }
+    return [...seen];
+  });
+  expect(places).toHaveLength(1);
 });
 
 test('it stands still for a company with few accounts too, from the second start on', async ({

@@ -151,7 +151,9 @@ for (const [trouble, maySign, message] of [
   ['may not sign', false, 'У Вас нет доступных способов подписи'],
   ['is offered no way to sign by a failing bank', true, 'Не удалось загрузить способы подписи'],
 ] as const) {
-  test(`who ${trouble} reads so, and leaves no document behind`, async ({ page, bank }) => {
+  // A phone asks for the certificates at the entry, too.
+  const tag = maySign ? [] : '@browser';
+  test(`who ${trouble} reads so, and leaves no document behind`, { tag }, async ({ page, bank }) => {
     const certificates = bank.get(Certificates).of(bank.get(Users).byLogin('ivanova')!);
     certificates.splice(0, maySign ? 0 : certificates.length);
     const repair = bank.disturb('GET rest/corp/crypto/certificate', {
@@ -241,29 +243,31 @@ test('waits for a decision in PayControl through failing answers', async ({ page
   expect(enquiries(bank)).toEqual(['signed, send']);
 });
 
-test('what PayControl was asked in vain is taken back, so that it signs nothing later', async ({
-  page,
-  bank,
-}) => {
-  const payControl = bank.get(PayControl);
-  const waiting = () => payControl.waitingFor(payControl.keyOf(bank.get(Users).byLogin('ivanova')!));
-  await page.clock.install();
-  await beginToSign(page, 'PayControl');
-  await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
-  expect(waiting()).toHaveLength(1);
-  await page.clock.runFor(121_000);
-  await expect(page.getByText('Время на подтверждение операции истекло')).toBeVisible();
-  expect(waiting()).toEqual([]);
+// A phone opens the page of PayControl instead.
+test(
+  'what PayControl was asked in vain is taken back, so that it signs nothing later',
+  { tag: '@browser' },
+  async ({ page, bank }) => {
+    const payControl = bank.get(PayControl);
+    const waiting = () => payControl.waitingFor(payControl.keyOf(bank.get(Users).byLogin('ivanova')!));
+    await page.clock.install();
+    await beginToSign(page, 'PayControl');
+    await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
+    expect(waiting()).toHaveLength(1);
+    await page.clock.runFor(121_000);
+    await expect(page.getByText('Время на подтверждение операции истекло')).toBeVisible();
+    expect(waiting()).toEqual([]);
 
-  await page.getByRole('button', { name: 'Повторить' }).click();
-  await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
-  expect(waiting()).toHaveLength(1);
-  await page.clock.runFor(121_000);
-  await expect(page.getByText('Время на подтверждение операции истекло')).toBeVisible();
-  await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
-  await expect.poll(() => enquiries(bank)).toEqual([]);
-  expect(waiting()).toEqual([]);
-});
+    await page.getByRole('button', { name: 'Повторить' }).click();
+    await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
+    expect(waiting()).toHaveLength(1);
+    await page.clock.runFor(121_000);
+    await expect(page.getByText('Время на подтверждение операции истекло')).toBeVisible();
+    await page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
+    await expect.poll(() => enquiries(bank)).toEqual([]);
+    expect(waiting()).toEqual([]);
+  },
+);
 
 test('what was confirmed in the last moment is sent, though PayControl stopped answering', async ({
   page,

@@ -20,9 +20,12 @@ export class AccordionItemComponent {
   readonly onClose = output<boolean>();
 
   protected readonly open = linkedSignal(this.Show);
+  /** What comes open with its page doesn't unfold: all that lies below would jump. */
+  protected wasTapped = false;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   toggleShow(): void {
+    this.wasTapped = true;
     this.open.update((open) => !open);
     this.onClose.emit(this.open());
   }
