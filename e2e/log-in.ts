@@ -4,11 +4,23 @@ import { setPin, typePin } from './set-pin.ts';
 /** Opens the app and logs in with login and password, as every road in the cabinet begins. */
 export async function logIn(page: Page, login = 'ivanova', password = 'Vesna2026!'): Promise<void> {
   await page.goto('/');
+  if (process.env['PHONE']) {
+    await letFormerUserLeave(page);
+  }
   await typeLogin(page, login, password);
   if (process.env['PHONE']) {
     await setPin(page, () => fetchLastCode(page));
   }
   await enterCabinet(page);
+}
+
+/** A phone asks for the PIN of whom it knows. */
+async function letFormerUserLeave(page: Page): Promise<void> {
+  const leave = page.getByRole('button', { name: 'Выйти', exact: true });
+  await leave.or(page.getByLabel('Логин')).waitFor();
+  if (await leave.isVisible()) {
+    await leave.click();
+  }
 }
 
 /** Opens the app anew, in which the user is known already: a phone asks for the PIN. */
