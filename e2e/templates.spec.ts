@@ -149,6 +149,19 @@ test('a plan of each kind is confirmed by code, and cancelled only when the bank
     await expect(row(page, 'Связь и интернет')).toContainText(line);
   }
 
+  await chooseAction(page, 'Связь и интернет', 'Изменить график');
+  await choose(page, 'План исполнения', 'Ежедневно');
+  bank.disturb('POST rest/corp/template/plan/confirm', {
+    answer: new Answer(504),
+    afterwards: true,
+    times: 1,
+  });
+  for (const told of ['Принят ли график, покажет список', 'Операция прошла успешно']) {
+    await press(page, 'Сохранить');
+    await typeCode(page, bank);
+    await closeMessage(page, told);
+  }
+
   const kept = new Answer(200, { result: 'false', errorMessage: 'Платеж уже исполняется' });
   bank.disturb('POST rest/corp/template/plan/cancel', { answer: kept, times: 1 });
   for (const text of ['Платеж уже исполняется', 'График автоплатежа удален.']) {

@@ -84,7 +84,7 @@ export class AutopayEditPage {
     const { Info: Title, Balance: Amount, Currency } = planned.item();
     const requisites = plan.toRequisites({ Title, Amount, Currency });
     this.isSending.set(true);
-    this.checkUnchanged(planned)
+    this.checkUnchanged(planned, plan.toDto(this.id))
       .pipe(
         switchMap(() =>
           this.templateService.createAndConfirmRegularTemplate(plan.toDto(this.id), requisites, isStillHere),
@@ -112,14 +112,19 @@ export class AutopayEditPage {
     void this.history.returnTo(this.IsEdit() ? autopayList : templateList);
   }
 
-  /** Fails when a colleague has changed the template since the page showed it; from then on it shows the new one. */
-  private checkUnchanged({ template }: PlannedTemplate): Observable<void> {
+  /**
+   * Fails when a colleague has changed the template since the page showed it; from then on it shows the new one. The
+   * bank may have the user's own plan already, from a try whose answer was lost.
+   */
+  private checkUnchanged({ template }: PlannedTemplate, plan: object): Observable<void> {
     return requireTemplate(this.templateService.readById(this.id)).pipe(
       catchError((error) => {
         throw explainUnread(error, 'Не удалось узнать, не изменился ли шаблон, поэтому график не сохранён.');
       }),
       map((now) => {
-        if (findDifferences(readTemplate(template()), readTemplate(now)).length > 0) {
+        const isOwnPlan = now.IsPlanned && findDifferences(plan, now.Plan.toDto(this.id)).length === 0;
+        const shown = { ...readTemplate(template()), ...(isOwnPlan && { plan }) };
+        if (findDifferences(shown, readTemplate(now)).length > 0) {
           template.set(now);
           throw ErrorModel.create(
             'Пока Вы выбирали график, шаблон изменился. Проверьте, кому и сколько платить, и повторите.',
