@@ -98,6 +98,36 @@ for (const [name, place, value] of [
   });
 }
 
+for (const [name, route, answer] of [
+  ['its second request is refused', 'POST rest/corp/velk/request/change_limit', refusal],
+  [
+    'nobody knows whether its first request is deleted',
+    'DELETE rest/corp/delete/document',
+    new Answer(504, 'Gateway Timeout'),
+  ],
+] as const) {
+  test(`after a failed signature a limit can still be sent when ${name}`, async ({ page, bank }) => {
+    const save = async () => {
+      await pressAction(page, 'Сохранить');
+      await page.getByRole('checkbox', { name: 'С условиями изменения лимитов согласен' }).check();
+      await press(page, 'Подписать');
+    };
+    await open(page, bank, '3001/limits');
+    await page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox').fill('70000');
+    bank.disturb('POST rest/corp/document/sign', { answer: refusal, times: 1 });
+    await save();
+    await page.getByRole('button', { name: 'SMS-подпись' }).click();
+    await closeMessage(page, 'Сервис занят');
+
+    bank.disturb(route, { answer, afterwards: route.startsWith('DELETE'), times: 1 });
+    await save();
+    await closeMessage(page, answer === refusal ? 'Сервис занят' : 'Неизвестно, сохранён ли документ');
+    await save();
+    await sign(page, bank);
+    expect(filed(bank, 'request_change_limit_velk')).toHaveLength(1);
+  });
+}
+
 test('MIR Accept is asked for by its switch', async ({ page, bank }) => {
   await open(page, bank, '3001/settings');
   await page.getByText('MIR Accept').click();

@@ -244,15 +244,16 @@ export abstract class DocumentFormManagerBase<
 
   /**
    * Deletes an earlier try of a kind that can't be saved over, before the next one is saved. One that the bank refuses
-   * to delete is gone already, or signed, and is no reason to stop.
+   * to delete is gone already, or signed, and is no reason to stop. Without an answer, the next save looks whether it is.
    */
   protected deleteEarlier(document: DocumentModelBase): Observable<unknown> {
+    const forget = () => (document.Id = undefined);
     const deletion = document.Id ? this.documentService.deleteDocumentById(document.Id) : of(undefined);
     return deletion.pipe(
       catchError((error: unknown) =>
         ErrorModel.safeCast(error).IsUnanswered ? throwError(() => error) : of(undefined),
       ),
-      tap(() => (document.Id = undefined)),
+      tap({ next: forget, error: forget }),
     );
   }
 

@@ -70,8 +70,6 @@ export class DocumentSaver {
         );
       }
       if (failure.IsUnanswered) {
-        // A kind whose documents can't be saved over may have deleted the earlier one for this save.
-        form.Id = document.Id;
         this.historyService.updateDocument({ docType: form.DocType });
       }
       throw failure.explainUnanswered(
@@ -83,6 +81,10 @@ export class DocumentSaver {
       );
     } finally {
       session.unsubscribe();
+      if (!isTemplateOnly) {
+        // A kind whose documents can't be saved over may have deleted the earlier one for this save.
+        form.Id = document.Id;
+      }
     }
   }
 
