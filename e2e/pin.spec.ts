@@ -309,6 +309,19 @@ for (const [code, status, errorText] of [
   });
 }
 
+test('after the PIN, a login that the bank no longer accepts is told and made anew', async ({
+  page,
+  bank,
+}) => {
+  await logInOnPhone(page, bank);
+  await page.reload();
+  const user = bank.get(Users).byLogin('ivanova')!;
+  [user, ...user.devices.values()].forEach((login) => (login.secret = 'changed elsewhere'));
+  await typePin(page, '01234');
+  await expect(page).toHaveURL(/\/account\/login/);
+  await expect(page.getByText('Банк больше не подтверждает ваш вход.')).toBeVisible();
+});
+
 test('the PIN outlasts a proxy that forbids and a bank that is closed for a while', async ({
   page,
   bank,

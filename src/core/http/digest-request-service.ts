@@ -85,7 +85,7 @@ export class DigestRequestService extends RefreshableRequestService {
     return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials).pipe(
       catchError(({ StatusCode }: ErrorModel) => {
         // Whoever is at work has typed neither login nor password.
-        const ErrorText = 'Банк больше не подтверждает ваш вход. Выйдите и войдите снова.';
+        const ErrorText = 'Банк больше не подтверждает ваш вход. Войдите снова.';
         throw StatusCode === 401 ? Object.assign(refusal, { ErrorText }) : lost;
       }),
       switchMap(() =>

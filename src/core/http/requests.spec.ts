@@ -160,9 +160,9 @@ describe('requests', () => {
       const wrong = follow(TestBed.inject(requestService)[method]('/api/b'));
       await settle();
       expect(wrong).toEqual([
-        expect.objectContaining({ StatusCode: 401, ErrorText: expect.stringContaining('войдите снова') }),
+        expect.objectContaining({ StatusCode: 401, ErrorText: expect.stringContaining('Войдите снова') }),
       ]);
-      expect(reason()).toContain('войдите снова');
+      expect(reason()).toContain('Войдите снова');
 
       refused.body = '{"errorCode":"1005","errorText":"Профиль заблокирован"}';
       sent = [];

@@ -2,7 +2,7 @@ import { Component, DestroyRef, computed, inject, output, signal } from '@angula
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subscription, defer, filter, repeat, take, takeUntil, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorCodeKind, ErrorModel } from '@/core/http';
+import { ErrorModel } from '@/core/http';
 import { AppService, SessionLock, UnlockKind } from '@/core/session';
 import { LockLayer, ModalService, NoConnectionNotice } from '@/ui/dialogs';
 import { IconComponent, SpinnerComponent, UiButtonComponent } from '@/ui/kit';
@@ -93,9 +93,8 @@ export class PinCodeLoginComponent {
       this.step.set('unreachable');
       return;
     }
-    // "Wrong login or password" would puzzle a user who typed neither.
-    if (error.ErrorText && error.ErrorCode !== ErrorCodeKind.AuthError) {
-      this.modalService.showErrorAfterLogout(error);
+    if (error.ErrorText) {
+      this.modalService.showErrorAfterLogout(error, 'Не удалось войти');
     }
     this.toLogout();
   }
