@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { Answer } from '../bank/bank.ts';
+import { Answer, Refusal } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { Document, Fields } from '../bank/core/documents.ts';
 import { counterparties } from '../bank/core/counterparties.ts';
@@ -287,6 +287,26 @@ for (const name of ['payment', 'payroll']) {
     expect(record()[key]).toBe('480600');
   });
 }
+
+test("a template whose name wasn't saved with its payment still asks before it undoes a colleague's correction", async ({
+  page,
+  bank,
+}) => {
+  const { key, record, save, told, url } = edited['template'](bank);
+  await logIn(page);
+  await openInApp(page, url);
+  bank.disturb('POST rest/corp/template/modify', { answer: new Refusal('3024', 'Сервис занят').answer });
+  // The second time nobody else has changed anything.
+  for (let saves = 0; saves < 2; saves++) {
+    await pressAction(page, save);
+    await closeMessage(page, 'Сервис занят');
+  }
+  record()[key] = '480600';
+  await pressAction(page, save);
+  await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(told);
+  await press(page, 'Не сохранять');
+  expect(record()[key]).toBe('480600');
+});
 
 test("a colleague's correction isn't lost on the way to the form for another kind of payee", async ({
   page,

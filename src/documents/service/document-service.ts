@@ -177,10 +177,13 @@ export class DocumentService {
   }
 
   /** The document that a template makes. */
-  loadDocumentForTemplate(templateId: string): Observable<DocumentModelBase> {
+  loadDocumentForTemplate(
+    templateId: string,
+    options?: { isQuiet?: boolean },
+  ): Observable<DocumentModelBase> {
     const params = { template_id: templateId };
     const url = TemplateSettings.Instance.EndPoints.TemplateGetById;
-    return readData(this.requestService.getLocked<object>(url, { params })).pipe(
+    return readData(this.requestService.getLocked<object>(url, { ...options, params })).pipe(
       this.factories.loadFactories(),
       map((record) => this.createDocumentFromDto(record)),
     );

@@ -3,7 +3,13 @@ import { firstValueFrom, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { TemplateSettings } from '@/core/settings';
 import { escapeHtml } from '@/core/utilities';
-import { DocumentFormModelBase, MoneyDocumentModel, OverwriteGuard, explainUnread } from '@/documents';
+import {
+  DocumentFormModelBase,
+  DocumentService,
+  MoneyDocumentModel,
+  OverwriteGuard,
+  explainUnread,
+} from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { requirePlan, requireTemplate } from '../template-data';
@@ -12,6 +18,7 @@ import { requirePlan, requireTemplate } from '../template-data';
 @Injectable({ providedIn: 'root' })
 export class TemplateChanger {
   private readonly templateService = inject(TemplateService);
+  private readonly documentService = inject(DocumentService);
   private readonly overwriteGuard = inject(OverwriteGuard);
   private readonly modalService = inject(ModalService);
   /** The templates as they were before their plans were ended. A try that failed then is followed by another. */
@@ -27,7 +34,10 @@ export class TemplateChanger {
       }
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
-      this.overwriteGuard.end(form);
+      // The form stays open if something fails after this.
+      this.overwriteGuard.beginAnew(form, () =>
+        this.documentService.loadDocumentForTemplate(id, { isQuiet: true }),
+      );
       const planned = template.IsPlanned ? template : this.planned.get(form);
       if (planned) {
         this.planned.set(form, planned);
