@@ -231,38 +231,38 @@ for (const [name, edit] of Object.entries(edited)) {
   });
 }
 
-test('of two who edit the same letter, the second reads what the first has written', async ({
-  page,
-  bank,
-  browser,
-}) => {
-  const documents = bank.get(Documents);
-  const draft = { docType: 'mail2bank', caption: 'Справка', description: 'Просим справку.' };
-  const { id } = documents.save('1004', draft);
-  const colleague = await (await browser.newContext({ baseURL: bank.url })).newPage();
-  const edit = async (on: Page, login: string) => {
-    await logIn(on, login, 'Zima2026!');
-    await openInApp(on, `/cabinet/mail/drafts/${id}/update`);
-    await expect(on.getByLabel('Тема')).toHaveValue('Справка');
-  };
-  await edit(page, 'orlova');
-  await edit(colleague, 'belov');
-  await colleague.getByLabel('Тема').fill('Справка для тендера');
-  await press(colleague, 'Сохранить');
-  await closeMessage(colleague, 'Сообщение создано');
+test(
+  'of two who edit the same letter, the second reads what the first has written',
+  { tag: '@browser' },
+  async ({ page, bank, browser }) => {
+    const documents = bank.get(Documents);
+    const draft = { docType: 'mail2bank', caption: 'Справка', description: 'Просим справку.' };
+    const { id } = documents.save('1004', draft);
+    const colleague = await (await browser.newContext({ baseURL: bank.url })).newPage();
+    const edit = async (on: Page, login: string) => {
+      await logIn(on, login, 'Zima2026!');
+      await openInApp(on, `/cabinet/mail/drafts/${id}/update`);
+      await expect(on.getByLabel('Тема')).toHaveValue('Справка');
+    };
+    await edit(page, 'orlova');
+    await edit(colleague, 'belov');
+    await colleague.getByLabel('Тема').fill('Справка для тендера');
+    await press(colleague, 'Сохранить');
+    await closeMessage(colleague, 'Сообщение создано');
 
-  await page.getByLabel('Тема').fill('Справка об оборотах');
-  await press(page, 'Сохранить');
-  await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(
-    'Тема: Справка для тендера',
-  );
-  await press(page, 'Не сохранять');
-  expect(documents.get('1004', id)['caption']).toBe('Справка для тендера');
-  await pressAction(page, 'Сохранить');
-  await press(page, 'Сохранить мои данные');
-  await closeMessage(page, 'Сообщение создано');
-  expect(documents.get('1004', id)['caption']).toBe('Справка об оборотах');
-});
+    await page.getByLabel('Тема').fill('Справка об оборотах');
+    await press(page, 'Сохранить');
+    await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(
+      'Тема: Справка для тендера',
+    );
+    await press(page, 'Не сохранять');
+    expect(documents.get('1004', id)['caption']).toBe('Справка для тендера');
+    await pressAction(page, 'Сохранить');
+    await press(page, 'Сохранить мои данные');
+    await closeMessage(page, 'Сообщение создано');
+    expect(documents.get('1004', id)['caption']).toBe('Справка об оборотах');
+  },
+);
 
 for (const name of ['payment', 'payroll']) {
   test(`a form that has saved a ${name} still asks before it undoes a colleague's correction`, async ({

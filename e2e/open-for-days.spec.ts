@@ -5,7 +5,7 @@ import { Ledger } from '../bank/core/ledger.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Templates } from '../bank/templates/templates.ts';
-import { choose, shown } from './controls.ts';
+import { choose, press, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage, switchCompany } from './other.ts';
@@ -169,15 +169,21 @@ test('a payment goes by what a colleague has just corrected, in a template or in
 });
 
 test(
-  'a company that is chosen in one window is shown in all, and said where',
+  'a company that is chosen in one window is shown in all, but takes nobody from a payment that they fill in',
   { tag: '@browser' },
   async ({ context, page }) => {
     await logIn(page);
     const other = await context.newPage();
     await logIn(other);
     await openInApp(page, '/cabinet/operations/payment-order-rub');
-    await expect(page.getByLabel('Сумма перевода')).toBeVisible();
+    await page.getByLabel('Сумма перевода').fill('7300');
+    const asked = page.waitForResponse(/rest\/corp\/company/);
     await switchCompany(other, 'ИП Иванова');
+    await asked;
+    await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+    await expect(page.getByLabel('Сумма перевода')).toHaveValue(/7\s300/);
+
+    await press(page, 'Назад');
     await closeMessage(page, 'Вы перешли к компании ИП Иванова');
     await expect(page).toHaveURL(/cabinet\/main/);
     await expect(page.locator('user-info')).toContainText('ИП Иванова');

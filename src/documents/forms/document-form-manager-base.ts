@@ -449,6 +449,7 @@ export abstract class DocumentFormManagerBase<
         return false;
       }
       this.overwriteGuard.end(form);
+      form.Form.markAsPristine();
       this.setDocumentAfterSubmit(form, { ...saved, id: saved.ownerId ?? saved.id });
       if (isNew) {
         this.newlySaved.add(form);

@@ -45,8 +45,12 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
       this.calendar.today();
       untracked(() => this.data.value()?.checkValid());
     });
-    inject(CatchUp)
-      .onStart.pipe(
+    const catchUp = inject(CatchUp);
+    const { url } = this.appRouter;
+    const isUnsaved = () => !!this.data.value()?.Form.dirty && url === this.appRouter.url;
+    this.destroyRef.onDestroy(catchUp.keep(isUnsaved));
+    catchUp.onStart
+      .pipe(
         switchMap(() => this.refresh()),
         takeUntilDestroyed(),
       )

@@ -125,18 +125,19 @@ export class UserService extends BaseUserService {
 
   /**
    * Asks the bank again for the companies, and enters the active one if another device has changed that: delivers
-   * whether it has. Fails when the bank doesn't say; ends without a value while a company is being changed here.
+   * whether it has. Fails when the bank doesn't say; ends without a value while a company is being changed here, or
+   * when the user must stay with the former one.
    */
-  followActiveCompany(): Observable<boolean> {
+  followActiveCompany(mustStay = () => false): Observable<boolean> {
     return this.fetchCompanies({ isQuiet: true }).pipe(
       mergeMap((companies) => {
         const id = companies.find(({ Active }) => Active)?.Id;
         const known = this.dataService.getPersonalKey();
-        if (known === undefined) {
+        const isOther = !!id && id !== known;
+        if (known === undefined || (isOther && mustStay())) {
           return EMPTY;
         }
         this.dataService.setCached(companiesKey, companies);
-        const isOther = !!id && id !== known;
         if (isOther) {
           this.enterCompany(id);
         }

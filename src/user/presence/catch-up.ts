@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { Subject, Subscription, filter, fromEvent, interval, merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
@@ -40,9 +40,10 @@ export class CatchUp {
   private readonly scheduler = inject(DataLoadingScheduler);
   /** All windows of a browser act for the same company: each says which one was chosen. */
   private readonly windows = new BroadcastChannel('company');
+  private readonly unsaved = new Set<() => boolean>();
   private sinceSign = new Stopwatch();
   private asking = Subscription.EMPTY;
-  /** The bank couldn't be asked yet. */
+  /** The bank couldn't be asked yet, or the user had to stay with the former company. */
   private isOwed = false;
   /** A phone that wakes the app up runs its timers before it tells of the return, and before the lock. */
   private isInFront = true;
@@ -65,6 +66,9 @@ export class CatchUp {
         this.run();
       }
     });
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationEnd))
+      .subscribe(() => this.look(this.isOwed));
     interval(60_000).subscribe(() => this.look(this.isOwed || this.calendar.isOver));
   }
 
@@ -73,7 +77,8 @@ export class CatchUp {
     this.sinceSign = new Stopwatch();
     this.isOwed = true;
     this.asking.unsubscribe();
-    this.asking = this.userService.followActiveCompany().subscribe({
+    const mustStay = () => !isTold && [...this.unsaved].some((isUnsaved) => isUnsaved());
+    this.asking = this.userService.followActiveCompany(mustStay).subscribe({
       next: (isOther) => {
         if (isOther) {
           this.leaveFormerCompany();
@@ -90,6 +95,15 @@ export class CatchUp {
         }
       },
     });
+  }
+
+  /**
+   * As long as `isUnsaved`, the user isn't taken away when another company is chosen elsewhere: what they typed would be
+   * lost. Call the returned function when the page is gone.
+   */
+  keep(isUnsaved: () => boolean): () => void {
+    this.unsaved.add(isUnsaved);
+    return () => this.unsaved.delete(isUnsaved);
   }
 
   private get isInside(): boolean {
