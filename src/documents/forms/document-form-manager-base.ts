@@ -449,7 +449,9 @@ export abstract class DocumentFormManagerBase<
         return false;
       }
       this.overwriteGuard.end(form);
-      form.Form.markAsPristine();
+      if (form.Initialized) {
+        form.Form.markAsPristine();
+      }
       this.setDocumentAfterSubmit(form, { ...saved, id: saved.ownerId ?? saved.id });
       if (isNew) {
         this.newlySaved.add(form);

@@ -34,7 +34,7 @@ it.each([
     providers: [
       provideRouter([]),
       provideTestPhone({}),
-      { provide: CatchUp, useValue: { onStart: EMPTY } },
+      { provide: CatchUp, useValue: { onStart: EMPTY, keep: () => () => {} } },
       { provide: NavController, useValue: { navigateForward: (url: string) => opened.push(url) } },
       { provide: TransferPaymentOrderSelfFormManagerService, useValue: manager },
     ],
