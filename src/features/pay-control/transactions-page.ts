@@ -102,18 +102,20 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
     try {
       if (await this.keyManager.isAvailableKeyInStoreFromDevise()) {
         await this.documentManager.getTransactionsList();
+        this.show();
+      } else if (this.isShown()) {
+        void this.routingState.toBack();
       }
-      this.show();
     } catch {
       this.state.set('failed');
     }
   }
 
   private show(): void {
-    if (!this.isShown()) {
-      return; // The user went elsewhere meanwhile.
+    const documents = this.documentManager.Documents();
+    if (!this.isShown() || !documents) {
+      return; // The user went elsewhere meanwhile, or something new has come: it is being read.
     }
-    const documents = this.documentManager.Documents() ?? [];
     if (documents.length === 1) {
       // The way back from there skips this page.
       this.routingState.clearNowUrl();
