@@ -191,3 +191,19 @@ test(
     await expect(other.getByRole('dialog')).toBeHidden();
   },
 );
+
+test(
+  'a company that is chosen elsewhere is shown also to who looks at the settings of a card',
+  { tag: '@browser' },
+  async ({ context, page }) => {
+    await logIn(page);
+    const other = await context.newPage();
+    await logIn(other);
+    await openInApp(page, '/cabinet/account/2006/card/3001/settings');
+    await expect(page.getByRole('heading', { name: 'Настройки' })).toBeVisible();
+    await expect(page.getByLabel('Загрузка')).toHaveCount(0);
+    await switchCompany(other, 'ИП Иванова');
+    await closeMessage(page, 'Вы перешли к компании ИП Иванова');
+    await expect(page.locator('user-info')).toContainText('ИП Иванова');
+  },
+);

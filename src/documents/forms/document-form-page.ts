@@ -47,7 +47,10 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
     });
     const catchUp = inject(CatchUp);
     const { url } = this.appRouter;
-    const isUnsaved = () => !!this.data.value()?.Form.dirty && url === this.appRouter.url;
+    const isUnsaved = () => {
+      const form = this.data.value();
+      return !!form?.Initialized && form.Form.dirty && url === this.appRouter.url;
+    };
     this.destroyRef.onDestroy(catchUp.keep(isUnsaved));
     catchUp.onStart
       .pipe(
