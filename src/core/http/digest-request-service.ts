@@ -55,20 +55,16 @@ export class DigestRequestService extends RefreshableRequestService {
               .request(proven)
               .pipe(catchError((refusal: ErrorModel) => this.checkRefusal(refusal, request, credentials))),
           ),
-          tap({
-            next: () => this.loginRefusal.reason.set(''),
-            // One that is left after the check isn't about this request alone.
-            error: ({ StatusCode, ErrorText = '' }: ErrorModel) =>
-              StatusCode === 401 && this.loginRefusal.reason.set(ErrorText),
-          }),
+          tap(() => this.loginRefusal.reason.set('')),
         );
       }),
     );
   }
 
   /**
-   * A browser repeats a request whose connection broke, and the bank takes no proof twice. So a refused proof says
-   * nothing about the credentials if the bank still accepts them, nor whether the first of the two did its work.
+   * The login is refused only if the bank refuses a ping as well: a refusal with a code of its own may be about this
+   * request alone. One without may be about its proof alone, for a browser repeats a request whose connection broke, and
+   * the bank takes no proof twice. Then nobody knows whether the first of the two did its work.
    */
   private checkRefusal(
     refusal: ErrorModel,
@@ -76,20 +72,31 @@ export class DigestRequestService extends RefreshableRequestService {
     credentials: Credentials,
   ): Observable<ResponseEnvelope> {
     const { StatusCode, ErrorCode = ErrorCodeKind.AuthError } = refusal;
-    if (StatusCode !== 401 || ErrorCode !== ErrorCodeKind.AuthError) {
+    if (StatusCode !== 401) {
       return throwError(() => refusal);
     }
-    const lost = new ErrorModel().explainUnanswered(
-      'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
-    );
+    const isProofRefused = ErrorCode === ErrorCodeKind.AuthError;
+    const failure = isProofRefused
+      ? new ErrorModel().explainUnanswered(
+          'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
+        )
+      : refusal;
     return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials).pipe(
       catchError(({ StatusCode }: ErrorModel) => {
-        // Whoever is at work has typed neither login nor password.
-        const ErrorText = 'Банк больше не подтверждает ваш вход. Войдите снова.';
-        throw StatusCode === 401 ? Object.assign(refusal, { ErrorText }) : lost;
+        if (StatusCode !== 401) {
+          throw failure;
+        }
+        if (isProofRefused) {
+          // Whoever is at work has typed neither login nor password.
+          refusal.ErrorText = 'Банк больше не подтверждает ваш вход. Войдите снова.';
+        }
+        this.loginRefusal.reason.set(refusal.ErrorText ?? '');
+        throw refusal;
       }),
       switchMap(() =>
-        exchange.method === 'GET' ? this.sendProven(exchange, credentials) : throwError(() => lost),
+        isProofRefused && exchange.method === 'GET'
+          ? this.sendProven(exchange, credentials)
+          : throwError(() => failure),
       ),
     );
   }

@@ -169,7 +169,7 @@ describe('requests', () => {
       const blocked = follow(TestBed.inject(requestService)[method]('/api/c'));
       await settle();
       expect(blocked).toEqual([expect.objectContaining({ ErrorCode: 1005 })]);
-      expect(sent).toHaveLength(2);
+      expect(urls().filter((url) => url === '/api/c')).toHaveLength(1);
       expect(reason()).toBe('Профиль заблокирован');
 
       answer = () => ({});
@@ -178,6 +178,22 @@ describe('requests', () => {
       expect(reason()).toBe('');
     },
   );
+
+  it('that are refused alone say why, and nothing of the login', async () => {
+    answer = ({ url, headers }) => {
+      if (!headers.get('Authorization')?.includes('response=')) {
+        return { status: 401, headers: challenge };
+      }
+      return url.endsWith('ping')
+        ? {}
+        : { status: 401, body: '{"errorCode":"3024","errorText":"Нет прав на карты"}' };
+    };
+    const events = follow(TestBed.inject(requestService).get('/api/card'));
+    await settle();
+    expect(events).toEqual([expect.objectContaining({ ErrorCode: 3024, ErrorText: 'Нет прав на карты' })]);
+    expect(urls().filter((url) => url === '/api/card')).toHaveLength(1);
+    expect(TestBed.inject(LoginRefusal).reason()).toBe('');
+  });
 
   it('end the session when the bank has forgotten a phone on which a PIN was set', async () => {
     const unauthorized = vi.fn();
