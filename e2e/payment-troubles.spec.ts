@@ -3,7 +3,7 @@ import { counterparties } from '../bank/core/counterparties.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { choose, press, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { fillRest, open, payForest, sent, signBySms, states } from './pay.ts';
+import { fillRest, open, payForest, sent, signBySms, states, typePayee } from './pay.ts';
 import { codeField, confirmBySms, lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -25,6 +25,26 @@ test('a form that lacks the accounts to pay from says so, and opens at the next 
   await expect(page.getByText('Сервис платежей не доступен')).toBeVisible();
   await press(page, 'Повторить');
   await expect(page.getByLabel('Сумма перевода')).toBeVisible();
+});
+
+test('who lacks the list of payees types one, or has the list loaded again', async ({ page, bank }) => {
+  const mend = bank.disturb('GET rest/corp/document/visual/list', { answer: new Answer(500) });
+  await open(page, 'Рублевый платёж');
+  const notice = page.getByText('Список контрагентов не загрузился.');
+  await expect(notice).toBeVisible();
+  await typePayee(page, 'ООО "Луг"', '7722610930', '8812');
+  await fillRest(page);
+  await press(page, 'Повторить');
+  await expect(notice).toBeVisible();
+
+  mend();
+  await press(page, 'Повторить');
+  await expect(notice).toBeHidden();
+  await expect(page.getByLabel('ИНН', { exact: true })).toHaveValue('7722610930');
+  await choose(page, 'Наименование контрагента', 'Северный лес');
+  await signBySms(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  await expect.poll(() => states(bank)).toEqual(['end']);
 });
 
 test('two taps on a slow line make one payment', async ({ page, bank }) => {

@@ -15,21 +15,26 @@ import type { FormKind } from './form-kinds';
 export class PayeeFields {
   /** To choose from the directory or to type; without a directory the name is one of the requisites. */
   readonly name?: AutocompleteControlModel;
+  /** The directory didn't come: a payee can only be typed. */
+  readonly lacksDirectory = signal(false);
 
   private readonly form = signal<{ kind: FormKind; fields: ContragentFormModelBase } | undefined>(undefined);
   private readonly chosen = signal<Contragent | undefined>(undefined);
   private readonly known = signal<BudgetPayeeDetails | undefined>(undefined);
   /** A person's name as it was stored, and what the three name fields made of it. */
   private stored?: { whole?: string; joined?: string };
+  private directory: readonly Contragent[];
 
   constructor(
     kind: FormKind,
-    private directory: readonly Contragent[],
+    directory: readonly Contragent[] | undefined,
     private readonly destination: DestinationFields,
     private readonly createRequisites: (kind: FormKind) => ContragentFormModelBase,
   ) {
-    if (directory.length) {
-      this.name = new AutocompleteControlModel('CorrFullName', '', directory.map(toItem), {
+    this.directory = directory ?? [];
+    this.lacksDirectory.set(!directory);
+    if (directory?.length !== 0) {
+      this.name = new AutocompleteControlModel('CorrFullName', '', this.directory.map(toItem), {
         label: 'Наименование контрагента',
         placeholder: 'Выберите или введите',
         required: true,
@@ -85,8 +90,12 @@ export class PayeeFields {
   /** The directory has been read anew. What is filled in stays, unless it is an account that was corrected: true. */
   offer(directory: readonly Contragent[]): boolean {
     this.directory = directory;
+    this.lacksDirectory.set(false);
     if (this.name) {
       this.name.items = directory.map(toItem);
+    }
+    if (this.Known && !this.Contragent) {
+      this.chosen.set(this.find(this.Known));
     }
     const now = directory.find(({ Id }) => Id && Id === this.Contragent?.Id);
     return !!now && this.destination.renewAccounts(now.Accounts);
@@ -100,9 +109,7 @@ export class PayeeFields {
 
   /** Fills the fields from the payee of a document, whom the directory may have as well. */
   fill(payee: BudgetPayeeDetails): void {
-    const isSame = ({ Fullname, Inn = '' }: Contragent) =>
-      Fullname === payee.Fullname && Inn === (payee.Inn ?? '');
-    this.show(payee, this.directory.find(isSame));
+    this.show(payee, this.find(payee));
   }
 
   /** Empties the requisites and forgets whose they were. */
@@ -130,6 +137,12 @@ export class PayeeFields {
       return this.stored.whole;
     }
     return joined && this.kind === ContragentType.IP ? `ИП ${withoutLegalForm(joined)}` : joined;
+  }
+
+  private find(payee: BudgetPayeeDetails): Contragent | undefined {
+    return this.directory.find(
+      ({ Fullname, Inn = '' }) => Fullname === payee.Fullname && Inn === (payee.Inn ?? ''),
+    );
   }
 
   private show(payee: BudgetPayeeDetails, chosen?: Contragent): void {

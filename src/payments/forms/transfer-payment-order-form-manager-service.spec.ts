@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, firstValueFrom, of } from 'rxjs';
+import { Subject, firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import {
   AbstractConfirmationManager,
   Contragent,
@@ -150,6 +150,21 @@ it('pays the account of the directory that was asked for', async () => {
     Contragent: { Fullname: 'ООО "Лес"', Inn: '7802540116' },
     CorrDirection: { CorrAccNumber: '40702810332000001108', CorrBankBik: '044030702' },
   });
+});
+
+it('opens without the directory, and knows the payee of a document once it comes', async () => {
+  const directory = vi.spyOn(TestBed.inject(ContragentService), 'getCorrespondentList');
+  directory.mockReturnValueOnce(throwError(() => new Error('offline')));
+  const doc = new PaymentOrderModelBase();
+  doc.fromDto({ corrFullname: payee.Fullname, corrInn: payee.Inn, corrAccNumber: '40702810332000001107' });
+  const form = await open({ doc });
+  expect(form.payee.lacksDirectory()).toBe(true);
+
+  await lastValueFrom(manager().refreshPayees(form));
+  expect(form.payee.lacksDirectory()).toBe(false);
+  expect(form.payee.name?.items).toMatchObject([{ Name: payee.Fullname }]);
+  form.payee.name?.setValue('ООО "Луг"');
+  expect(form.toModel()).toMatchObject({ Contragent: { Inn: '' }, CorrDirection: { CorrAccNumber: '' } });
 });
 
 it.each<[PaymentOrderParams, string]>([

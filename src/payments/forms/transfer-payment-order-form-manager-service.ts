@@ -14,7 +14,7 @@ import {
   throwError,
 } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { ServerRecord } from '@/core/utilities';
+import { ServerRecord, ifItComes } from '@/core/utilities';
 import { PaymentFormSettings, toNewDocument } from '@/documents';
 import type { ContragentType, DocumentModelBase, PaymentFormParams } from '@/documents';
 import { SmsSubscriptionRecords } from '@/products/sms-subscriptions';
@@ -91,7 +91,11 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
 
   /** Colleagues may have corrected the payee meanwhile. */
   override refresh(form: TransferPaymentOrderFormModel): Observable<unknown> {
-    const payees = this.contragentService.getCorrespondentList().pipe(
+    return merge(super.refresh(form), this.refreshPayees(form));
+  }
+
+  refreshPayees(form: TransferPaymentOrderFormModel): Observable<unknown> {
+    return this.contragentService.getCorrespondentList().pipe(
       filter(() => !form.ActionRunning),
       tap((directory) => {
         if (form.offerPayees(directory)) {
@@ -104,7 +108,6 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
       }),
       catchError(() => EMPTY),
     );
-    return merge(super.refresh(form), payees);
   }
 
   /** Saves the order and has it confirmed in the place of signing, and tells the user what came of it. */
@@ -221,7 +224,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
   ): Observable<PaymentOrderSetup> {
     return forkJoin({
       common: this.loadSetup(form, known),
-      payees: this.contragentService.getCorrespondentList(true),
+      payees: ifItComes(this.contragentService.getCorrespondentList(true)),
       smsAccounts: this.smsSubscriptions
         .load()
         .pipe(map((records) => records.map((record) => new ServerRecord(record).text('accNumber')))),
@@ -235,7 +238,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         ...common,
         ...own,
         kind,
-        directory: offeredPayees(kind, payees),
+        directory: payees && offeredPayees(kind, payees),
       })),
     );
   }

@@ -31,8 +31,8 @@ import { ThirdPartyFields, withoutThirdParty } from './third-party-fields';
 /** What the bank knows and the form needs. */
 export interface PaymentOrderSetup extends OrderSetup, SendingChoices {
   readonly kind: FormKind;
-  /** The payees that the form offers. */
-  readonly directory: readonly Contragent[];
+  /** The payees that the form offers, unless they didn't come: others can be typed. */
+  readonly directory?: readonly Contragent[];
   readonly banks: readonly RussianBankItem[];
   readonly currencyOperations: readonly DictionaryItem[];
   readonly budget?: BudgetDictionaries;
@@ -85,7 +85,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   override initialize(setup: PaymentOrderSetup): void {
     const { docSettings, kind, organization } = setup;
     this.setup = setup;
-    this.destination = new DestinationFields(setup.banks, this.IsBudget, setup.directory.length > 0);
+    this.destination = new DestinationFields(setup.banks, this.IsBudget, setup.directory?.length !== 0);
     this.payee = new PayeeFields(kind, setup.directory, this.destination, (of) => this.createRequisites(of));
     this.payer = new PayerFields(organization, docSettings, this.IsBudget);
     this.code = new PaymentCodeControlModel(docSettings);

@@ -1,4 +1,5 @@
-import { Component, computed, input, linkedSignal, untracked } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { finalize } from 'rxjs';
 import { PaymentFormSettings } from '@/documents';
 import { GenericControlComponent, TextareaControlComponent } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
@@ -10,10 +11,12 @@ import {
   InnerLinkComponent,
   ScrollToControlDirective,
 } from '@/ui/kit';
+import { LoadFailureComponent } from '@/ui/shell';
 import { CreditChoiceComponent } from '../orders';
 import { AfterHoursConsentComponent } from '../orders/after-hours-consent-block';
 import { ContragentRequisitesComponent } from '../payees';
 import { ContragentCheckRatingComponent } from '../rating';
+import { TransferPaymentOrderFormManagerService } from './transfer-payment-order-form-manager-service';
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
 /**
@@ -33,6 +36,7 @@ import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-mod
     FormGroupComponent,
     GenericControlComponent,
     InnerLinkComponent,
+    LoadFailureComponent,
     ScrollToControlDirective,
     TextareaControlComponent,
   ],
@@ -43,6 +47,7 @@ export class TransferPaymentOrderFormComponent {
   readonly Model = input.required<TransferPaymentOrderFormModel>();
 
   protected readonly extendedDayAlert = PaymentFormSettings.Instance.Form.ExtendedDayAlert;
+  protected readonly isLoadingPayees = signal(false);
 
   /** Nothing is known of the payee, so that a name comes first. */
   protected readonly isMissing = computed(() => {
@@ -87,6 +92,16 @@ export class TransferPaymentOrderFormComponent {
     },
     computation: (isFaulty, previous) => isFaulty || !!previous?.value,
   });
+
+  private readonly manager = inject(TransferPaymentOrderFormManagerService);
+
+  protected loadPayees(): void {
+    this.isLoadingPayees.set(true);
+    this.manager
+      .refreshPayees(this.Model())
+      .pipe(finalize(() => this.isLoadingPayees.set(false)))
+      .subscribe();
+  }
 }
 
 function hasFault(fields: readonly ControlModel[]): boolean {

@@ -1,7 +1,8 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, finalize, forkJoin, of, switchMap, throwIfEmpty } from 'rxjs';
+import { catchError, finalize, forkJoin, map, of, switchMap, throwIfEmpty } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { ifItComes } from '@/core/utilities';
 import { ContragentRatingModel, ContragentRatingService } from '@/payments/rating';
 import { ModalComponentBase, ModalService } from '@/ui/dialogs';
 import { GenericControlComponent } from '@/ui/forms';
@@ -70,7 +71,8 @@ export class ContragentCheckRatingModal extends ModalComponentBase {
         // The service says 404 of an INN that it doesn't know.
         catchError(({ StatusCode }: ErrorModel) => of(StatusCode === 404 ? undefined : ('failed' as const))),
       ),
-      isPaid ? this.ratingService.checkContragentExistence(inn) : of(undefined),
+      // Without an answer it counts as new for now: before it is added, the directory is asked again.
+      isPaid ? ifItComes(this.ratingService.checkContragentExistence(inn)).pipe(map(Boolean)) : of(undefined),
     ])
       .pipe(
         finalize(() => this.isChecking.set(false)),
