@@ -180,6 +180,25 @@ test('a check by INN can be repeated after a failure, and adds the counterparty 
   await expect(page.getByRole('button', { name: 'Добавить', exact: true })).toBeHidden();
 });
 
+test('an INN is checked also without the directory, and who is there already is not added again', async ({
+  page,
+  bank,
+}) => {
+  const inn = landlord.inn!;
+  const restore = bank.disturb('GET rest/corp/document/visual/list', { answer: new Answer(500) });
+  await logIn(page);
+  await openInApp(page, '/cabinet/contragents');
+  await press(page, 'Проверить контрагента');
+  await page.getByPlaceholder('Введите ИНН контрагента').fill(inn);
+  await press(page, 'Проверить');
+  await press(page, 'Добавить');
+  await closeMessage(page, 'Операция не удалась');
+  restore();
+  await press(page, 'Добавить');
+  await expect(page.getByText('Контрагент из Вашего справочника')).toBeVisible();
+  expect(stored(bank, inn)).toHaveLength(1);
+});
+
 test('the rating service gives its full report and the blocked accounts', async ({ page }) => {
   await openDirectory(page);
   await openInApp(page, '/cabinet/kit/contragents');
