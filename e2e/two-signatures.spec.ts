@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import { isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { Document } from '../bank/core/documents.ts';
@@ -38,6 +39,16 @@ function prepare(bank: RunningBank, amount: number): Document {
     corrAccNumber: forest.account,
     corrBankBik: forest.bankBik,
   });
+}
+
+/** Asks for the payment to be recalled; ends where the user chooses how to sign the request. */
+async function beginRecall(page: Page, login: string, { id }: Document): Promise<void> {
+  await logIn(page, login, password);
+  await openInApp(page, `/cabinet/documents/document-info/qorsaul/doc_platpor/${id}`);
+  await press(page, 'Отменить операцию');
+  await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
+  await press(page, 'Отправить');
+  await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
 }
 
 /** Logs in, and signs all that waits. */
@@ -96,24 +107,41 @@ test('of several payments those go out that have both signatures', async ({ page
   expect(states(bank)).toEqual(['1 new', '2 end', '2 end']);
 });
 
-test('what two have signed is recalled by two', async ({ page, bank }) => {
-  test.slow();
-  const documents = bank.get(Documents);
-  documents.processing = 600_000;
-  const payment = prepare(bank, 4100);
-  Object.assign(payment, { signStatus: 2, status: 'for_send', sentAt: Date.now() });
-  for (const [login, message] of [
-    ['orlova', waitsForOthers],
-    ['belov', 'Запрос успешно отправлен'],
-  ]) {
-    await logIn(page, login, password);
-    await openInApp(page, `/cabinet/documents/document-info/qorsaul/doc_platpor/${payment.id}`);
-    await press(page, 'Отменить операцию');
-    await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
-    await press(page, 'Отправить');
-    await confirmBySms(page, bank);
-    await closeMessage(page, message);
-  }
-  await expect.poll(() => payment.status).toBe('cancel');
-  expect(documents.of(company).filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
+test('a payment that a colleague was faster to send is told as sent', async ({ page, bank }) => {
+  Object.assign(prepare(bank, 5200), { signStatus: 1, signedBy: ['belov'] });
+  const alreadySent = new Answer(200, { errorCode: '3015', errorText: 'Документ уже отправлен' });
+  bank.disturb('PUT rest/corp/document/send', { answer: alreadySent, afterwards: true, times: 1 });
+  await signWaiting(page, bank, 'orlova');
+  await expect(page.getByText('Документ успешно подписан и отправлен в банк.')).toBeVisible();
+  expect(states(bank)).toEqual(['2 end']);
 });
+
+for (const atOnce of [false, true]) {
+  test(`what two have signed is recalled by two${atOnce ? ' at the same time' : ''}`, async ({
+    page,
+    bank,
+    browser,
+  }) => {
+    test.slow();
+    const documents = bank.get(Documents);
+    documents.processing = 600_000;
+    const payment = prepare(bank, 4100);
+    Object.assign(payment, { signStatus: 2, status: 'for_send', sentAt: Date.now() });
+    const colleague = await (await browser.newContext({ baseURL: bank.url })).newPage();
+    const recall = async (on: Page, message: string) => {
+      await confirmBySms(on, bank);
+      await closeMessage(on, message);
+    };
+    await beginRecall(page, 'orlova', payment);
+    if (atOnce) {
+      await beginRecall(colleague, 'belov', payment);
+      await recall(page, waitsForOthers);
+    } else {
+      await recall(page, waitsForOthers);
+      await beginRecall(colleague, 'belov', payment);
+    }
+    await recall(colleague, 'Запрос успешно отправлен');
+    await expect.poll(() => payment.status).toBe('cancel');
+    expect(documents.of(company).filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
+  });
+}

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
-import { OperationResult } from '@/core/http';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
@@ -12,46 +12,60 @@ import { RecallService } from './recall-service';
 
 const payment = new DocumentIdentity('qorsaul', 'doc_platpor', '7');
 
-/** Recalls the payment, which the bank has in this state; the user then does this in the signing dialog. */
-async function recall(status: string, outcome: SigningOutcome): Promise<[done: string[], result: unknown]> {
-  const done: string[] = [];
-  const document = new DocumentModelBase();
-  document.fromDto({ status });
-  const submit = new Subject<DocumentRevokeRequest>();
-  const dialog = {
+/** What the bank answers when it is asked for earlier requests, and for a new one. */
+let earlier: Observable<DocumentModelBase[]>;
+let created: Observable<DocumentIdentity>;
+let status: string;
+let outcome: SigningOutcome;
+let submit: Subject<DocumentRevokeRequest>;
+let done: string[];
+
+beforeEach(() => {
+  earlier = of([]);
+  created = of(new DocumentIdentity('qorsaul', 'request_cancel', '8'));
+  [status, outcome] = ['for_send', 'signed'];
+  const log = <Result>(step: string, result: Observable<Result>) => {
+    done.push(step);
+    return result;
+  };
+  const getDocument = () => {
+    const document = new DocumentModelBase();
+    document.fromDto({ status });
+    return of(document);
+  };
+  const openDialog = () => ({
     instance: { initialize: () => undefined, submit },
     onDestroy: new Subject<void>(),
     isOpen: true,
     close: () => undefined,
-  };
-  const log = <Result>(step: string, result: Result) => {
-    done.push(step);
-    return of(result);
-  };
+  });
   const provided: [unknown, object][] = [
-    [ModalService, { show: () => dialog }],
-    [
-      HistoryBaseService,
-      { getDocument: () => of(document), toDocumentListChange: () => done.push('announce') },
-    ],
-    [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, outcome) }],
+    [ModalService, { show: openDialog }],
+    [HistoryBaseService, { getDocument, toDocumentListChange: () => done.push('announce') }],
+    [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, of(outcome)) }],
     [
       DocumentService,
       {
-        getUnknownDocuments: () => of([]),
-        cancelDocument: () => log('create', new DocumentIdentity('qorsaul', 'request_cancel', '8')),
-        sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, new OperationResult().success()),
+        getUnknownDocuments: () => earlier,
+        cancelDocument: () => log('create', created),
+        sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, of(new OperationResult().success())),
       },
     ],
   ];
   TestBed.configureTestingModule({
     providers: provided.map(([provide, useValue]) => ({ provide, useValue })),
   });
+});
+
+/** Recalls the payment. */
+async function recall(): Promise<[done: string[], result: unknown]> {
+  done = [];
+  submit = new Subject();
   const result = TestBed.inject(RecallService)
     .recall(payment)
     .then((request) => request?.Id)
     .catch(({ ErrorText }) => ErrorText);
-  submit.next(new DocumentRevokeRequest());
+  submit.next(Object.assign(new DocumentRevokeRequest(), { CancelDocId: payment.Id }));
   return [done, await result];
 }
 
@@ -60,6 +74,33 @@ it.each<[string, SigningOutcome, string[], unknown]>([
   ['for_send', 'cancelled', ['create', 'sign 8'], undefined],
   ['for_send', 'unknown', ['create', 'sign 8'], undefined],
   ['end', 'signed', ['announce'], 'Документ нельзя отменить, так как он уже обработан банком'],
-])('a payment that is "%s", with a request %s: %j', async (status, outcome, done, result) => {
-  expect(await recall(status, outcome)).toEqual([done, result]);
+])('a payment that is "%s", with a request %s: %j', async (state, signing, steps, result) => {
+  [status, outcome] = [state, signing];
+  expect(await recall()).toEqual([steps, result]);
+});
+
+it.each([
+  [{ signStatus: '0' }, true],
+  [{ signStatus: '1' }, true],
+  [{ signStatus: '2', status: 'end' }, false],
+  [{ cancelDocId: '5' }, false],
+])('goes on with the request %j: %s', async (record, isJoined) => {
+  const request = new DocumentRevokeRequest();
+  request.fromDto({ id: '6', status: 'new', cancelDocId: payment.Id, ...record });
+  earlier = of([request]);
+  expect(await recall()).toEqual(
+    isJoined ? [['sign 6', 'send 6'], '6'] : [['create', 'sign 8', 'send 8'], '8'],
+  );
+});
+
+it('goes on without the list of earlier requests, unless one of its own may be there', async () => {
+  earlier = throwError(() => ErrorModel.create('Сервис занят'));
+  expect(await recall()).toEqual([['create', 'sign 8', 'send 8'], '8']);
+
+  created = throwError(() => new ErrorModel());
+  expect(await recall()).toEqual([
+    ['create', 'announce'],
+    expect.stringContaining('второго запроса не будет'),
+  ]);
+  expect(await recall()).toEqual([['announce'], 'Сервис занят']);
 });

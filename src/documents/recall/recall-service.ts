@@ -6,7 +6,6 @@ import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
-import { SignStatus } from '../kinds/document-status';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
@@ -92,12 +91,12 @@ export class RecallService {
     return created;
   }
 
-  /** Goes on with the request of a colleague, or of a try without an answer: a second one would wait beside it. */
+  /** Goes on with a request that waits already, also a colleague's: of two, neither might get all signatures. */
   private async create(request: DocumentRevokeRequest): Promise<DocumentIdentity> {
     const id = `${request.CancelDocId}`;
-    const waiting = await this.findWaiting(request);
-    this.unanswered.delete(id);
     try {
+      const waiting = await this.findWaiting(request);
+      this.unanswered.delete(id);
       return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
@@ -110,17 +109,28 @@ export class RecallService {
     }
   }
 
-  private async findWaiting({ CancelDocId, DocModule, DocType }: DocumentRevokeRequest) {
+  private async findWaiting({
+    CancelDocId,
+    DocModule,
+    DocType,
+  }: DocumentRevokeRequest): Promise<DocumentIdentity | undefined> {
     const days = [DateUtils.addDays(new Date(), -daysInWork)];
-    const kind = { DocModule, DocType };
-    const requests = await firstValueFrom(this.documentService.getUnknownDocuments(kind, { days }));
-    return requests.find(
+    const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
+    const requests = await firstValueFrom(listing).catch((error: unknown) => {
+      // Without the list a recall goes on, unless its own request may be there since the last try.
+      if (this.unanswered.has(`${CancelDocId}`)) {
+        throw error;
+      }
+      return [];
+    });
+    const waiting = requests.find(
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&
-        request.Status?.ForSign &&
-        (request.Status.SignStatus === SignStatus.partial_signed || this.unanswered.has(`${CancelDocId}`)),
+        request.Status?.ForSign,
     );
+    // Nobody has read the request itself, so a signature that it gets meanwhile is no change to be told of.
+    return waiting && new DocumentIdentity(DocModule, DocType, waiting.Id);
   }
 
   /** The bank may have carried it out since the list was drawn. */

@@ -66,10 +66,12 @@ describe('sending documents', () => {
     ['delete', false],
     ['decline', false],
     [undefined, false],
-  ])('looks at the document when no answer came: %s means sent %s', (status, isSent) => {
+  ])('looks at the document when no answer came, or a refusal: %s means sent %s', (status, isSent) => {
     const document = { docType: 'doc_platpor', id: '9', status, signStatus: '2' };
-    bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
-    expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(isSent);
+    for (const answer of [new ErrorModel(), { errorCode: '3015', errorText: 'Документ уже отправлен' }]) {
+      bank.answer = (question) => (question.startsWith('send') ? answer : { document });
+      expect(valueOf(service.sendDocuments(orders[1]))?.IsSuccess).toBe(isSent);
+    }
   });
 
   it('tells why the bank has declined a document whose answer was lost', () => {

@@ -329,7 +329,10 @@ export class DocumentService {
     );
   }
 
-  /** Documents whose sending got no answer may have arrived, and refused ones may wait for others: their status tells. */
+  /**
+   * Documents whose sending failed may have arrived all the same, also when a colleague was faster, or wait for the
+   * signatures of others: whatever the answer said, their status tells.
+   */
   private checkSent(group: DocumentIdsGroup, error: ErrorModel): Observable<OperationResult> {
     const failed = unanswered(error);
     return this.loadGroup(group).pipe(
@@ -337,9 +340,6 @@ export class DocumentService {
         const waiting = found.filter(({ Status }) => Status?.SignStatus === SignStatus.partial_signed);
         if (waiting.length > 0) {
           return this.sendOthers(found, waiting);
-        }
-        if (!error.IsUnanswered) {
-          return of(failed);
         }
         const declined = found.find(({ Status }) => Status?.IsDeclined);
         if (declined) {
