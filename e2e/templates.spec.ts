@@ -198,7 +198,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   const ending = page.waitForRequest(/plan\/cancel/);
   await press(page, 'Сохранить изменения');
   await ending;
-  const repair = bank.disturb('GET rest/corp/template/list', { answer: new Answer(504) });
+  const repair = bank.disturb('GET rest/corp/template/plan/get_by_id', { answer: new Answer(504) });
   await closeMessage(page, 'Проверьте автоплатеж');
   repair();
   await press(page, 'Сохранить изменения');
@@ -216,6 +216,38 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   await closeMessage(page, 'автоплатеж отключен');
   await expect(row(page, name)).toContainText(/150\s000/);
   expect(stored(bank, name)?.plan).toBeUndefined();
+});
+
+test('a regular payment that was refused once can still be found, changed and ended', async ({
+  page,
+  bank,
+}) => {
+  const name = 'Связь и интернет';
+  const template = stored(bank, name)!;
+  const plan = { triggerType: 'month', day: '5', hour: '11' };
+  Object.assign(template, { plan, errorMessage: 'Недостаточно средств на счете' });
+  await openList(page, 'Автоплатежи');
+  await expect(row(page, name)).toContainText('Ежемесячно, 5-е число');
+  await expect(row(page, 'Доставка саженцев')).toHaveCount(0);
+  await chooseAction(page, name, 'Редактировать');
+  await changeAmount(page, '39900');
+  await press(page, 'Сохранить изменения');
+  await expect(page.locator('vn-code-dialog')).toContainText(/39\s900/);
+  await typeCode(page, bank);
+  await closeMessage(page, 'Изменения в шаблоне сохранены');
+  expect(template).toMatchObject({ document: { amount: 39_900 }, plan });
+
+  template.errorMessage = 'Недостаточно средств на счете';
+  const repair = bank.disturb('GET rest/corp/template/plan/get_by_id', { answer: new Answer(504) });
+  await page.reload();
+  await openList(page, 'Автоплатежи');
+  await expect(row(page, name)).toBeVisible();
+  repair();
+  await chooseAction(page, name, 'Удалить график');
+  await press(page, 'Да, удалить');
+  await closeMessage(page, 'График автоплатежа удален.');
+  await expect(row(page, name)).toHaveCount(0);
+  expect(template.plan).toBeUndefined();
 });
 
 test('what is typed goes along into the form for the other kind of payee', async ({ page, bank }) => {

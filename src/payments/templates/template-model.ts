@@ -26,7 +26,9 @@ export class TemplateModel implements PaymentTemplate {
   DocType?: DocumentType;
   readonly TemplateDescription = new TemplateDescriptionModel();
   /** When the bank pays by it on its own. */
-  readonly Plan = new TemplatePlanModel();
+  Plan = new TemplatePlanModel();
+  /** The bank pays by it on its own. After an error it may still do so: only the plan tells. */
+  IsPlanned = false;
   /** The payment itself; lists don't have it at once. */
   DocumentDetail?: DocumentModelBase;
   OrderNum = 0;
@@ -49,11 +51,8 @@ export class TemplateModel implements PaymentTemplate {
       this.Status = [TemplateStatus.new, TemplateStatus.planed, TemplateStatus.error].find(
         (status) => TemplateStatus[status] === sent.text('status'),
       );
+      this.IsPlanned = this.Status === TemplateStatus.planed || this.Status === TemplateStatus.error;
     }
-  }
-
-  get IsPlanned(): boolean {
-    return this.Status === TemplateStatus.planed;
   }
 
   /** The bank pays by it on its own, but didn't tell when. */
@@ -64,6 +63,14 @@ export class TemplateModel implements PaymentTemplate {
   /** The payment, if it is loaded and moves money. */
   get Payment(): MoneyDocumentModel | undefined {
     return this.DocumentDetail instanceof MoneyDocumentModel ? this.DocumentDetail : undefined;
+  }
+
+  /** Takes over the plan that the bank has, if it came. */
+  setPlan(plan?: TemplatePlanModel): void {
+    this.Plan = plan ?? new TemplatePlanModel();
+    if (plan && this.Status === TemplateStatus.error) {
+      this.IsPlanned = plan.Planned;
+    }
   }
 
   /** A copy of the description to be saved, with the amount of the payment. */

@@ -61,6 +61,21 @@ it('lists the templates that have a payment, with their plans', async () => {
   expect(await names()).toEqual([]);
 });
 
+it.each<[unknown, object]>([
+  [
+    { planed: 'true', trigger_type: 'day', hour: '9' },
+    { IsPlanned: true, IsPlanMissing: false },
+  ],
+  [{ planed: 'false' }, { IsPlanned: false, IsPlanMissing: false }],
+  [{ errorText: 'Сервис занят' }, { IsPlanned: true, IsPlanMissing: true }],
+  [null, { IsPlanned: true, IsPlanMissing: true }],
+])('after a refused payment the plan %j tells whether others follow', async (plan, expected) => {
+  answers['list'] = { template: { id: '1', name: 'Аренда', status: 'error' } };
+  answers['plan/get_by_id'] = plan;
+  expect(await firstValueFrom(service.getList())).toMatchObject([expected]);
+  expect(await firstValueFrom(service.readById('1'))).toMatchObject(expected);
+});
+
 it('opens one template without reading all payments, and says why it can not', async () => {
   const template = await firstValueFrom(service.getById('1'));
   expect(template).toMatchObject({ Id: '1', DocumentDetail: {}, Plan: { Planned: true } });
@@ -117,8 +132,8 @@ it('takes an answer without content for a change only when the list of the bank 
   await expect(firstValueFrom(service.deleteTemplate('1'))).rejects.toMatchObject({ IsUnanswered: true });
 });
 
-it('takes a plan for ended when the list of the bank shows it, whatever became of the answer', async () => {
-  answers['list'] = { template: { id: '1', name: 'Аренда', status: 'new' } };
+it('takes a plan for ended when the bank has none, whatever became of the answer', async () => {
+  answers['plan/get_by_id'] = { planed: 'false' };
   for (const answer of [null, { result: 'false', errorMessage: 'Нет автоплатежа' }]) {
     answers['plan/cancel'] = answer;
     await firstValueFrom(service.deleteRegularTemplate('1'));

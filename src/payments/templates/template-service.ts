@@ -34,7 +34,8 @@ import {
   toConfirmationCheckDto,
 } from '@/signing/confirmation';
 import { CacheType, DataService } from '@/user';
-import { TemplateModel, TemplateStatus } from './template-model';
+import { TemplateModel } from './template-model';
+import { TemplatePlanModel } from './template-plan-model';
 
 const fullList = { key: 'TEMPLATE_LIST_KEY', type: CacheType.Personal };
 const plainList = { key: 'TEMPLATE_LIST_WITHOUT_INFO_KEY', type: CacheType.Personal };
@@ -233,8 +234,6 @@ export class TemplateService extends TemplateServiceBase {
   override deleteRegularTemplate(templateId: string): Observable<void> {
     const params = { template_id: templateId };
     const unknown = 'Удалён ли график автоплатежа, покажет список шаблонов.';
-    const isOff = (record: TemplateRecord) =>
-      `${record.id}` === templateId && new TemplateModel(record).Status === TemplateStatus.new;
     const answer = this.requestService.postLocked<{ result?: string; errorMessage?: string }>(
       this.endpoints.TemplateDeletePlan,
       undefined,
@@ -246,10 +245,10 @@ export class TemplateService extends TemplateServiceBase {
           throw ErrorModel.create(errorMessage ?? '');
         }
       }),
-      checkFailure(
-        () => this.loadRecords(this.endpoints.TemplateGetAll).pipe(map((records) => records.some(isOff))),
-        { notDone: unknown, unknown },
-      ),
+      checkFailure(() => this.loadPlan(templateId).pipe(map(({ Planned }) => !Planned)), {
+        notDone: unknown,
+        unknown,
+      }),
       tap(() => this.templateListChange()),
     );
   }
@@ -322,17 +321,28 @@ export class TemplateService extends TemplateServiceBase {
       ? this.loadPlan(template.Id ?? '').pipe(catchError(() => of(undefined)))
       : of(undefined);
     return forkJoin([payment, plan]).pipe(
-      map(([document, record]) => {
+      map(([document, loaded]) => {
         template.DocumentDetail = document;
-        template.Plan.fromDto(record ?? {});
+        template.setPlan(loaded);
         return template;
       }),
     );
   }
 
-  private loadPlan(templateId: string): Observable<object> {
+  private loadPlan(templateId: string): Observable<TemplatePlanModel> {
     const params = { template_id: templateId };
-    return readData(this.requestService.getLocked<object>(this.endpoints.TemplateGetPlan, { params }));
+    const answer = this.requestService.getLocked<object | null>(this.endpoints.TemplateGetPlan, { params });
+    return readData(answer).pipe(
+      map((record) => {
+        if (!record) {
+          // No answer isn't a template without a plan.
+          throw new ErrorModel();
+        }
+        const plan = new TemplatePlanModel();
+        plan.fromDto(record);
+        return plan;
+      }),
+    );
   }
 
   private requestPlan(plan: object): Observable<ConfirmationRequest> {
