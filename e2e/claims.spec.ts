@@ -1,3 +1,4 @@
+import { CardLimits } from '../bank/cards/limits.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { press } from './controls.ts';
@@ -34,6 +35,28 @@ test('the claims list the requests about cards, and a saved one is signed and se
   await press(page, 'Подписать и отправить');
   await confirmBySms(page, bank);
   await expect.poll(() => request.status).not.toBe('new');
+});
+
+test('a new limit that others have prepared is found among the claims, and signed there', async ({
+  page,
+  bank,
+}) => {
+  const documents = bank.get(Documents);
+  documents.processing = 0;
+  documents.save('1001', {
+    docType: 'request_change_limit_velk',
+    accId: '3001',
+    agreeRules: 'true',
+    cardLimits: [{ limitType: '11', limitPeriod: '21', limitReset: 'true', limitAmount: '70000' }],
+  });
+  await logIn(page);
+  await openInApp(page, '/cabinet/claims');
+  await page.getByRole('button', { name: 'Заявление на изменение лимита карты' }).click();
+  await press(page, 'Детали операции');
+  await expect(page.getByText(/^70\s000,00\s₽$/)).toBeVisible();
+  await press(page, 'Подписать и отправить');
+  await confirmBySms(page, bank);
+  await expect.poll(() => bank.get(CardLimits).of('3001')[0].value).toBe(70_000);
 });
 
 test('a company without claims is told so', async ({ page }) => {

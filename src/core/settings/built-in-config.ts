@@ -135,6 +135,7 @@ export const BuiltInConfig = {
         'request_open_card_velk',
         'request_lock_card_velk',
         'request_unlock_card_velk',
+        'request_change_limit_velk',
         'client_request',
       ],
     },

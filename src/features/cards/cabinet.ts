@@ -3,7 +3,12 @@ import { DocumentFactoryRegistry } from '@/documents/basic';
 
 export function joinCabinet(): void {
   inject(DocumentFactoryRegistry).addLazy(
-    ['request_lock_card_velk', 'request_unlock_card_velk', 'request_open_card_velk'],
+    [
+      'request_lock_card_velk',
+      'request_unlock_card_velk',
+      'request_open_card_velk',
+      'request_change_limit_velk',
+    ],
     () => import('./claims/card-claim-documents').then((m) => m.CardRequestDocumentFactory),
   );
 }

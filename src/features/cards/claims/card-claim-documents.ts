@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
-import { ServerRecord } from '@/core/utilities';
+import { ServerRecord, formatMoney } from '@/core/utilities';
 import { DocumentDetailRow, DocumentFactoryBase, DocumentType, MoneyDocumentModel } from '@/documents';
+import { limitChangeTitle } from '../limits/card-limit-models';
 
 /** Why a card is blocked. The bank names it by the code, or repeats the caption that it was sent. */
 export const blockReasons: Readonly<Record<string, string>> = { lost: 'Утрата карты', stolen: 'Кража карты' };
@@ -48,11 +49,27 @@ export class CardLockClaimDocument extends StoredCardClaim {
   }
 
   protected getFacts() {
-    return {
-      'Номер Карты': this.CardNumber.replace(/^(\d{4})(?:\d{8}|\d{12})(\d{4})$/, '$1-XXXX-XXXX-$2'),
-      'ФИО держателя карты': this.CardHolder,
-      'Причина блокировки': this.Reason,
-    };
+    return { ...describeCard(this), 'Причина блокировки': this.Reason };
+  }
+}
+
+export class CardLimitClaimDocument extends StoredCardClaim {
+  override Title = limitChangeTitle;
+  CardNumber = '';
+  CardHolder = '';
+  /** "70 000,00 ₽", or how many operations. */
+  Limit = '';
+
+  protected read(sent: ServerRecord): void {
+    const limit = new ServerRecord(sent.list<object>('cardLimits')[0]);
+    const amount = limit.text('limitAmount');
+    this.CardNumber = sent.text('cardNumber');
+    this.CardHolder = sent.text('cardCheckValue');
+    this.Limit = amount ? `${formatMoney(amount)} ₽` : limit.text('maxOperationCount');
+  }
+
+  protected getFacts() {
+    return { ...describeCard(this), 'Новый лимит': this.Limit };
   }
 }
 
@@ -96,14 +113,26 @@ export class CardRequestDocumentFactory extends DocumentFactoryBase {
     'request_lock_card_velk',
     'request_unlock_card_velk',
     'request_open_card_velk',
+    'request_change_limit_velk',
   ];
 
   createModel(kind: DocumentType): MoneyDocumentModel {
-    if (kind === 'request_lock_card_velk') {
-      return new CardLockClaimDocument('qorsaul', kind);
+    switch (kind) {
+      case 'request_lock_card_velk':
+        return new CardLockClaimDocument('qorsaul', kind);
+      case 'request_unlock_card_velk':
+        return new CardUnlockClaimDocument('qorsaul', kind);
+      case 'request_change_limit_velk':
+        return new CardLimitClaimDocument('qorsaul', kind);
+      default:
+        return new CardIssueClaimDocument('qorsaul', kind);
     }
-    return kind === 'request_unlock_card_velk'
-      ? new CardUnlockClaimDocument('qorsaul', kind)
-      : new CardIssueClaimDocument('qorsaul', kind);
   }
+}
+
+function describeCard({ CardNumber, CardHolder }: { CardNumber: string; CardHolder: string }) {
+  return {
+    'Номер Карты': CardNumber.replace(/^(\d{4})(?:\d{8}|\d{12})(\d{4})$/, '$1-XXXX-XXXX-$2'),
+    'ФИО держателя карты': CardHolder,
+  };
 }

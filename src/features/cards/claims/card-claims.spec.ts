@@ -98,6 +98,12 @@ it.each<[DocumentType, object, string[]]>([
     { reasonCode: 2 },
     ['утеря и блокировка карты по ранее оформленному заявлению'],
   ],
+  [
+    'request_change_limit_velk',
+    { cardNumber: '1234567890123456', cardLimits: { limitAmount: '70000' } },
+    ['1234-XXXX-XXXX-3456', '70 000,00 ₽'],
+  ],
+  ['request_change_limit_velk', { cardLimits: [{ maxOperationCount: 8 }] }, ['8']],
   ['request_open_card_velk', { employeeLastname: 'Орлов', employeeFirstname: 'Иван' }, ['Орлов Иван']],
 ])('a stored %s with %j shows %j', (kind, record, facts) => {
   const claim = new CardRequestDocumentFactory().createModel(kind);

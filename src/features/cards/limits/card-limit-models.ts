@@ -1,6 +1,8 @@
 import { ServerModel, cleanDto } from '@/core/utilities';
 import { DocumentModelBase } from '@/documents';
 
+export const limitChangeTitle = 'Заявление на изменение лимита карты';
+
 /** A type or a period of limits. */
 export class CardLimitDictionaryItem extends ServerModel {
   readonly Id = this.sent.text('id');
@@ -33,7 +35,7 @@ export class CardLimitInfo extends ServerModel {
 /** A request to change one limit of the card that `AccId` names. */
 export class CardLimitChangeRequest extends DocumentModelBase {
   override IsOrder = true;
-  override Title = 'Заявление на изменение лимита карты';
+  override Title = limitChangeTitle;
   AccId = '';
   CardLimits: object[] = [];
   /** Local date-times. */

@@ -10,6 +10,7 @@ const readElsewhere: readonly DocumentType[] = [
   'request_lock_card_velk',
   'request_unlock_card_velk',
   'request_open_card_velk',
+  'request_change_limit_velk',
   'doc_sms_inform',
   'request_paycontrol_on',
   'request_paycontrol_off',
