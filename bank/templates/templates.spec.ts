@@ -5,7 +5,7 @@ import { Documents } from '../core/documents.ts';
 import { openBank } from '../open-bank.ts';
 import { savingWithTemplates } from './saving-with-templates.ts';
 import { nextPayment, writeRhythm } from './template-plans.ts';
-import { Templates } from './templates.ts';
+import { Templates, templateRoutes } from './templates.ts';
 
 test('a plan names the next day on which it pays', (context) => {
   context.mock.timers.enable({ apis: ['Date'], now: new Date(2026, 4, 13, 12) });
@@ -57,6 +57,24 @@ test('saving a template, new or changed, makes no payment', () => {
 
   save({ ...payment, docDate: new Date().toISOString().slice(0, 10), template: { name: 'И платеж' } });
   assert.deepEqual(count(), [documents + 1, templates + 2]);
+});
+
+test('who only prepares payments starts no regular one', () => {
+  const bank = openBank();
+  const [{ id }] = bank.get(Templates).of('1001');
+  const ask = (mayNotSign: boolean) => {
+    const user = { phone: '+79121234589', mayNotSign };
+    const body = { templateId: id, triggerType: 'day', hour: '9' };
+    templateRoutes['POST rest/corp/template/plan/request/v2']({
+      bank,
+      body,
+      company: { id: '1001' },
+      user,
+    } as Call);
+    return bank.messages.length;
+  };
+  assert.throws(() => ask(true), /тот, кто подписывает/);
+  assert.equal(ask(false), 1);
 });
 
 test('a confirmed plan pays at its hour, until it ends or is cancelled', (context) => {

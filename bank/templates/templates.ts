@@ -225,6 +225,9 @@ export const templateRoutes: Routes = {
     const records = bank.get(Templates);
     const { templateId, ...plan } = body;
     const template = records.get(company.id, `${templateId}`);
+    if (user.mayNotSign) {
+      throw new Refusal('3207', 'Автоплатеж подключает тот, кто подписывает документы компании');
+    }
     if (!nextPayment(plan)) {
       throw new Refusal('3205', 'По этому графику не будет ни одного платежа');
     }
