@@ -59,6 +59,25 @@ test('a code serves only what its SMS said', () => {
   assert.equal(documents.get('1001', '490401').signStatus, 2);
 });
 
+test('two who sign at the same time have a code each', () => {
+  const { bank, call, documents } = setUp();
+  const document = documents.get('1001', '490401');
+  const named = { docId: document.id, docModule: 'qorsaul', docType: 'doc_platpor' };
+  const signers = ['ivanova', 'petrov'].map((login) => {
+    const user = bank.get(Users).byLogin(login)!;
+    const [{ id: certId }] = bank.get(Certificates).of(user);
+    const sign = (inputCode?: string) => {
+      const request = { ...call('', { ...named, certId, inputCode }), user };
+      request.company = { ...request.company, signatures: 2 };
+      signatures['POST rest/corp/document/sign/v2'](request);
+    };
+    sign();
+    return { sign, code: /\d{6}/.exec(bank.messages[0].text)?.[0] };
+  });
+  signers.forEach(({ sign, code }) => sign(code));
+  assert.deepEqual(document.signedBy, ['ivanova', 'petrov']);
+});
+
 test('a signature is taken back only by who has given it', () => {
   const { bank, call, documents } = setUp();
   const [signer, colleague] = ['ivanova', 'petrov'].map((login) => bank.get(Users).byLogin(login)!);

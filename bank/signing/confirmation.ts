@@ -5,9 +5,13 @@ import { Documents } from '../core/documents.ts';
 import type { Document } from '../core/documents.ts';
 import { describeDocument } from './describe-document.ts';
 
-/** The codes that saved documents wait for, by the document's id and what the SMS said of it. */
+/** The codes that saved documents wait for, by who got the SMS and what it said of which document. */
 class Confirmations {
   readonly codes = new Map<string, SentCode>();
+}
+
+function toKey({ user }: Call, { id }: Document, purpose: string): string {
+  return `${user.login} ${id}\n${purpose}`;
 }
 
 /** The short way for a saved document: one confirmation stands for signing and sending. */
@@ -25,7 +29,7 @@ export const confirmation: Routes = {
       user.phone,
       (digits) => `Код подтверждения: ${digits}. ${purpose.replaceAll('\n', ', ')}`,
     );
-    bank.get(Confirmations).codes.set(`${document.id}\n${purpose}`, code);
+    bank.get(Confirmations).codes.set(toKey(call, document, purpose), code);
     const attempts = `${code.attemptsLeft}`;
     return {
       type: 'NOTIFY',
@@ -39,7 +43,7 @@ export const confirmation: Routes = {
   'PUT rest/corp/document/confirmation/check/v2': (call) => {
     const document = findUnsent(call, call.body.docId);
     const purpose = describeDocument(call.bank, document);
-    const code = call.bank.get(Confirmations).codes.get(`${document.id}\n${purpose}`);
+    const code = call.bank.get(Confirmations).codes.get(toKey(call, document, purpose));
     if (!code) {
       throw new Refusal('3104', 'Код для этого документа не запрашивался');
     }

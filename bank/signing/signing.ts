@@ -19,7 +19,7 @@ interface Signature {
   createStamp: string;
 }
 
-/** Who signed what, and the codes that were sent for it, each by what its SMS said. */
+/** Who signed what, and the codes that were sent for it, each by who got its SMS and what that said. */
 export class Signatures {
   readonly byDocument = new Map<string, Signature[]>();
   readonly codes = new Map<string, SentCode>();
@@ -174,10 +174,10 @@ function withPayControl(
     : new Answer(200, { signed: {} }, { 'Need-ValidKey': 'true' });
 }
 
-/** The first request makes the bank send a code, the next ones bring it. It serves only what its SMS said. */
+/** The first request makes the bank send a code, the next ones bring it. It serves only its receiver, and what its SMS said. */
 function withCode({ bank, body, user }: Call, name: string, purpose: string, act: () => void): object {
   const { codes } = bank.get(Signatures);
-  const key = `${name}\n${purpose}`;
+  const key = `${user.login} ${name}\n${purpose}`;
   if (!body.inputCode) {
     codes.set(
       key,
