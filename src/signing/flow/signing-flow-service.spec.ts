@@ -1,6 +1,6 @@
 import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
@@ -30,6 +30,7 @@ const postLocked = vi.fn((..._request: unknown[]) =>
 function open(
   options?: SigningOptions,
   signature = signatures,
+  failing = '',
 ): { model: SigningFormModel; errors: unknown[]; outcomes: string[]; closed: Subject<void> } {
   let model!: SigningFormModel;
   const errors: unknown[] = [];
@@ -43,7 +44,10 @@ function open(
     'crypto/link': { cryptoLink: { id: '40', typeCode: 'OTP_TOKEN' } },
     'document/signature': { signature },
   };
-  const get = (url: string) => of({ Data: answers[url.split('/').slice(-2).join('/')] });
+  const get = (url: string) => {
+    const name = url.split('/').slice(-2).join('/');
+    return name === failing ? throwError(() => new Error('busy')) : of({ Data: answers[name] });
+  };
   TestBed.configureTestingModule({
     providers: [
       { provide: requestService, useValue: { get, postLocked } },
@@ -79,6 +83,12 @@ it.each([
     expect(captions(open().model)).toEqual(ways);
   },
 );
+
+it('names the ways by itself when the bank does not tell of its libraries', () => {
+  const { model, errors } = open({}, [], 'crypto/link');
+  expect(captions(model)).toContain('КСК-код');
+  expect(errors).toEqual([]);
+});
 
 it('offers no certificate that the caller rules out', () => {
   expect(open({ allowedSerials: [] }).errors).toHaveLength(1);

@@ -16,7 +16,7 @@ import {
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, isUserBlocked } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
-import { asList } from '@/core/utilities';
+import { asList, ifItComes } from '@/core/utilities';
 import {
   DocumentIdsGroup,
   DocumentReference,
@@ -164,7 +164,8 @@ export class SigningFlowService extends SignDocumentService {
       this.cryptoLibService
         .getCryptoServicesList()
         .pipe(map((certificates) => certificates.filter(isOffered).filter(isAllowed))),
-      this.cryptoLibService.getCryptoLinkList(),
+      // Without them the certificates name the ways themselves.
+      ifItComes(this.cryptoLibService.getCryptoLinkList()).pipe(map(asList)),
     ]);
   }
 
