@@ -62,6 +62,7 @@ for (const [decision, outcome, left] of [
   ['Отменить', '', []],
   // The button of the phone.
   ['back', '', []],
+  ['a failure', '', []],
 ] as const) {
   const tag = decision === 'back' ? '@android' : [];
   test(`a document in the middle of signing goes on after "${decision}"`, { tag }, async ({ page, bank }) => {
@@ -74,6 +75,11 @@ for (const [decision, outcome, left] of [
     if (decision === 'back') {
       await expect(page.getByRole('button', { name: 'Отменить' })).toBeEnabled();
       await onPhone(page, (phone) => phone.back());
+    } else if (decision === 'a failure') {
+      bank.disturb('POST /bank/pay-control/decide', { answer: new Answer(500, {}), times: 1 });
+      await page.getByRole('button', { name: 'Подтвердить' }).click();
+      await closeMessage(page, 'Сервис временно недоступен');
+      await page.locator('vn-navbar', { hasText: 'Подтверждение операции' }).getByLabel('Назад').click();
     } else {
       await page.getByRole('button', { name: decision }).click();
     }

@@ -47,15 +47,19 @@ export class PayControlTransactionPage implements OnDestroy {
   private readonly hasFailed = signal(false);
 
   /**
-   * Leaving the only waiting transaction with the phone's back button declines it, as nothing would show it again.
+   * Leaving the only waiting transaction declines it, as nothing would show it again.
    * If a new one has come meanwhile, the list has been read anew and still offers this one, so it stays.
    */
   ngOnDestroy(): void {
     const { document } = this;
     const isOpen =
       !!document && !this.deciding() && this.documentManager.getTransaction(document.Id) === document;
-    if (isOpen && !this.showBack() && this.sessionLock.isUnlocked()) {
-      this.documentManager.declineOnline(document.Id).catch((error) => this.modalService.showError(error));
+    if (isOpen && !this.isOneOfSeveral && this.sessionLock.isUnlocked()) {
+      this.documentManager.declineOnline(document.Id).catch((error) => {
+        if (this.documentManager.getTransaction(document.Id)) {
+          this.modalService.showError(error, 'Операция ещё ждёт в PayControl');
+        }
+      });
     }
   }
 
