@@ -42,7 +42,10 @@ async function confirmInPayControl(bank: RunningBank): Promise<void> {
   payControl.decide(payControl.waitingFor(key)[0], true);
 }
 
-test.beforeEach(({ page }) => logIn(page));
+test.beforeEach(async ({ page }) => {
+  await page.clock.install();
+  await logIn(page);
+});
 
 test('a wrong code can be mended, and the right one signs and sends once', async ({ page, bank }) => {
   await beginToSign(page, 'SMS-подпись');
@@ -58,7 +61,6 @@ test('a wrong code can be mended, and the right one signs and sends once', async
 });
 
 test('after its time a code gives way to a new one', async ({ page, bank }) => {
-  await page.clock.install();
   await beginToSign(page, 'SMS-подпись');
   await expect(codeField(page)).toBeEditable();
   await page.clock.runFor(121_000);
@@ -98,6 +100,35 @@ test('who closes the dialog gives the new document up, unless a code is being ch
   await close.click();
   await expect(page.getByText(sent)).toBeVisible();
   expect(enquiries(bank)).toEqual(['signed, send']);
+});
+
+test('a code that is typed while the document is still being read waits for that', async ({ page, bank }) => {
+  await fillAndSave(page);
+  const way = page.getByRole('button', { name: 'SMS-подпись' });
+  await expect(way).toBeVisible();
+  bank.disturb('GET rest/corp/document/visual/byid', { delay: 10_000 });
+  await way.click();
+  await typeCode(page, bank);
+  await page.waitForTimeout(1000);
+  expect(enquiries(bank)).toEqual(['new']);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(enquiries(bank)).toEqual(['signed, send']);
+});
+
+test('who closes the dialog while the document is being read has given it up', async ({ page, bank }) => {
+  await fillAndSave(page);
+  const way = page.getByRole('button', { name: 'SMS-подпись' });
+  await expect(way).toBeVisible();
+  bank.disturb('GET rest/corp/document/visual/byid', { delay: 3000, answer: new Answer(500) });
+  const reading = page.waitForRequest(/visual\/byid/);
+  await way.click();
+  await expect(codeField(page)).toBeEditable();
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await expect.poll(() => enquiries(bank)).toEqual([]);
+  await (await reading).response();
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeEnabled();
 });
 
 for (const [kind, way, field] of [
@@ -250,7 +281,6 @@ test(
   async ({ page, bank }) => {
     const payControl = bank.get(PayControl);
     const waiting = () => payControl.waitingFor(payControl.keyOf(bank.get(Users).byLogin('ivanova')!));
-    await page.clock.install();
     await beginToSign(page, 'PayControl');
     await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();
     expect(waiting()).toHaveLength(1);
@@ -274,7 +304,6 @@ test('what was confirmed in the last moment is sent, though PayControl stopped a
   bank,
 }) => {
   const payControl = bank.get(PayControl);
-  await page.clock.install();
   bank.disturb('GET rest/corp/crypto/transaction/paycontrol/status', { answer: new Answer(500) });
   await beginToSign(page, 'PayControl');
   await expect(page.getByText('Переход к подтверждению PayControl')).toBeVisible();

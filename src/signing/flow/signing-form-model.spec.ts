@@ -1,4 +1,4 @@
-import { Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { DocumentIdentity, DocumentIdsGroup } from '@/documents';
 import { CryptoCertificate } from '@/signing/certificates';
@@ -12,6 +12,12 @@ class SigningBank {
   readonly answers: Subject<SecurityModel>[] = [];
   status: () => string = () => 'WAITING';
   declined: string[] = [];
+  /** What the bank has, compared with what the user sees. */
+  reading: Observable<unknown> = of(undefined);
+
+  checkUnchanged() {
+    return this.reading;
+  }
 
   signDocument({ model }: SignRequest) {
     const transaction = model instanceof PayControlSecurityModel ? model.TransactionId : undefined;
@@ -131,6 +137,53 @@ describe('with a code', () => {
   it('is given up by leaving', () => {
     model.leave();
     expect(outcome).toBe('cancelled');
+  });
+});
+
+describe('while the document is still being read', () => {
+  let reading: Subject<unknown>;
+
+  beforeEach(() => {
+    bank.reading = reading = new Subject();
+  });
+
+  it.each([
+    ['is as the user sees it', () => reading.complete(), ['1111'], 'open'],
+    ['has changed', () => reading.error(new Error('changed')), [], 'failed'],
+  ])('a code is asked for at once, and goes out only if the document %s', (_, read, codes, end) => {
+    model.choose(wayOf('INPUT_CODE'));
+    bank.answer();
+    type('1111');
+    expect(bank.received).toHaveLength(1);
+    reading.next([]);
+    read();
+    expect(bank.received.slice(1).map(({ code }) => code)).toEqual(codes);
+    expect(outcome).toBe(end);
+  });
+
+  it('a refusal waits for what explains it', () => {
+    const changed = new Error('changed');
+    let told: unknown;
+    model.outcome.subscribe({ error: (error) => (told = error) });
+    model.choose(wayOf('INPUT_CODE'));
+    bank.answers[0].error(new Error('refused'));
+    expect(outcome).toBe('open');
+    reading.error(changed);
+    expect(told).toBe(changed);
+  });
+
+  it.each([
+    ['NONE', 0],
+    ['PAYCONTROL', 0],
+    ['AKTIV_RUTOKEN', 0],
+    ['INPUT_CODE', 1],
+  ])('who leaves has given up, and nothing is signed later: %s', (kind, questions) => {
+    model.choose(wayOf(kind));
+    model.leave();
+    expect(outcome).toBe('cancelled');
+    reading.next([]);
+    reading.complete();
+    expect(bank.received).toHaveLength(questions);
   });
 });
 

@@ -7,6 +7,7 @@ import {
   catchError,
   defer,
   endWith,
+  filter,
   first,
   ignoreElements,
   map,
@@ -67,7 +68,11 @@ export class SigningFormModel {
   /** What waits for the user's word in PayControl. */
   private transactionId = '';
   private isSending = false;
+  /** The bank may be signing just now: its answer counts, also for a user who has left. */
+  private maySign = false;
   private hasLeft = false;
+  /** Ends when it is known that the bank has what the user sees. Nothing is signed before. */
+  private reading = new AsyncSubject<unknown>();
   /** A PayControl transaction is on its way, and nobody has heard yet that it is declined. */
   private mayBeConfirmed = false;
   /** Its time is over, but it couldn't be taken back. */
@@ -77,7 +82,11 @@ export class SigningFormModel {
   constructor(
     private readonly signingService: Pick<
       SigningService,
-      'signDocument' | 'areSigned' | 'getPaycontrolTransactionStatus' | 'payControlDeclineTransaction'
+      | 'checkUnchanged'
+      | 'signDocument'
+      | 'areSigned'
+      | 'getPaycontrolTransactionStatus'
+      | 'payControlDeclineTransaction'
     >,
     private readonly documents: DocumentIdsGroup,
     readonly title: string,
@@ -119,10 +128,10 @@ export class SigningFormModel {
     }
   }
 
-  /** The user doesn't want to sign any more. An answer that is on its way still counts, and so does PayControl. */
+  /** The user doesn't want to sign any more. What may be signed by now still counts, and so does PayControl. */
   leave(): void {
     this.hasLeft = true;
-    if (this.isSending) {
+    if (this.maySign) {
       return;
     }
     const isWatched = this.polling?.closed === false && !this.isOverdue;
@@ -158,18 +167,40 @@ export class SigningFormModel {
       return;
     }
     const { documents } = this;
+    const way = this.way()!;
     this.setSending(true);
-    this.signingService
-      .signDocument({ ...this.way()!, documents, model, hasLeft: () => this.hasLeft })
-      .subscribe({
-        next: () => {
-          this.setSending(false);
-          this.proceed(model);
-        },
-        error: (error) => this.fail(error),
-        // A request that was dropped may have reached the bank. What drops it also closes the messages: this one comes after.
-        complete: () => this.isSending && queueMicrotask(() => this.fail(unanswered())),
-      });
+    if (!model.Input) {
+      this.read(way);
+    }
+    const signsNothing = !way.signature && asksForCode(model);
+    const step = defer(() => {
+      this.maySign = !signsNothing;
+      return this.signingService.signDocument({ ...way, documents, model, hasLeft: () => this.hasLeft });
+    });
+    const isRead = this.reading.pipe(filter(() => !this.hasLeft));
+    const answer = signsNothing ? step : isRead.pipe(switchMap(() => step));
+    answer.subscribe({
+      next: () => {
+        this.setSending(false);
+        this.proceed(model);
+      },
+      error: (error) => this.failUnlessChanged(error),
+      // A request that was dropped may have reached the bank. What drops it also closes the messages: this one comes after.
+      complete: () => this.isSending && queueMicrotask(() => this.failUnlessChanged(unanswered())),
+    });
+  }
+
+  /** Begins to read the documents anew; a signature that is to be deleted needs no reading. */
+  private read({ signature }: SigningWay): void {
+    this.reading = new AsyncSubject();
+    this.reading.subscribe({ error: (error) => this.fail(error) });
+    const reading = signature ? of(undefined) : this.signingService.checkUnchanged(this.documents);
+    reading.subscribe(this.reading);
+  }
+
+  /** The bank also refuses what has changed or is deleted. The reading says it better, and fails by itself. */
+  private failUnlessChanged(error: unknown): void {
+    this.reading.subscribe({ complete: () => this.fail(error), error: () => undefined });
   }
 
   private proceed(model: SecurityModel): void {
@@ -289,10 +320,17 @@ export class SigningFormModel {
   private setSending(isSending: boolean): void {
     const form = this.SecurityForm();
     this.isSending = isSending;
+    this.maySign = false;
     if (form) {
       form.Loading = isSending;
     }
   }
+}
+
+/** This step only makes the bank send a code. */
+function asksForCode(model: SecurityModel): boolean {
+  const isCodeMissing = model.NeedUserInput && !model.Input;
+  return isCodeMissing && !(model instanceof CryptoSecurityModel || model instanceof PayControlSecurityModel);
 }
 
 function isDecision(status: string): boolean {

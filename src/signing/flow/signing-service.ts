@@ -1,6 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import {
-  AsyncSubject,
   EMPTY,
   EmptyError,
   Observable,
@@ -50,22 +49,29 @@ export class SigningService {
   /**
    * Sends one step. Whether the documents are signed now, or what the bank waits for, stands in the request's model
    * then. A wrong code is no failure: the model says so. Nor is a failure whose documents turn out to be signed: then
-   * only the answer to the right code was lost. The first step fails when the user has read something else than what
-   * the bank has now, or signs for another company than it says.
+   * only the answer to the right code was lost.
    */
   signDocument(request: SignRequest): Observable<SecurityModel> {
-    const { documents, model, signature } = request;
-    if (model.Input || signature) {
-      return this.takeStep(request);
+    const { model, signature } = request;
+    if (model instanceof CryptoSecurityModel) {
+      return this.signByToken(request, model);
     }
-    const check = this.checkCompany().pipe(switchMap(() => this.staleDocuments.read(documents.Documents)));
-    if (!waitsForCode(model)) {
-      return check.pipe(switchMap(() => this.takeStep(request)));
-    }
-    // The code can come meanwhile: it signs nothing before it is typed.
-    const answer = new AsyncSubject<SecurityModel>();
-    this.takeStep(request).subscribe(answer);
-    return check.pipe(switchMap(() => answer));
+    const paths = SigningSettings.Instance.EndPoints;
+    const answer = signature
+      ? this.requestService.postLocked(paths.DeleteSignDocument, toDeletion(request, signature), {
+          params: { sign_id: signature.SignId },
+        })
+      : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
+    return answer.pipe(
+      map((envelope) => {
+        // An answer without content proves no signature: the document itself has to.
+        if (!signature && saysNothing(envelope, model)) {
+          throw new ErrorModel();
+        }
+        return applyAnswer(model, envelope);
+      }),
+      catchError((error) => this.checkSigned(request, ErrorModel.safeCast(error))),
+    );
   }
 
   /**
@@ -125,6 +131,11 @@ export class SigningService {
     );
   }
 
+  /** Fails when the user sees something else than what the bank has now, or signs for another company than it says. */
+  checkUnchanged({ Documents }: DocumentIdsGroup): Observable<unknown> {
+    return this.checkCompany().pipe(switchMap(() => this.staleDocuments.read(Documents)));
+  }
+
   /** Fails when the bank would take the signature for another company than the one that the user sees. */
   private checkCompany(): Observable<unknown> {
     return this.userService.findCompanyChosenElsewhere().pipe(
@@ -144,29 +155,6 @@ export class SigningService {
           }),
         );
       }),
-    );
-  }
-
-  private takeStep(request: SignRequest): Observable<SecurityModel> {
-    const { model, signature } = request;
-    if (model instanceof CryptoSecurityModel) {
-      return this.signByToken(request, model);
-    }
-    const paths = SigningSettings.Instance.EndPoints;
-    const answer = signature
-      ? this.requestService.postLocked(paths.DeleteSignDocument, toDeletion(request, signature), {
-          params: { sign_id: signature.SignId },
-        })
-      : this.requestService.postLocked(paths.getSigRestForType(model.Type), toSigning(request));
-    return answer.pipe(
-      map((envelope) => {
-        // An answer without content proves no signature: the document itself has to.
-        if (!signature && saysNothing(envelope, model)) {
-          throw new ErrorModel();
-        }
-        return applyAnswer(model, envelope);
-      }),
-      catchError((error) => this.checkSigned(request, ErrorModel.safeCast(error))),
     );
   }
 
@@ -249,12 +237,6 @@ export class SigningService {
       catchError(() => of(undefined)),
     );
   }
-}
-
-/** Its first step only makes the bank send a code. */
-function waitsForCode(model: SecurityModel): boolean {
-  const { NeedUserInput } = model;
-  return NeedUserInput && !(model instanceof CryptoSecurityModel || model instanceof PayControlSecurityModel);
 }
 
 function toSigning({ documents, certificate, model }: SignRequest): object {

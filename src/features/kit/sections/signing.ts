@@ -63,6 +63,10 @@ export class SigningSection {
 class SampleBank {
   private status = '';
 
+  checkUnchanged(): Observable<void> {
+    return of(undefined);
+  }
+
   signDocument({ model }: SignRequest): Observable<SecurityModel> {
     return of(model).pipe(delay(500), tap(answer));
   }
