@@ -99,6 +99,7 @@ export function orderSetup(kind: FormKind, setup: object = {}): PaymentOrderSetu
     directory,
     banks,
     ownAccounts: [],
+    smsAccounts: [],
     credits: [],
     creditlines: [],
     vatKinds,

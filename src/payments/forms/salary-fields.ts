@@ -29,7 +29,7 @@ export class SalaryFields {
     const contract = number && date ? `${separator}договор ${number} от ${date}` : '';
     this.purpose.replaceText(salaryPurpose(kind) + contract);
     if (kind === wages) {
-      this.priority.setValue(salaryPriority);
+      this.priority.prefillCode(salaryPriority);
     }
   }
 }

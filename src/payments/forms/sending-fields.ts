@@ -2,7 +2,7 @@ import { DocumentSettings, PaymentFormSettings } from '@/documents';
 import { SelectControlModel, SelectItem } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem } from '@/user';
-import { DocDateControlModel, UrgenttypeDef, createRevenueType, toCodeItem } from '../orders';
+import { DocDateControlModel, UrgenttypeDef, createRevenueType, placeholderFor, toCodeItem } from '../orders';
 import type { PaymentOrderModelBase } from '../orders';
 
 export interface SendingChoices {
@@ -23,11 +23,15 @@ export class SendingFields {
     const { SendTypesDef } = PaymentFormSettings.Instance.Form;
     const types = sendTypes.map(({ Value, Caption }) => new SelectItem(Value, Caption));
     this.date = new DocDateControlModel(docSettings);
-    this.type = new SelectControlModel('Sendtype', SendTypesDef, types, { label: 'Вид платежа' });
-    this.priority = new SelectControlModel('Urgenttype', UrgenttypeDef, priorities.map(toCodeItem), {
+    this.type = new SelectControlModel('Sendtype', SendTypesDef, types, {
+      label: 'Вид платежа',
+      placeholder: placeholderFor(sendTypes),
+    });
+    this.priority = new SelectControlModel('Urgenttype', null, priorities.map(toCodeItem), {
       label: 'Очередность:',
       required: true,
     });
+    this.priority.prefillCode(UrgenttypeDef);
     this.revenueType = createRevenueType(revenueTypes);
   }
 
@@ -46,9 +50,9 @@ export class SendingFields {
 
   fill({ DocDate, Sendtype, Urgenttype, RevenueTypeCode }: PaymentOrderModelBase): void {
     this.date.setValue((this.date.Visible && DocDate) || new Date());
-    this.type.prefill(Sendtype);
-    this.priority.prefill(Urgenttype);
-    this.revenueType?.prefill(RevenueTypeCode);
+    this.type.prefillCode(Sendtype);
+    this.priority.prefillCode(Urgenttype);
+    this.revenueType?.prefillCode(RevenueTypeCode);
   }
 
   write(order: PaymentOrderModelBase): void {

@@ -85,7 +85,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
       form.destination.account.setValue(params.tgtNumber);
     }
     if (params.urgentType) {
-      form.sending.priority.setValue(params.urgentType);
+      form.sending.priority.prefillCode(params.urgentType);
     }
   }
 
@@ -225,11 +225,11 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     return forkJoin({
       common: this.loadSetup(form, known),
       payees: ifItComes(this.contragentService.getCorrespondentList(true)),
-      smsAccounts: this.smsSubscriptions
-        .load()
-        .pipe(map((records) => records.map((record) => new ServerRecord(record).text('accNumber')))),
+      smsAccounts: ifItComes(this.smsSubscriptions.load()).pipe(
+        map((records) => records?.map((record) => new ServerRecord(record).text('accNumber'))),
+      ),
       banks: this.bankService.getBanksRu(),
-      priorities: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_urgent_type),
+      priorities: this.dictionaryService.getDictionary(DictionaryType.ru_rko_urgent_type),
       sendTypes: this.dictionaryService.getDictionary(DictionaryType.ru_rko_send_type),
       currencyOperations: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),
       budget: isBudgetKind(kind) ? this.loadBudgetCodes(form) : of(undefined),

@@ -468,6 +468,14 @@ it.each([
   expect(form.toModel()).toMatchObject({ NotifyReceiverPhone: phone, NotifyReceiverEmail: 'a@b.ru' });
 });
 
+it('keeps the codes of an order when their lists did not come', () => {
+  const form = open(UL, { priorities: [], sendTypes: [], revenueTypes: [] });
+  expect(form.toModel()).toMatchObject({ Urgenttype: '5', Sendtype: '1' });
+  const codes = { Urgenttype: '3', Sendtype: '4', RevenueTypeCode: '2' };
+  form.fromModel(Object.assign(new PaymentOrderModelBase(), codes));
+  expect(form.toModel()).toMatchObject(codes);
+});
+
 it('warns of more than there is, and lets it pass', () => {
   const { amount } = open();
   amount.setValue(500.01);

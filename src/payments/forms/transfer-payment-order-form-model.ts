@@ -36,7 +36,7 @@ export interface PaymentOrderSetup extends OrderSetup, SendingChoices {
   readonly banks: readonly RussianBankItem[];
   readonly currencyOperations: readonly DictionaryItem[];
   readonly budget?: BudgetDictionaries;
-  /** The numbers of the accounts with a subscription to SMS, at banks that list those apart. */
+  /** The numbers of the accounts with a subscription to SMS, at banks that list those apart. Unknown if absent. */
   readonly smsAccounts?: readonly string[];
 }
 
@@ -288,7 +288,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   /** What one part does to another, in this order: a later line may rely on the earlier ones. */
   protected followChanges(): void {
     const { account, amount, code, destination, operation, payee, payer, purpose, thirdParty } = this;
-    const { budget, smsAccounts = [] } = this.setup;
+    const { budget, smsAccounts } = this.setup;
     const field = (name: string) => payee.requisites.getControl<ControlModel<string | null>>(name);
     const followCode = () =>
       code.follow({
@@ -330,7 +330,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     account.Control.valueChanges.subscribe((source) => {
       const product = source?.ProductModel;
       const isInformed = product instanceof AccountModel && product.SmsInformOn === SwitchState.On;
-      this.notice.allowSms(isInformed || smsAccounts.includes(product?.Number ?? ''));
+      this.notice.allowSms(isInformed || !smsAccounts || smsAccounts.includes(product?.Number ?? ''));
     });
   }
 

@@ -1,3 +1,4 @@
+import { ErrorModel } from '@/core/http';
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { CreditLineModel } from '@/products';
 import { OrganizationModel } from '@/user';
@@ -23,3 +24,15 @@ it.each([
   later.fill(name);
   expect(later.credit.CurrentValue).toMatchObject({ Id: '9', Currency: 'RUB' });
 });
+
+it.each(['credits', 'creditlines'])(
+  'offers no credit without the %s, and stops an order that one pays',
+  (missing) => {
+    applySettings(BuiltInConfig);
+    const organization = new OrganizationModel({ paymentByCredit: 'true' });
+    const fields = new CreditFields({ organization, credits: [], creditlines: [], [missing]: undefined });
+    fields.fill('');
+    expect(fields.controls).toEqual([]);
+    expect(() => fields.fill('КЛ-1')).toThrow(ErrorModel);
+  },
+);

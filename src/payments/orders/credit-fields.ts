@@ -1,3 +1,5 @@
+import { ErrorModel } from '@/core/http';
+import { asList } from '@/core/utilities';
 import { PaymentFormSettings } from '@/documents';
 import type { CreditLineModel, CreditModel } from '@/products';
 import { ProductSelectItem, findCredit } from '@/products';
@@ -28,14 +30,21 @@ export class CreditFields {
   });
   readonly credit: SelectProductControlModel<CreditItem>;
   readonly isOffered: boolean;
+  /** The company may pay so, but its credits didn't come. */
+  private readonly isMissing: boolean;
 
   constructor({
     organization,
     credits,
     creditlines,
   }: Pick<OrderSetup, 'organization' | 'credits' | 'creditlines'>) {
-    this.isOffered = organization.CanPaymentByCredit && PaymentFormSettings.Instance.Form.UsePaymentByCredit;
-    const items = [...credits.filter(({ IsCurrency }) => !IsCurrency), ...creditlines.filter(hasMoney)];
+    const isAllowed = organization.CanPaymentByCredit && PaymentFormSettings.Instance.Form.UsePaymentByCredit;
+    this.isMissing = isAllowed && !(credits && creditlines);
+    this.isOffered = isAllowed && !this.isMissing;
+    const items = [
+      ...asList(credits).filter(({ IsCurrency }) => !IsCurrency),
+      ...asList(creditlines).filter(hasMoney),
+    ];
     this.credit = new SelectProductControlModel('CreditNumber', null, [...items.map(toItem), futureCredit], {
       label: 'Кредитный договор',
       placeholder: 'Выберите кредитный продукт',
@@ -58,8 +67,11 @@ export class CreditFields {
     return credit?.ContractNumber || credit?.Id || '';
   }
 
-  /** Chooses the credit that an order names, by whichever of its numbers. */
+  /** Chooses the credit that an order names, by whichever of its numbers. Without it another account would pay. */
   fill(name?: string): void {
+    if (name && this.isMissing) {
+      throw ErrorModel.create('Платёж оплачивается из кредитных средств, а список кредитов не загрузился.');
+    }
     if (this.isOffered) {
       this.enabled.prefill(!!name);
       const named = findCredit(this.credit.ListItems, name);

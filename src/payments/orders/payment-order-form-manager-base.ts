@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { Observable, forkJoin, map, of } from 'rxjs';
+import { ifItComes } from '@/core/utilities';
 import { PaymentDocumentFormManager, PaymentFormSettings } from '@/documents';
 import type {
   ActionOutcome,
@@ -20,8 +21,9 @@ export interface OrderSetup extends TransferSetup {
   readonly ownAccounts: readonly AccountModel[];
   readonly organization: OrganizationModel;
   readonly canSign: boolean;
-  readonly credits: readonly CreditModel[];
-  readonly creditlines: readonly CreditLineModel[];
+  /** Absent when they didn't come: only an order that a credit pays needs them. */
+  readonly credits?: readonly CreditModel[];
+  readonly creditlines?: readonly CreditLineModel[];
   readonly overdrafts?: readonly CreditModel[];
   readonly vatKinds: readonly NdsDictionaryItem[];
   readonly revenueTypes: readonly DictionaryItem[];
@@ -57,11 +59,13 @@ export abstract class PaymentOrderFormManagerBase<
       ownAccounts: this.productService.getAccountList({ catchErrors: true }),
       organization: this.userService.getOrganization(),
       canSign: this.signingFormManagerService.canSign(form),
-      credits: UsePaymentByCredit ? this.productService.getCreditList({ withoutTransh: true }) : of([]),
-      creditlines: UsePaymentByCredit ? this.productService.getCreditLines() : of([]),
+      credits: UsePaymentByCredit
+        ? ifItComes(this.productService.getCreditList({ withoutTransh: true }))
+        : of([]),
+      creditlines: UsePaymentByCredit ? ifItComes(this.productService.getCreditLines()) : of([]),
       overdrafts: UsePaymentByOverdraft ? this.loadOverdrafts() : of([]),
       vatKinds: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_nds_type),
-      revenueTypes: this.dictionaryService.requireDictionary(DictionaryType.revenue_type_code),
+      revenueTypes: this.dictionaryService.getDictionary(DictionaryType.revenue_type_code),
     }).pipe(map(({ affordable, ...setup }) => ({ ...setup, ...affordable })));
   }
 

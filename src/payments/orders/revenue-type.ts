@@ -10,8 +10,14 @@ export function createRevenueType(types: readonly DictionaryItem[]): SelectContr
         label: NameRevenueTypeCode,
         hint: HintRevenueTypeCode,
         isAllowClear: true,
+        placeholder: placeholderFor(types),
       })
     : undefined;
+}
+
+/** The bank's lists of codes are never empty, so nobody should read that there is nothing to choose. */
+export function placeholderFor(codes: readonly DictionaryItem[]): string | undefined {
+  return codes.length ? undefined : 'Список не загрузился';
 }
 
 /** A choice by its code, which the description explains. */

@@ -130,7 +130,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     if (!this.target.CurrentValue) {
       this.setTgtfromAccNum(order.CorrDirection.CorrAccNumber);
     }
-    this.revenueType?.prefill(order.RevenueTypeCode);
+    this.revenueType?.prefillCode(order.RevenueTypeCode);
     this.withheld?.fill(order);
     this.purpose.setValue(this.withheld?.withoutMark(order.Description) ?? order.Description);
     this.salaryKind.prefill(readSalaryKind(order.Description));

@@ -39,8 +39,8 @@ export class DictionaryService {
   }
 
   /**
-   * Reads a dictionary for a form that can't do without it: fails when the bank doesn't give it. A list with a required
-   * choice, or one with the choice of a saved document, can't be empty.
+   * Reads a dictionary for a form that can't do without it, as with a required choice that only the user can make:
+   * fails when the bank doesn't give it. The code of a saved document needs no list (`prefillCode`).
    */
   requireDictionary<Type extends string>(type: Type, custom = false): Observable<ItemOf<Type>[]> {
     const key = `DICTIONARY_KEY_${custom ? 'cust_' : ''}${type}`;

@@ -4,7 +4,7 @@ import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';
 import { ImageSelectItem } from './image-select-item';
-import type { SelectItem } from './select-item';
+import { SelectItem } from './select-item';
 
 export interface SelectOptions extends ControlOptions {
   items?: readonly SelectItem[];
@@ -65,6 +65,14 @@ export class SelectControlModel extends ControlModel<unknown, unknown, SelectOpt
 
   get IsAllowClear(): boolean {
     return !!this.settings.isAllowClear;
+  }
+
+  /** Fills in the code that a document names, which it keeps when the list lacks that code or didn't come. */
+  prefillCode(code?: string | null): void {
+    if (code && !this.ListItems.some(({ Value }) => Value === code)) {
+      this.ListItems = [...this.ListItems, new SelectItem(code, code)];
+    }
+    this.prefill(code);
   }
 
   hideSomeAndShowOtherItems(...values: unknown[]): void {
