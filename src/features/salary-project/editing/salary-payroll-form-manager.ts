@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map, of } from 'rxjs';
+import { ifItComes } from '@/core/utilities';
 import { ProductService } from '@/products';
 import { DictionaryItem, DictionaryService, DictionaryType, UserService } from '@/user';
 import { SalaryProjectService } from '../salary-project-service';
@@ -22,7 +23,7 @@ export class SalaryPayrollFormManager extends SalaryFormManagerBase<PayrollFormM
       hasContract: this.userService
         .getOrganization()
         .pipe(map(({ PaymentContractNumber }) => !!PaymentContractNumber)),
-      userName: this.userService.getUser().pipe(map((user) => user.getFullName())),
+      userName: ifItComes(this.userService.getUser()).pipe(map((user) => user?.getFullName() ?? '')),
       revenueTypes: this.getCodes(DictionaryType.revenue_type_code),
       codes2Ndfl: this.getCodes(DictionaryType.codes_2ndfl),
     }).pipe(
@@ -35,7 +36,7 @@ export class SalaryPayrollFormManager extends SalaryFormManagerBase<PayrollFormM
 
   private getCodes(type: DictionaryType): Observable<DictionaryItem[]> {
     return SalaryProjectSettings.Instance.BasicOptions.UseDictionary
-      ? this.dictionaryService.requireDictionary(type)
+      ? this.dictionaryService.getDictionary(type)
       : of([]);
   }
 }

@@ -65,8 +65,8 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
     super(() => (line ?? new PayrollLineModel()).with({}));
     this.card.Visible = false;
     this.amount.Visible = this.deduction.Visible = !!codes;
-    offerCodes(this.code2Ndfl, codes?.codes2Ndfl, line?.Code2Ndfl);
-    offerCodes(this.revenueType, codes?.revenueTypes, line?.RevenueTypeCode);
+    offerCodes(this.code2Ndfl, codes?.codes2Ndfl);
+    offerCodes(this.revenueType, codes?.revenueTypes);
     this.isCard.ValueChanges.subscribe((isCard) => {
       this.card.Visible = !!isCard;
       this.account.Visible = !isCard;
@@ -86,8 +86,8 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
     (isCard ? this.card : this.account).setValue(line.Number);
     this.amount.prefill(line.Amount || null);
     this.deduction.setValue(line.DeductionAmount || null);
-    this.code2Ndfl.setValue(line.Code2Ndfl);
-    this.revenueType.setValue(line.RevenueTypeCode);
+    this.code2Ndfl.prefillCode(line.Code2Ndfl);
+    this.revenueType.prefillCode(line.RevenueTypeCode);
     this.checkValid();
   }
 
@@ -116,10 +116,7 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
   }
 }
 
-/** A line keeps its code also when the bank's list doesn't have it, or didn't come. */
-function offerCodes(field: SelectControlModel, list: readonly DictionaryItem[] = [], own?: string): void {
-  const items = list.map(({ Code, Description }) => new SelectItem(Code, Code, Description));
-  field.ListItems =
-    own && !list.some(({ Code }) => Code === own) ? [...items, new SelectItem(own, own)] : items;
+function offerCodes(field: SelectControlModel, list: readonly DictionaryItem[] = []): void {
+  field.ListItems = list.map(({ Code, Description }) => new SelectItem(Code, Code, Description));
   field.Visible = list.length > 0;
 }
