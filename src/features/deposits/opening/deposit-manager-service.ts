@@ -3,7 +3,7 @@ import { Observable, forkJoin, map, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
-import { DateUtils, firstValueIfAny } from '@/core/utilities';
+import { DateUtils, asList, firstValueIfAny, ifItComes } from '@/core/utilities';
 import { DocumentFormManagerBase, DocumentProductsSetup } from '@/documents';
 import type { ActionOutcome, FormAction, OutcomeTexts } from '@/documents';
 import { AccountSubType, ProductService } from '@/products';
@@ -39,7 +39,8 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
       this.programService.getDepositProgram(),
       this.getProductsInfo(),
       this.productService.getAccountList(),
-      this.bankService.getBanksRu(),
+      // Only a payout at another bank needs them.
+      ifItComes(this.bankService.getBanksRu()).pipe(map(asList)),
     ]).pipe(
       switchMap(([programs, info, accounts, banks]) => {
         const program = programs.find(({ Id }) => Id === Number(programId));

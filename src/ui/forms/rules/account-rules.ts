@@ -59,7 +59,8 @@ export function getAccBikSumSimpleValidatorFunction(
 }
 
 export function checkBik(biks: readonly string[]): ValidatorFn {
-  return textRule((text) => text.length !== 9 || biks.includes(text), { bik: { message: 'БИК не найден' } });
+  const message = biks.length ? 'БИК не найден' : 'Список банков не загрузился. Откройте страницу ещё раз.';
+  return textRule((text) => text.length !== 9 || biks.includes(text), { bik: { message } });
 }
 
 interface Field {
