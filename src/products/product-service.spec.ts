@@ -177,7 +177,7 @@ it('tells a product that the company lacks from one whose list did not come', as
   const { account } = answers;
   answers['account'] = new Error('offline');
   await expect(find(ProductType.Account, '1')).rejects.toBeDefined();
-  await expect(find(ProductType.Card, '3')).rejects.toBeDefined();
+  expect(await find(ProductType.Card, '3')).toMatchObject({ Id: '3' });
   expect(await find(ProductType.Deposit, '1')).toBeUndefined();
   answers['account'] = account;
   expect(await find(ProductType.Card, '3')).toMatchObject({ AccountId: '1' });

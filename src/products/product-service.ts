@@ -34,12 +34,6 @@ import { ProductLists, combinedListKey, listKeys } from './product-lists';
 import type { ProductListOptions } from './product-lists';
 import { ProductVisibilityService } from './visibility/product-visibility-service';
 
-/** The other list without which a product can't be shown: a card's account, a line's tranches. */
-const boundTo: Partial<Record<ProductType, ProductType>> = {
-  [ProductType.Card]: ProductType.Account,
-  [ProductType.CreditLine]: ProductType.Credit,
-};
-
 /** At most this many requests for restrictions run at a time, so that other requests get through. */
 const questionsAtOnce = 4;
 
@@ -132,12 +126,12 @@ export class ProductService {
 
   /**
    * The product of a page, with all that is tied to it. Nothing means that the company has no such product; when its
-   * list didn't come, the stream fails.
+   * list didn't come, or that of a credit line's tranches, the stream fails.
    */
   findProduct<Type extends ProductType>(type: Type, id: string): Observable<ProductOfType[Type] | undefined> {
     return this.getList().pipe(
       switchMap((list) =>
-        list.lacks(type) || list.lacks(boundTo[type] ?? type)
+        list.lacks(type) || (type === ProductType.CreditLine && list.lacks(ProductType.Credit))
           ? throwError(missingList)
           : of(list.find(type, id)),
       ),

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { ifItComes } from '@/core/utilities';
 import { DocumentFormManagerBase } from '@/documents';
 import type { DocumentFormParams, DocumentType } from '@/documents';
 import { ProductService } from '@/products';
@@ -37,7 +38,7 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
 
   protected override fillModel(form: ClientRequestFormModel, { requestTypeCode }: ClientRequestParams) {
     return forkJoin({
-      accounts: this.productService.getAccountList(),
+      accounts: ifItComes(this.productService.getAccountList()),
       organizationInfo: this.userService.getOrganization(),
       requestTypeParam: this.clientRequestService.clientRequestType(requestTypeCode),
       cities: this.clientRequestService.getCities(),
@@ -47,6 +48,9 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
       map((inputs) => {
         if (inputs.requestTypeParam.FieldNames.includes('TypeCodeAQR') && !inputs.dicTypeCodeAQR.length) {
           throw ErrorModel.create('Не удалось загрузить типы услуг.');
+        }
+        if (inputs.requestTypeParam.asksForAccount && !inputs.accounts) {
+          throw ErrorModel.create('Не удалось загрузить счета.');
         }
         form.initialize(inputs);
         return form;

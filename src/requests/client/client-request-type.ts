@@ -73,6 +73,7 @@ export class ClientRequestTypeModel extends ServerModel {
   readonly ParamsRequest = tickBoxesLast([...this.parametersOf('paramsReq'), ...this.phoneParameters()]);
   private readonly shown = this.ParamsRequest.filter(({ Hidden }) => !Hidden);
   readonly FieldNames = this.shown.map(({ AttributeName }) => AttributeName);
+  readonly asksForAccount = this.ParamsRequest.some(({ AttributeName }) => AttributeName.includes('Acc'));
   readonly EntityNames = this.shown
     .filter(({ TypeCode }) => TypeCode === entityTypeCode)
     .map(({ AttributeName }) => AttributeName);
