@@ -76,7 +76,7 @@ export class Bank {
     this.onMessage?.(message);
   }
 
-  /** Disturbs the requests whose "METHOD path" begins like this, until the returned function is called. */
+  /** Disturbs the requests whose "METHOD path?query" begins like this, until the returned function is called. */
   disturb(route: string, disturbance: Disturbance): () => void {
     const entry = { route, ...disturbance };
     this.disturbances.unshift(entry);

@@ -51,7 +51,7 @@ export async function startBank({ port = 0, app, onMessage }: Options = {}): Pro
 async function serve(bank: Bank, request: IncomingMessage, response: ServerResponse, app?: string) {
   const url = new URL(request.url ?? '/', 'http://bank');
   const route = `${request.method} ${url.pathname.replace(/^\/api\//, '')}`;
-  const { afterwards, answer, delay, drop } = bank.takeDisturbance(route) ?? {};
+  const { afterwards, answer, delay, drop } = bank.takeDisturbance(route + url.search) ?? {};
   const done = afterwards && (await answerOf(bank, request, url, app));
   if (delay) {
     await wait(delay);
