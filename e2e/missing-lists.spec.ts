@@ -16,6 +16,7 @@ interface Road {
 
 const dictionary = (name: string) => `public/json?service=${name}`;
 const credits = ['rest/corp/credit', 'rest/corp/velk/credit_line'];
+const payees = 'rest/corp/document/visual/list';
 const ofOrders = [...credits, dictionary('revenue_type_code')];
 
 async function seeField(page: Page, address: string, label: string): Promise<void> {
@@ -34,7 +35,7 @@ const roads: Record<string, Road> = {
     },
   },
   'taxes, customs and own accounts': {
-    without: ofOrders,
+    without: [...ofOrders, payees],
     go: async (page) => {
       await seeField(page, 'operations/payment-order-budget/nalog', 'Сумма перевода');
       await seeField(page, 'operations/payment-order-budget/tamozh', 'Сумма перевода');
