@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
+import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { press, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { payForest, sent, signBySms } from './pay.ts';
+import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 interface Road {
@@ -16,7 +18,7 @@ interface Road {
 
 const dictionary = (name: string) => `public/json?service=${name}`;
 const credits = ['rest/corp/credit', 'rest/corp/velk/credit_line'];
-const payees = 'rest/corp/document/visual/list';
+const payees = 'rest/corp/document/visual/list?doc_module=qorsafl&doc_type=client_corr';
 const ofOrders = [...credits, dictionary('revenue_type_code')];
 
 async function seeField(page: Page, address: string, label: string): Promise<void> {
@@ -25,8 +27,13 @@ async function seeField(page: Page, address: string, label: string): Promise<voi
 }
 
 const roads: Record<string, Road> = {
-  'a payment in rubles': {
-    without: [...ofOrders, dictionary('ru_rko_urgent_type'), dictionary('ru_rko_send_type')],
+  'a payment in rubles and its signature': {
+    without: [
+      ...ofOrders,
+      dictionary('ru_rko_urgent_type'),
+      dictionary('ru_rko_send_type'),
+      'rest/corp/crypto/link',
+    ],
     go: async (page, bank) => {
       await payForest(page);
       await expect(page.getByText('Оплатить из кредитных средств')).toHaveCount(0);
@@ -42,19 +49,34 @@ const roads: Record<string, Road> = {
       await seeField(page, 'operations/my-accounts', 'Куда зачислить:');
     },
   },
+  'the recall of a payment': {
+    without: ['rest/corp/document/visual/fordates'],
+    go: async (page, bank) => {
+      const documents = bank.get(Documents);
+      documents.processing = 300_000;
+      documents.sign('1001', '490401');
+      documents.send('1001', '490401');
+      await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
+      await press(page, 'Отменить операцию');
+      await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
+      await press(page, 'Отправить');
+      await confirmBySms(page, bank);
+      await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
+    },
+  },
   'payrolls, new and old': {
     without: [dictionary('codes_2ndfl'), dictionary('revenue_type_code'), 'rest/corp/client_info/employee'],
     go: async (page, bank) => {
-      const old = filed(bank).find(({ docType, status }) => docType === 'payroll' && status === 'new')!;
-      await openInApp(page, `/cabinet/salary-project/update-payroll/${old.id}`);
-      await expect(shown(page, 'Код вида дохода: 1').first()).toBeVisible();
-
       await openInApp(page, '/cabinet/salary-project/employees');
       await shown(page, 'Белова Мария').click();
       await press(page, 'Выплатить зарплату');
       await page.locator('salary-project-create-payroll-line').getByLabel('Сумма').fill('100,10');
       await signBySms(page, bank);
       await closeMessage(page, 'Документ подписан и отправлен в банк.');
+
+      const old = filed(bank).find(({ docType, status }) => docType === 'payroll' && status === 'new')!;
+      await openInApp(page, `/cabinet/salary-project/update-payroll/${old.id}`);
+      await expect(shown(page, 'Код вида дохода: 1').first()).toBeVisible();
     },
   },
   'a deposit': {
