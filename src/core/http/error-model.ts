@@ -2,7 +2,7 @@ import { HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/ht
 import { Observable, catchError, map } from 'rxjs';
 import { ErrorMessageSettings } from '@/core/settings';
 import { safeJsonParse } from '@/core/utilities';
-import { ErrorCodeKind } from './error-code-kind';
+import { ErrorCodeKind, isNotFound } from './error-code-kind';
 import { ErrorCodeMessages, codesWithoutTitle } from './error-code-messages';
 
 /** How the bank says no, whatever the status of its answer. */
@@ -53,9 +53,21 @@ export class ErrorModel {
     return ErrorCode === undefined && (StatusCode < 400 || StatusCode >= 500);
   }
 
+  /** There is no such thing, or not any more. Any other refusal says nothing of that. */
+  get IsNotFound(): boolean {
+    return isNotFound(this.ErrorCode);
+  }
+
   /** Tells the user what a missing answer means, and how to go on. A refusal keeps the bank's own words. */
   explainUnanswered(text: string): this {
     return this.IsUnanswered ? Object.assign(this, { ErrorTitle: 'Банк не ответил', ErrorText: text }) : this;
+  }
+
+  /** The same for a question that comes before the work: without an answer nothing has been done yet. */
+  explainUnread(text: string): ErrorModel {
+    return this.IsUnanswered
+      ? ErrorModel.create(`${text} Попробуйте ещё раз.`, undefined, 'Банк не ответил')
+      : this;
   }
 
   static create(

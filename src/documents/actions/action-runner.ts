@@ -5,7 +5,7 @@ import { AsyncSubject, Observable, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { markPage } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
-import { failIfDropped } from '../forms/fail-if-dropped';
+import { failIfDropped } from '../service/fail-if-dropped';
 
 /** A page to go to. */
 export interface Destination {

@@ -8,6 +8,7 @@ import { asList, escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService, StatusWatch } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
+import { ChangeGuard } from '../changes/change-guard';
 import { DocumentReference } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { RecalledDocument } from '../recall/cancel-document-modal';
@@ -17,7 +18,6 @@ import type { RecalledPayroll } from '../recall/salary-cancel-confirm-page';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
-import { StaleDocuments } from '../service/stale-documents';
 import { ActionRunner, awaitAnswer } from './action-runner';
 import { openDocumentPage } from './document-page';
 import { FormMode, RoutedDocument, getPaymentParams, paymentOrderPage } from './document-routes';
@@ -46,7 +46,7 @@ export class DocumentActionService {
   private readonly historyService = inject(HistoryBaseService);
   private readonly signingService = inject(SignDocumentService);
   private readonly signingRun = inject(SigningRun);
-  private readonly staleDocuments = inject(StaleDocuments);
+  private readonly changeGuard = inject(ChangeGuard);
   private readonly recallService = inject(RecallService);
   private readonly recallReceipts = inject(RecallReceipts);
   private readonly runner = inject(ActionRunner);
@@ -128,7 +128,7 @@ export class DocumentActionService {
   /** Hands a signed document to the bank. */
   sendDocument(document: DocumentReference, text = 'Документ отправлен в обработку.'): Observable<void> {
     return this.runner.run(async () => {
-      await this.refreshOnFailure(firstValueIfAny(this.staleDocuments.read(document)));
+      await this.refreshOnFailure(firstValueIfAny(this.changeGuard.readUnchanged(document)));
       const result = await firstValueFrom(this.documentService.sendDocuments(document));
       if (!result.IsSuccess) {
         this.historyService.updateDocument({ id: document.Id });

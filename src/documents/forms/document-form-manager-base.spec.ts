@@ -283,7 +283,7 @@ describe('an action of a document form', () => {
     await press('only_save');
     world.saving = () => of({ id: 7 });
     expect(await press('only_save')).toEqual(['saved']);
-    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'look at 7', 'save 7']);
+    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'save 7']);
   });
 
   it.each([
@@ -420,7 +420,7 @@ describe('an action of a document form', () => {
     expect(await press('save_and_sign')).toEqual(['b.pdf остаётся']);
     expect(form.Attachments.map(({ Id }) => Id)).toEqual(['b.pdf']);
     await press('only_save');
-    expect(world.done).toEqual(['detach a.pdf', 'detach b.pdf', 'look at 7', 'save 7']);
+    expect(world.done).toEqual(['detach a.pdf', 'detach b.pdf', 'save 7']);
   });
 
   it.each([
@@ -591,7 +591,7 @@ describe('an action of a document form', () => {
       world.done.length = 0;
       world.saving = () => {
         world.isDeleted = true;
-        return form.Id ? throwError(() => ErrorModel.create('Нет такого')) : of({ id: 8 });
+        return form.Id ? throwError(() => ErrorModel.create('Нет такого', 3014)) : of({ id: 8 });
       };
       dialogs.confirm.mockResolvedValueOnce(isWanted);
       expect(await press('only_save')).toEqual(heard);

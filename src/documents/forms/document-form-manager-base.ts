@@ -19,12 +19,12 @@ import { ModalService } from '@/ui/dialogs';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
+import { ChangeGuard } from '../changes/change-guard';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { delivers } from './delivers';
-import { DeletedDocuments } from './deleted-documents';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
@@ -32,7 +32,6 @@ import { DocumentSender } from './document-sender';
 import { ActionOutcome, ActionStep, FormAction, actionSteps, toFormAction } from './form-actions';
 import { LostDocuments } from './lost-documents';
 import { OutcomeTeller, OutcomeTexts } from './outcome-teller';
-import { OverwriteGuard } from './overwrite-guard';
 
 /** Where the first content of a form comes from. Kinds have parameters of their own besides these. */
 export interface DocumentFormParams {
@@ -66,11 +65,10 @@ export abstract class DocumentFormManagerBase<
   protected readonly historyService = inject(HistoryBaseService);
   protected readonly confirmationService = inject(AbstractConfirmationManager);
   protected readonly modalService = inject(ModalService);
-  protected readonly overwriteGuard = inject(OverwriteGuard);
   private readonly saver = inject(DocumentSaver);
   private readonly lostDocuments = inject(LostDocuments);
   private readonly attacher = inject(DocumentAttacher);
-  private readonly deletedDocuments = inject(DeletedDocuments);
+  private readonly changeGuard = inject(ChangeGuard);
   private readonly sender = inject(DocumentSender);
   private readonly teller = inject(OutcomeTeller);
 
@@ -81,8 +79,6 @@ export abstract class DocumentFormManagerBase<
 
   /** Until when the form's buttons do nothing, by the clock that nobody can set. */
   private lockedUntil = 0;
-  /** Forms whose document the running action has saved for the first time. */
-  private readonly newlySaved = new WeakSet<Form>();
 
   /** Fills a new form: from a template, from a document, or as an empty one. */
   initialize(form: Form, params: Params = {} as Params): Observable<Form> {
@@ -205,13 +201,12 @@ export abstract class DocumentFormManagerBase<
         if (!found) {
           throw ErrorModel.notFound('Документ не найден');
         }
-        if (params.editMode) {
-          this.overwriteGuard.begin(form, found);
-        }
+        const seen = params.editMode ? found.toDto() : undefined;
         const document = params.editMode ? found : toNewDocument(found);
         filled.setAttachments(params.editMode ? found.Attachments : []);
         filled.fromModel(document);
         filled.Id = document.Id;
+        filled.stored.seen = seen;
         return filled;
       }),
     );
@@ -259,7 +254,7 @@ export abstract class DocumentFormManagerBase<
 
   /** Whether the form is rid of a document that was saved only for the running action. */
   protected async cancelDocCreating(form: Form): Promise<boolean> {
-    return this.UseDeleteOnCancel && this.newlySaved.has(form) && this.saver.delete(form);
+    return this.UseDeleteOnCancel && form.stored.isNew && this.saver.delete(form);
   }
 
   /** The document is where it was to go; its further way shows in the history. */
@@ -347,7 +342,7 @@ export abstract class DocumentFormManagerBase<
       .finally(() => {
         for (const form of forms) {
           form.ActionRunning = false;
-          this.newlySaved.delete(form);
+          form.stored.isNew = false;
           void this.attacher.moveUploaded(form);
         }
       })
@@ -435,9 +430,9 @@ export abstract class DocumentFormManagerBase<
 
   private async store(form: Form, document: DocumentModelBase, handleWarnings: boolean): Promise<boolean> {
     try {
-      const reading = (options?: { isQuiet: boolean }) =>
+      const read = (options?: { isQuiet: boolean }) =>
         this.documentService.getDocumentByIds(form, options).pipe(map(([now]) => now));
-      if (document.Id && !(await this.overwriteGuard.mayOverwrite(form, document, reading))) {
+      if (document.Id && !(await this.changeGuard.mayOverwrite(form.stored, document, read))) {
         return false;
       }
       // First, so that a refusal leaves the document as it was.
@@ -448,20 +443,17 @@ export abstract class DocumentFormManagerBase<
       if (!saved) {
         return false;
       }
-      this.overwriteGuard.end(form);
       if (form.Initialized) {
         form.Form.markAsPristine();
       }
       this.setDocumentAfterSubmit(form, { ...saved, id: saved.ownerId ?? saved.id });
-      if (isNew) {
-        this.newlySaved.add(form);
-      }
+      Object.assign(form.stored, { isNew, seen: undefined });
       await this.completeDocument(form, document);
-      this.overwriteGuard.beginAnew(form, () => reading({ isQuiet: true }));
+      this.changeGuard.rememberSaved(form.stored, () => read({ isQuiet: true }));
       await this.upload(form, document.Files ?? []);
       return true;
     } catch (error) {
-      if (document.Id && (await this.deletedDocuments.replace(form, error))) {
+      if (document.Id && (await this.saver.offerNewDocument(form, error))) {
         return await this.save(form, handleWarnings);
       }
       throw error;

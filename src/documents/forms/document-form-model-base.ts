@@ -9,6 +9,7 @@ import { DocumentType } from '../kinds/document-type';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentModelBase } from '../models/document-model-base';
 import { FormAction, toFormAction } from './form-actions';
+import { StoredDocument } from './stored-document';
 
 /** The form in which the user fills in a document. Its form manager loads it and carries out its buttons. */
 export abstract class DocumentFormModelBase<Model extends DocumentModelBase = DocumentModelBase>
@@ -49,7 +50,7 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   /** Nothing is reckoned anew at the bank while the user types. */
   IsQuick = false;
 
-  private readonly id = signal<string | undefined>(undefined);
+  private readonly document = signal(new StoredDocument());
   private readonly buttons = signal<readonly ActionButtonModel[]>([]);
   private readonly attachments = signal<readonly DocumentAttachment[]>([]);
   private readonly removed = signal<readonly DocumentAttachment[]>([]);
@@ -67,11 +68,23 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
 
   /** The document at the bank, once it is saved there. */
   get Id(): string | undefined {
-    return this.id();
+    return this.stored.id;
   }
 
   set Id(id: string | undefined) {
-    this.id.set(id);
+    if (id !== this.Id) {
+      this.stored = new StoredDocument(id);
+    }
+  }
+
+  /** What the app knows of that document. */
+  get stored(): StoredDocument {
+    return this.document();
+  }
+
+  /** A form that takes the place of another goes on with its document. */
+  set stored(document: StoredDocument) {
+    this.document.set(document);
   }
 
   /** The buttons that show now. */

@@ -10,7 +10,7 @@ import { HistoryBaseService } from '../abstract/history-base-service';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
-import { failIfDropped } from './fail-if-dropped';
+import { failIfDropped } from '../service/fail-if-dropped';
 import { LostDocuments } from './lost-documents';
 
 /** Keeps the documents of forms at the bank: each form has one there, and a second only if the user wants it. */
@@ -89,6 +89,30 @@ export class DocumentSaver {
   }
 
   /**
+   * After a refused save: whether the next one is to make a new document, as somebody has deleted the form's. Only the
+   * bank's word that there is none counts: a busy bank has it still.
+   */
+  async offerNewDocument(form: DocumentFormModelBase, error: unknown): Promise<boolean> {
+    const refusal = ErrorModel.safeCast(error);
+    if (!refusal.IsNotFound || form.IsLeft || !(await this.isGone(form))) {
+      return false;
+    }
+    refusal.IsShown = true;
+    const lost = form.Attachments.length > 0 ? ', но прежних вложений в новом документе не будет' : '';
+    const isWanted = await this.modalService.confirm({
+      title: 'Нужен новый документ',
+      message: `Банк больше не находит этот документ: скорее всего, его удалили. Введённое осталось в форме${lost}.`,
+      yes: 'Создать новый документ',
+    });
+    if (isWanted) {
+      form.Id = undefined;
+      form.setAttachments();
+      form.FilesForDelete = [];
+    }
+    return isWanted;
+  }
+
+  /**
    * Whether the form is rid of its document. If the bank keeps it, the next save goes into it. One that the user found
    * at the bank may be a colleague's, and stays. The user hears of what is left unsigned.
    */
@@ -114,6 +138,14 @@ export class DocumentSaver {
     form.Id = undefined;
     this.historyService.updateDocument({ docType: form.DocType });
     return true;
+  }
+
+  /** What the bank didn't find at a save may have been something else, such as a file. */
+  private isGone(form: DocumentFormModelBase): Promise<boolean> {
+    return firstValueIfAny(this.documentService.getDocumentByIds(form)).then(
+      (found) => found?.length === 0,
+      (error: unknown) => ErrorModel.safeCast(error).IsNotFound,
+    );
   }
 
   /** Not every kind of document can be deleted in the history. */

@@ -5,9 +5,9 @@ import { DocumentEndpoints } from '@/core/settings';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
+import { ChangeGuard } from '../changes/change-guard';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentService } from '../service/document-service';
-import { StaleDocuments } from '../service/stale-documents';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { isSendingForbidden } from './form-actions';
 import { notSentText } from './outcome-teller';
@@ -17,19 +17,23 @@ import { notSentText } from './outcome-teller';
 export class DocumentSender {
   private readonly signingService = inject(SignDocumentService);
   private readonly documentService = inject(DocumentService);
-  private readonly staleDocuments = inject(StaleDocuments);
+  private readonly changeGuard = inject(ChangeGuard);
   private readonly modalService = inject(ModalService);
-
-  /** What forms said whose document has a signature, or may have one, but isn't sent. */
-  private readonly signed = new WeakMap<DocumentFormModelBase, string>();
 
   /** The bank has a signature from an earlier try, on what the form still says: only sending is left. */
   async isSigned(form: DocumentFormModelBase): Promise<boolean> {
-    const isSame = this.signed.has(form) && this.signed.get(form) === read(form);
-    const found = isSame ? await firstValueIfAny(this.staleDocuments.read(form)) : undefined;
+    if (form.stored.signed !== read(form)) {
+      return false;
+    }
+    const found = await firstValueIfAny(this.changeGuard.readUnchanged(form)).catch((error: unknown) => {
+      if (ErrorModel.safeCast(error).IsNotFound) {
+        return undefined; // The save that follows offers to make it anew.
+      }
+      throw error;
+    });
     const isSigned = found?.[0]?.Status?.SignStatus === SignStatus.signed;
     if (isSigned) {
-      this.signed.delete(form);
+      form.stored.signed = undefined;
     }
     return isSigned;
   }
@@ -37,7 +41,7 @@ export class DocumentSender {
   async sign(form: DocumentFormModelBase): Promise<SigningOutcome | undefined> {
     const outcome = await firstValueIfAny(this.signingService.openSigning(form));
     if (outcome === 'unknown') {
-      this.signed.set(form, read(form));
+      form.stored.signed = read(form);
     }
     return outcome;
   }
@@ -49,7 +53,7 @@ export class DocumentSender {
       return undefined;
     }
     const refusal = result.ErrorModel ?? new ErrorModel();
-    forms.forEach((form) => this.signed.set(form, read(form)));
+    forms.forEach((form) => (form.stored.signed = read(form)));
     if (isSendingForbidden(refusal) && DocumentEndpoints.Instance.DocumentOptions.ShowModalErrrorSend) {
       const message = escapeHtml(refusal.ErrorText || notSentText);
       await this.modalService.confirm({ title: 'Недостаточно прав', message, yes: 'Продолжить', no: null });

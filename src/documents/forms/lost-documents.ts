@@ -11,9 +11,9 @@ import { MoneyDocumentModel } from '../models/money-document-model';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
-import { failIfDropped } from './fail-if-dropped';
+import { failIfDropped } from '../service/fail-if-dropped';
 import { LostDocumentsDialog } from './lost-documents-dialog';
-import { nameDocument } from './name-document';
+import { nameDocument } from '../models/name-document';
 import { OpenSave, OpenSaves } from './open-saves';
 
 /** Milliseconds after which a save that didn't show at the bank will not come any more. */

@@ -139,9 +139,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         if (params.doc) {
           form.fromModel(params.doc);
           form.Id = params.doc.Id;
-          if (form.Id) {
-            this.overwriteGuard.handOver(params.doc, form);
-          }
+          form.stored.seen = params.doc.Seen;
         }
       }),
     );
@@ -265,7 +263,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
     submit.subscribe((kind) => {
       dialog.close();
       const order = form.toOtherForm(kind);
-      this.overwriteGuard.handOver(form, order);
+      order.Seen = form.stored.seen;
       form.RedirectForm.next(order);
     });
     cancel.subscribe(() => dialog.innerClose());

@@ -6,6 +6,7 @@ import {
   findContragentType,
 } from '@/documents/basic';
 import { plainText, readFields, under, writeFields } from '@/documents/fields';
+import type { KnownRecord } from '@/documents';
 import type { OrganizationModel } from '@/user';
 
 /** The priority of ordinary payments. */
@@ -60,6 +61,9 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
   ThirdPartyEnabled = false;
   /** The company pays somebody else's tax, as tax payments say it. */
   PayNalogCorr = false;
+
+  /** What the bank had of an order that goes on in another form, when its user last read or saved it. */
+  Seen?: KnownRecord['seen'];
 
   constructor() {
     super('qorsaul', 'doc_platpor');

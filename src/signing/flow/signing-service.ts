@@ -14,11 +14,12 @@ import {
   switchMap,
   take,
   tap,
+  throwError,
 } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, hasErrorCode, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
-import { DocumentIdsGroup, DocumentReference, DocumentService, StaleDocuments } from '@/documents';
+import { ChangeGuard, DocumentIdsGroup, DocumentReference, DocumentService } from '@/documents';
 import { CryptoCertificate, CryptoLibService, DocumentSignature } from '@/signing/certificates';
 import {
   CryptoSecurityModel,
@@ -43,7 +44,7 @@ export class SigningService {
   private readonly catchUp = inject(CatchUp);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly documentService = inject(DocumentService);
-  private readonly staleDocuments = inject(StaleDocuments);
+  private readonly changeGuard = inject(ChangeGuard);
   private readonly injector = inject(Injector);
 
   /**
@@ -131,9 +132,15 @@ export class SigningService {
     );
   }
 
-  /** Fails when the user sees something else than what the bank has now, or signs for another company than it says. */
+  /**
+   * Fails when the user has read something else than what the bank has now. It shows nobody the documents of another
+   * company than the one it works for: only when it has shown none does that need a question of its own.
+   */
   checkUnchanged({ Documents }: DocumentIdsGroup): Observable<unknown> {
-    return this.checkCompany().pipe(switchMap(() => this.staleDocuments.read(Documents)));
+    return this.changeGuard.readUnchanged(Documents).pipe(
+      catchError((error: unknown) => this.checkCompany().pipe(switchMap(() => throwError(() => error)))),
+      switchMap((found) => (found.length > 0 ? of(found) : this.checkCompany())),
+    );
   }
 
   /** Fails when the bank would take the signature for another company than the one that the user sees. */

@@ -1,6 +1,12 @@
 import { signal } from '@angular/core';
 import { AbstractControl, ValidationErrors } from '@angular/forms';
-import { Contragent, ContragentAccount, ContragentFormModelBase, ContragentType } from '@/documents';
+import {
+  Contragent,
+  ContragentAccount,
+  ContragentFormModelBase,
+  ContragentType,
+  KnownRecord,
+} from '@/documents';
 import { createContragentRequisitesForm } from '@/payments/payees';
 import { AppValidators, FormManagerBase, PhoneControlModel, TextControlModel } from '@/ui/forms';
 import { RussianBankItem } from '@/user';
@@ -12,7 +18,7 @@ const { FL, IP, UL } = ContragentType;
 export const editableKinds: readonly ContragentType[] = [FL, IP, UL];
 
 /** A counterparty, new or stored: the requisites of its kind, its accounts and its contacts. */
-export class ContragentEditForm extends FormManagerBase<Contragent> {
+export class ContragentEditForm extends FormManagerBase<Contragent> implements KnownRecord {
   readonly email = new TextControlModel('Email', '', {
     label: 'Email',
     inputMode: 'email',
@@ -20,6 +26,8 @@ export class ContragentEditForm extends FormManagerBase<Contragent> {
   });
   readonly phone = new PhoneControlModel('Phone', '', { label: 'Телефон' });
   readonly description = new TextControlModel('Description', '', { label: 'ФИО' });
+
+  seen?: object;
 
   private readonly requisites = signal(createRequisites(UL));
   private readonly accounts = signal<readonly ContragentAccountForm[]>([]);
@@ -32,6 +40,7 @@ export class ContragentEditForm extends FormManagerBase<Contragent> {
   ) {
     // What has no field here, such as the status, is saved as it was loaded.
     super(() => Object.assign(new Contragent(), stored));
+    this.seen = stored?.toDto();
     this.initialize();
     this.email.setValue(stored?.Email ?? '', true, !!stored);
     this.phone.setValue(stored?.Phone ?? '', true, !!stored);

@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
-import { Contragent, ContragentType, OverwriteGuard } from '@/documents';
+import { ChangeGuard, Contragent, ContragentType } from '@/documents';
 import { ContragentService } from '@/payments/payees';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
@@ -59,7 +59,7 @@ export class ContragentEditPage {
   private readonly bankService = inject(BankService);
   private readonly modalService = inject(ModalService);
   private readonly contragentService = inject(ContragentService);
-  private readonly overwriteGuard = inject(OverwriteGuard);
+  private readonly changeGuard = inject(ChangeGuard);
   private readonly routingState = inject(RoutingStateService);
 
   protected async submit(form: ContragentEditForm): Promise<void> {
@@ -75,7 +75,7 @@ export class ContragentEditPage {
         // A colleague may have changed the counterparty since it was loaded.
         this.contragentService.setContragentListChange();
       }
-      const isMine = await this.overwriteGuard.mayOverwrite(form, contragent, () =>
+      const isMine = await this.changeGuard.mayOverwrite(form, contragent, () =>
         this.contragentService.getById(this.id ?? ''),
       );
       const directory = await firstValueFrom(this.contragentService.getCorrespondentList());
@@ -111,9 +111,6 @@ export class ContragentEditPage {
           return { refusal: 'Редактирование данного типа контрагента временно не доступно' };
         }
         const form = new ContragentEditForm(banks, stored);
-        if (stored) {
-          this.overwriteGuard.begin(form, stored);
-        }
         if (this.addsAccount && stored?.Accounts.length) {
           form.addAccountForm();
         }

@@ -106,8 +106,8 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
   ): Observable<MailMessageFormModel> {
     form.fromModel(letter);
     if (isEdited) {
-      this.overwriteGuard.begin(form, letter);
       form.Id = letter.Id;
+      form.stored.seen = letter.toDto();
       form.setAttachments(letter.Attachments);
     }
     if (!this.options.OverwriteAttachmentForEdit || form.OffAttachment || letter.Attachments.length === 0) {

@@ -3,13 +3,7 @@ import { firstValueFrom, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { TemplateSettings } from '@/core/settings';
 import { escapeHtml } from '@/core/utilities';
-import {
-  DocumentFormModelBase,
-  DocumentService,
-  MoneyDocumentModel,
-  OverwriteGuard,
-  explainUnread,
-} from '@/documents';
+import { ChangeGuard, DocumentFormModelBase, DocumentService, MoneyDocumentModel } from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { requirePlan, requireTemplate } from '../template-data';
@@ -19,7 +13,7 @@ import { requirePlan, requireTemplate } from '../template-data';
 export class TemplateChanger {
   private readonly templateService = inject(TemplateService);
   private readonly documentService = inject(DocumentService);
-  private readonly overwriteGuard = inject(OverwriteGuard);
+  private readonly changeGuard = inject(ChangeGuard);
   private readonly modalService = inject(ModalService);
   /** The templates as they were before their plans were ended. A try that failed then is followed by another. */
   private readonly planned = new WeakMap<DocumentFormModelBase, TemplateModel>();
@@ -29,13 +23,13 @@ export class TemplateChanger {
     const document = form.toModel()!;
     try {
       const template = await this.read(id);
-      if (!(await this.overwriteGuard.mayOverwrite(form, document, () => of(template.DocumentDetail)))) {
+      if (!(await this.changeGuard.mayOverwrite(form.stored, document, () => of(template.DocumentDetail)))) {
         return false;
       }
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
       // The form stays open if something fails after this.
-      this.overwriteGuard.beginAnew(form, () =>
+      this.changeGuard.rememberSaved(form.stored, () =>
         this.documentService.loadDocumentForTemplate(id, { isQuiet: true }),
       );
       const planned = template.IsPlanned ? template : this.planned.get(form);
@@ -71,7 +65,9 @@ export class TemplateChanger {
   private read(id: string): Promise<TemplateModel> {
     return firstValueFrom(requireTemplate(this.templateService.readById(id)).pipe(map(requirePlan))).catch(
       (error: unknown) => {
-        throw explainUnread(error, 'Не удалось узнать, не изменился ли шаблон, поэтому он не сохранён.');
+        throw ErrorModel.safeCast(error).explainUnread(
+          'Не удалось узнать, не изменился ли шаблон, поэтому он не сохранён.',
+        );
       },
     );
   }

@@ -9,7 +9,6 @@ import {
   DocumentFormModelBase,
   DocumentFormPage,
   DocumentModelBase,
-  OverwriteGuard,
 } from '@/documents';
 import { TransferPaymentOrderFormModel } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
@@ -29,7 +28,6 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
   protected readonly template = new TemplateData(this.templateId);
 
   protected readonly templateService = inject(TemplateService);
-  private readonly overwriteGuard = inject(OverwriteGuard);
   private readonly registry = inject(DocumentFormFactoryRegistry);
   private readonly history = inject(RoutingStateService);
   private readonly router = inject(Router);
@@ -66,9 +64,6 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
         this.formComponent.set(component);
         if (form instanceof TransferPaymentOrderFormModel) {
           form.RedirectForm.subscribe((order) => this.goOnInOtherForm(order));
-        }
-        if (this.editMode && doc) {
-          this.overwriteGuard.begin(form, doc);
         }
         const params = { templateId: this.templateId, editMode: this.editMode, doc, includeSalaryAccs: true };
         return manager.initialize(form, params).pipe(tap(() => this.prepare(form)));

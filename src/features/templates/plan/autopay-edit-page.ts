@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { Observable, catchError, finalize, map, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { RoutingStateService, markPage, routeParameters } from '@/core/navigation';
-import { describeDocument, explainUnread, findDifferences } from '@/documents';
+import { describeDocument, findDifferences } from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
@@ -118,8 +118,10 @@ export class AutopayEditPage {
    */
   private checkUnchanged({ template }: PlannedTemplate, plan: object): Observable<void> {
     return requireTemplate(this.templateService.readById(this.id)).pipe(
-      catchError((error) => {
-        throw explainUnread(error, 'Не удалось узнать, не изменился ли шаблон, поэтому график не сохранён.');
+      catchError((error: unknown) => {
+        throw ErrorModel.safeCast(error).explainUnread(
+          'Не удалось узнать, не изменился ли шаблон, поэтому график не сохранён.',
+        );
       }),
       map((now) => {
         const isOwnPlan = now.IsPlanned && findDifferences(plan, now.Plan.toDto(this.id)).length === 0;

@@ -23,7 +23,7 @@ export class CurrencyTransferFormHostComponent {
       .initialize(new CurrencyTransferFormModel(former.options), { doc: former.toModel() })
       .subscribe({
         next: (form) => {
-          form.Id = former.Id;
+          form.stored = former.stored;
           this.Model.set(form);
         },
         error: (error) => this.modalService.showError(error),

@@ -1,6 +1,6 @@
 import { DateUtils, currencySignOf, formatAmount } from '@/core/utilities';
-import { describeDocument } from '../models/describe-document';
-import { DocumentModelBase } from '../models/document-model-base';
+import { describeDocument } from './describe-document';
+import { DocumentModelBase } from './document-model-base';
 
 /** By what the user knows a document among others: "Северный лес, 1 250,50 ₽, 5 марта в 14:07". */
 export function nameDocument(document: DocumentModelBase): string {

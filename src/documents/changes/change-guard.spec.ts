@@ -1,0 +1,205 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ErrorModel } from '@/core/http';
+import { ModalService, Question } from '@/ui/dialogs';
+import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { DocumentModelBase } from '../models/document-model-base';
+import { MoneyDocumentModel } from '../models/money-document-model';
+import { DocumentService } from '../service/document-service';
+import { ChangeGuard, KnownRecord } from './change-guard';
+
+const getDocumentByIds = vi.fn<() => Observable<DocumentModelBase[]>>();
+let guard: ChangeGuard;
+let questions: string[];
+let answer: boolean;
+
+beforeEach(() => {
+  questions = [];
+  answer = true;
+  const confirm = async ({ message = '' }: Question) => {
+    questions.push(message);
+    return answer;
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DocumentService, useValue: { getDocumentByIds } },
+      { provide: ModalService, useValue: { confirm } },
+    ],
+  });
+  guard = TestBed.inject(ChangeGuard);
+});
+
+describe('before a form saves over a record', () => {
+  const stored = (record: object) => ({ toDto: () => record });
+  const payment = {
+    id: '7',
+    amount: 48_600,
+    description: 'Аренда за май',
+    corrAccNumber: '4070281060000004821',
+  };
+  /** What the user changes in the form. */
+  const own = stored({ ...payment, description: 'Аренда за июнь' });
+  let record: KnownRecord;
+
+  beforeEach(() => (record = { seen: payment }));
+
+  it.each<[name: string, now: object, question?: RegExp]>([
+    ['nothing', payment],
+    ['what the bank writes by itself', { ...payment, id: 7, docNumber: '12', opertype: '01' }],
+    ['an own save without an answer', { ...payment, description: 'Аренда за июнь' }],
+    ['the sum', { ...payment, amount: '480600.00' }, /<br>Сумма: 480\s600,00\.<br>/],
+    ['an addition', { ...payment, email: '<b>les@example.org' }, /Email: &#60;b&#62;les@example.org/],
+    ['something without a name', { ...payment, urgenttype: '5' }, /другие данные/],
+  ])('asks only about what a colleague has changed: %s', async (_, now, question) => {
+    answer = false;
+    expect(await guard.mayOverwrite(record, own, () => of(stored(now)))).toBe(!question);
+    expect(questions).toEqual(question ? [expect.stringMatching(question)] : []);
+  });
+
+  it('asks no more once the user has decided, and never where nothing was there', async () => {
+    const now = stored({ ...payment, amount: 5 });
+    for (const asked of [record, record, {}]) {
+      expect(await guard.mayOverwrite(asked, own, () => of(now))).toBe(true);
+    }
+    expect(questions).toHaveLength(1);
+  });
+
+  it('goes by what the bank made of the last save, however late it tells', async () => {
+    const saved = new Subject<ReturnType<typeof stored>>();
+    guard.rememberSaved(record, () => saved);
+    const completed = { ...payment, description: 'Аренда за июнь. Без НДС' };
+    const changed = { ...completed, amount: 480_600 };
+    const askings = [completed, changed].map((now) => guard.mayOverwrite(record, own, () => of(stored(now))));
+    saved.next(stored(completed));
+    expect(await Promise.all(askings)).toEqual([true, true]);
+    expect(questions).toEqual([expect.stringMatching(/<br>Сумма: 480\s600,00\.<br>/)]);
+  });
+
+  it.each([
+    ['the record is gone', of(undefined), 'создайте новую'],
+    ['the bank does not answer', throwError(() => new ErrorModel()), 'ничего не сохранено'],
+  ])('saves nothing when %s', async (_, now, text) => {
+    const asking = guard.mayOverwrite(record, own, () => now);
+    await expect(asking).rejects.toMatchObject({ ErrorText: expect.stringContaining(text) });
+  });
+});
+
+describe('before documents are signed', () => {
+  const payment = {
+    id: '7',
+    accId: '11',
+    amount: 48_600,
+    corrAccNumber: '40702810600000004821',
+    corrBankBik: '044525225',
+    corrFullname: 'ООО "Северный лес"',
+    description: 'Оплата по счету № 17',
+    docDate: '2026-12-27',
+    kbk: '18210102010011000110',
+    status: 'new',
+    signStatus: '0',
+  };
+
+  function read(record: object): MoneyDocumentModel {
+    const document = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+    document.fromDto(record);
+    return document;
+  }
+
+  /** What the user hears when they sign what they see, while the bank has this. */
+  async function check(
+    shown: DocumentReference | DocumentReference[],
+    now: Observable<DocumentModelBase[]>,
+  ): Promise<string> {
+    getDocumentByIds.mockReturnValue(now);
+    return firstValueFrom(guard.readUnchanged(shown)).then(
+      () => 'as read',
+      ({ ErrorText }: ErrorModel) => ErrorText ?? '',
+    );
+  }
+
+  it.each<[name: string, now: object, expected: string | RegExp]>([
+    ['nothing', {}, 'as read'],
+    ['the way in which a number is written', { amount: '48600.00' }, 'as read'],
+    [
+      'the way in which words are written',
+      { corrFullname: 'ООО «СЕВЕРНЫЙ ЛЕС»', description: ' Оплата по  счету №17' },
+      'as read',
+    ],
+    ['the sum', { amount: 480_600 }, /Теперь это: ООО "Северный лес", 480\s600,00 ₽\. Проверьте/],
+    ['the payee', { corrFullname: 'ООО "Чужой берег"' }, /Чужой берег/],
+    [
+      "the payee's account",
+      { corrAccNumber: '40702810600000009999' },
+      /₽, счёт получателя 40702810600000009999\./,
+    ],
+    ['the bank', { corrBankBik: '044525112' }, /₽, БИК 044525112\./],
+    ['the day', { docDate: '2026-12-28' }, /₽, дата 28\.12\.2026\./],
+    ['the budget code', { kbk: '18210301000011000110' }, /₽, КБК 18210301000011000110\./],
+    ['the purpose', { description: 'Оплата по счету № 71' }, /₽, назначение «Оплата по счету № 71»\./],
+    ['the account that pays', { accId: '12' }, /₽, другой счёт списания\./],
+    ['a signature', { signStatus: '2' }, /₽, «Подписан»/],
+  ])('hears what a colleague has changed: %s', async (_, change, expected) => {
+    const now = of([read({ ...payment, ...change })]);
+    const row = Object.assign(new DocumentIdentity('qorsaul', 'doc_platpor', '7'), { Model: read(payment) });
+    expect(await check(row, now)).toMatch(expected);
+  });
+
+  it.each<[name: string, seen: KnownRecord['seen'], now: object, expected: string | RegExp]>([
+    ['a colleague', read(payment).toDto(), { description: 'Возврат займа' }, /назначение «Возврат займа»/],
+    ['nobody', Promise.resolve(read(payment).toDto()), {}, 'as read'],
+    ['nobody, as far as one knows', undefined, { description: 'ОПЛАТА. Без НДС' }, 'as read'],
+    ['a colleague, as the sum tells', undefined, { amount: 480_600 }, /480\s600,00 ₽/],
+    ['nobody, while an answer stays away', new Promise(() => undefined), {}, 'as read'],
+  ])('knows who has changed what a form has saved: %s', async (_, seen, change, expected) => {
+    const form = { Id: '7', stored: { seen }, toModel: () => read(payment) };
+    expect(await check(form, of([read({ ...payment, ...change })]))).toMatch(expected);
+  });
+
+  it('names those of several that have changed', async () => {
+    const shown = ['7', '8', '9'].map((id) => read({ ...payment, id }));
+    const now = [read({ ...payment, amount: 5 }), read({ ...payment, id: '8' })];
+    const text = await check(shown, of(now));
+    expect(text).toMatch(/изменились: ООО "Северный лес", 5,00 ₽[^;]*; один удалён\./);
+  });
+
+  it('tells but once that a bank lists a document otherwise than it is, and again of a page that is out of date', async () => {
+    const now = of([read(payment)]);
+    const list = (change: object) => read({ ...payment, ...change });
+    const [first, second] = [list({ amount: 1 }), list({ amount: 1 })];
+    expect(await check(first, now)).toMatch(/изменился/);
+    expect(await check(first, now)).toMatch(/изменился/);
+    expect(await check(second, now)).toBe('as read');
+    expect(await check(list({ amount: 0 }), now)).toBe('as read');
+  });
+
+  it('keeps nothing of what it told when the user goes to another company', async () => {
+    const list = () => read({ ...payment, amount: 1 });
+    const now = of([read(payment)]);
+    expect(await check(list(), now)).toMatch(/изменился/);
+    TestBed.inject(GlobalEventService).setCompany('2');
+    expect(await check(list(), now)).toMatch(/изменился/);
+  });
+
+  it('takes the lines of a payroll for the same in any order, with any ids and in capitals', async () => {
+    const sheet = (...payrollLines: object[]) =>
+      Object.assign(new DocumentModelBase('qorsaul_zp', 'payroll'), {
+        Id: '7',
+        toDto: () => ({ payrollLines }),
+      });
+    const [orlov, lebedev] = [
+      { id: '1', fullName: 'Орлов', amount: '100' },
+      { id: '2', fullName: 'Лебедев', amount: '200' },
+    ];
+    const shown = sheet(orlov, lebedev);
+    const compare = (...lines: object[]) => check(shown, of([sheet(...lines)]));
+    expect(await compare({ ...lebedev, id: '8' }, { ...orlov, id: '9', fullName: 'ОРЛОВ' })).toBe('as read');
+    expect(await compare(lebedev, { ...orlov, amount: '300' })).toMatch(/ФИО Орлов, сумма 300,00/);
+  });
+
+  it('lets nothing pass that could not be read', async () => {
+    const now = throwError(() => new ErrorModel());
+    expect(await check(read(payment), now)).toMatch(/ничего не подписано и не отправлено/);
+    expect(await check(new DocumentIdentity('qorsaul', 'request_cancel', '8'), now)).toBe('as read');
+  });
+});

@@ -1,0 +1,120 @@
+import { capitalizeFirst, escapeHtml, formatAmount } from '@/core/utilities';
+import { Difference } from './differences';
+
+/**
+ * What users call the members of the bank's records that decide who is paid, how much, from where and when. The others
+ * are told in two words.
+ */
+const captions: Readonly<Record<string, string | undefined>> = {
+  account: 'счёт',
+  accountBIK: 'БИК',
+  amount: 'сумма',
+  amountCredit: 'сумма зачисления',
+  amountDebit: 'сумма списания',
+  bic: 'БИК',
+  cardNumber: 'карта',
+  corrAccNumber: 'счёт получателя',
+  corrAccNumberIntermediary: 'счёт банка-посредника',
+  corrBankBik: 'БИК',
+  corrBankClearingCode: 'клиринговый код банка получателя',
+  corrBankSwift: 'SWIFT банка получателя',
+  corrCardNumber: 'карта получателя',
+  corrFullname: 'получатель',
+  corrInn: 'ИНН',
+  corrKpp: 'КПП',
+  corrPhone: 'телефон получателя',
+  creditBankSwift: 'SWIFT банка получателя',
+  creditIban: 'счёт получателя',
+  currCode: 'код валюты',
+  description: 'назначение',
+  docDate: 'дата',
+  email: 'email',
+  endAccNumber: 'счёт возврата вклада',
+  endBankBik: 'БИК банка возврата вклада',
+  fullName: 'ФИО',
+  fullname: 'название',
+  ground: 'основание платежа',
+  inn: 'ИНН',
+  intermediaryBankClearingCode: 'клиринговый код банка-посредника',
+  intermediaryBankSwift: 'SWIFT банка-посредника',
+  issueDate: 'дата получения',
+  kbk: 'КБК',
+  kpp: 'КПП',
+  okato: 'ОКТМО',
+  payAmount: 'сумма',
+  percentAccNumber: 'счёт для процентов',
+  percentBankBik: 'БИК банка для процентов',
+  phone: 'телефон',
+  providingDate: 'дата выдачи',
+  receiverAccNumber: 'счёт списания',
+  receiverBankBik: 'БИК',
+  returnDate: 'дата возврата',
+  tax1: 'налоговый период или код таможни',
+  tax2: 'налоговый период',
+  tax3: 'налоговый период',
+  uin: 'УИН',
+};
+
+/** Of these the bank's record has but a code, which says nothing to the user. */
+const coded: typeof captions = {
+  accId: 'счёт списания',
+  chargesAccId: 'счёт для комиссии',
+  chargesType: 'плательщик комиссии',
+  corrAccId: 'счёт зачисления',
+  creditAccId: 'счёт зачисления',
+  debitAccId: 'счёт списания',
+  endAccId: 'счёт возврата вклада',
+  officeCode: 'офис получения',
+  payDate: 'день погашения',
+  percentAccId: 'счёт для процентов',
+  sendtype: 'вид отправки',
+};
+
+/** A letter is known by its subject, and its text is no purpose. */
+const letterCaptions: typeof captions = { ...captions, caption: 'тема', description: 'сообщение' };
+
+/** More than this nobody reads at once. */
+const mostChanges = 6;
+
+export function isDecisive(key: string): boolean {
+  return !!(captions[key] ?? coded[key]);
+}
+
+/** The changes in a sentence: "БИК 044525112, назначение «Возврат займа»". */
+export function nameChanges(differences: readonly Difference[]): string[] {
+  return describe(differences, captions, (caption, text) =>
+    text === undefined ? `другой ${caption}` : `${caption} ${/\p{L}\s/u.test(text) ? `«${text}»` : text}`,
+  );
+}
+
+/** The changes as lines of a message, ready to be shown: "Сумма: 480 600,00". */
+export function listChanges(differences: readonly Difference[], isLetter: boolean): string {
+  const lines = describe(differences, isLetter ? letterCaptions : captions, (caption, text = 'другой') =>
+    escapeHtml(`${capitalizeFirst(caption)}: ${text}`),
+  );
+  return lines.join(';<br>');
+}
+
+function describe(
+  differences: readonly Difference[],
+  names: typeof captions,
+  write: (caption: string, text?: string) => string,
+): string[] {
+  const changes = differences.flatMap(({ key, place, now }) => {
+    const caption = names[key] ?? coded[key];
+    // A part that isn't there any more has nothing to tell.
+    const isGone = now === undefined && place.includes('[');
+    return caption && !isGone ? [write(caption, coded[key] ? undefined : format(key, now))] : [];
+  });
+  const all = [...new Set(changes)];
+  const isCut = all.length > mostChanges || all.length === 0;
+  return [...all.slice(0, mostChanges), ...(isCut ? ['другие данные'] : [])];
+}
+
+function format(key: string, text = 'нет'): string {
+  const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)$/.exec(text) ?? [];
+  if (year) {
+    return `${day}.${month}.${year}`;
+  }
+  return /amount/i.test(key) && Number(text) ? formatAmount(Number(text)) : text;
+}

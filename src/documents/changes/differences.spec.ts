@@ -1,0 +1,53 @@
+import { findDifferences } from './differences';
+
+it('finds what two records tell differently, however they are written', () => {
+  const before = {
+    amount: 48_600,
+    email: null,
+    description: 'Оплата  по счету',
+    account: '40702810600000004821',
+  };
+  const same = { ...before, amount: '48600.00', email: '', description: 'ОПЛАТА по «счету» ' };
+  expect(findDifferences(before, same)).toEqual([]);
+
+  const now = { amount: 480_600, email: 'les@example.org', account: '40702810600000004822' };
+  expect(findDifferences(before, now).map(({ key, now: value }) => [key, value])).toEqual([
+    ['amount', '480600'],
+    ['description', undefined],
+    ['account', '40702810600000004822'],
+    ['email', 'les@example.org'],
+  ]);
+});
+
+describe('among the parts of a record', () => {
+  const orlov = { id: '1', name: 'Орлов', amount: '100' };
+  const lebedev = { id: '2', name: 'Лебедев', amount: '200' };
+
+  it.each<[name: string, before: object[], now: object[], expected: (string | undefined)[][]]>([
+    ['another order and other ids', [orlov, lebedev], [lebedev, { ...orlov, id: '9' }], []],
+    ['capitals', [orlov], [{ ...orlov, name: 'ОРЛОВ' }], []],
+    [
+      'another value',
+      [orlov, lebedev],
+      [orlov, { ...lebedev, amount: '250' }],
+      [
+        ['name', undefined],
+        ['amount', undefined],
+        ['name', 'Лебедев'],
+        ['amount', '250'],
+      ],
+    ],
+    [
+      'one of two that are alike',
+      [orlov, orlov],
+      [orlov],
+      [
+        ['name', undefined],
+        ['amount', undefined],
+      ],
+    ],
+  ])('finds what is new: %s', (_, before, now, expected) => {
+    const differences = findDifferences({ lines: before }, { lines: now });
+    expect(differences.map((one) => [one.key, one.now])).toEqual(expected);
+  });
+});

@@ -1,0 +1,62 @@
+/** A value that two records of one thing tell differently; absent where one of them says nothing. */
+export interface Difference {
+  /** Under which key it stands: "amount". */
+  readonly key: string;
+  /** Where it stands in the whole record. */
+  readonly place: string;
+  readonly before?: string;
+  readonly now?: string;
+}
+
+interface Value {
+  readonly key: string;
+  readonly place: string;
+  readonly text: string;
+}
+
+/**
+ * Compares what two records say. Banks write the same in several ways: 48600 and "48600.00", null and "", capitals and
+ * quotation marks.
+ */
+export function findDifferences(before: object, now: object): Difference[] {
+  const [old, current] = [before, now].map(
+    (record) => new Map(readValues(record).map((value) => [value.place, value])),
+  );
+  return [...new Map([...old, ...current]).values()]
+    .map(({ key, place }) => ({ key, place, before: old.get(place)?.text, now: current.get(place)?.text }))
+    .filter((difference) => normalize(difference.before) !== normalize(difference.now));
+}
+
+function readValues(value: unknown, key = '', place = ''): Value[] {
+  if (value == null || value === '') {
+    return [];
+  }
+  if (typeof value !== 'object') {
+    return [{ key, place, text: `${value as string}` }];
+  }
+  return Array.isArray(value)
+    ? readParts(value, place)
+    : Object.entries(value).flatMap(([name, member]) => readValues(member, name, `${place}.${name}`));
+}
+
+/** Banks send the parts of a record in any order and may number them anew: each is known by what it says. */
+function readParts(parts: readonly unknown[], place: string): Value[] {
+  const counts = new Map<string, number>();
+  return parts.flatMap((part) => {
+    const values = readValues(typeof part === 'object' ? { ...part, id: undefined } : part);
+    const content = values.map((value) => `${value.place}=${normalize(value.text)}`).join();
+    const count = (counts.get(content) ?? 0) + 1;
+    counts.set(content, count);
+    return values.map((value) => ({ ...value, place: `${place}[${content}|${count}]${value.place}` }));
+  });
+}
+
+/** Long numbers are accounts, which a number can't hold. In words only letters and digits count. */
+function normalize(text = ''): string {
+  return /^-?\d{1,15}(\.\d+)?$/.test(text)
+    ? `${Number(text)}`
+    : text
+        .toLowerCase()
+        .replace(/[^\p{L}\d]+/gu, ' ')
+        .trim();
+}
