@@ -12,6 +12,7 @@ import { choose, press, pressAction, pressEscape } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
+import { payForest, paymentsOf, sent, states } from './pay.ts';
 import { confirmBySms, logInOnPhone, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -62,19 +63,31 @@ for (const [way, signStatus] of [
   });
 }
 
-test('a payment whose purpose alone has changed is signed once its reader knows', async ({ page, bank }) => {
-  await logIn(page);
-  const card = await readPayment(page);
-  const payment = change(bank, '490401', { description: 'Возврат займа. Без НДС' });
-  await press(page, 'Подписать и отправить');
-  await page.getByRole('button', { name: 'SMS-подпись' }).click();
-  await closeMessage(page, /назначение «Возврат займа\. Без НДС»/);
-  await expect(card).toContainText('Возврат займа');
-  expect(stateOf(payment)).toEqual([0, 'new']);
-  await press(page, 'Подписать и отправить');
-  await confirmBySms(page, bank);
-  await closeMessage(page, 'Документ успешно подписан и отправлен в банк.');
-});
+for (const [what, fields, told] of [
+  ['purpose', { description: 'Возврат займа. Без НДС' }, /назначение «Возврат займа\. Без НДС»/],
+  [
+    'day',
+    { docDate: isoDay(new Date(Date.now() + 5 * 86_400_000)) },
+    /48\s600,00 ₽, дата \d\d\.\d\d\.\d{4}\./,
+  ],
+  ['bank', { corrBankBik: payeeBank }, /48\s600,00 ₽, БИК 044525112\./],
+] as const) {
+  test(`a payment whose ${what} alone has changed is signed once its reader knows`, async ({
+    page,
+    bank,
+  }) => {
+    await logIn(page);
+    await readPayment(page);
+    const payment = change(bank, '490401', fields);
+    await press(page, 'Подписать и отправить');
+    await page.getByRole('button', { name: 'SMS-подпись' }).click();
+    await closeMessage(page, told);
+    expect(stateOf(payment)).toEqual([0, 'new']);
+    await press(page, 'Подписать и отправить');
+    await confirmBySms(page, bank);
+    await closeMessage(page, 'Документ успешно подписан и отправлен в банк.');
+  });
+}
 
 test('a signed payment isn’t sent when it says something else, or when nobody knows', async ({
   page,
@@ -308,6 +321,22 @@ test("a template whose name wasn't saved with its payment still asks before it u
   expect(record()[key]).toBe('480600');
 });
 
+test('a template asks nothing about a correction that its form has shown', async ({ page, bank }) => {
+  const { key, record, save, url } = edited['template'](bank);
+  await logIn(page);
+  await openInApp(page, '/cabinet/template/list');
+  await expect(page.getByRole('listitem').filter({ hasText: 'Связь и интернет' })).toContainText('3 990');
+  record()[key] = 4990;
+  await openInApp(page, url);
+  const sum = page.getByLabel('Сумма перевода');
+  await expect(sum).toHaveValue('4 990,00');
+  await sum.press('ControlOrMeta+A');
+  await sum.pressSequentially('5990');
+  await press(page, save);
+  await closeMessage(page, 'Изменения в шаблоне сохранены');
+  expect(record()[key]).toBe(5990);
+});
+
 test("a colleague's correction isn't lost on the way to the form for another kind of payee", async ({
   page,
   bank,
@@ -358,4 +387,34 @@ test('a form whose document was deleted makes a new one of what was typed', asyn
   await closeMessage(page, 'Платеж сохранен');
   const [made] = filed(bank, 'doc_platpor');
   expect(made['description']).toContain('Оплата по счету 17');
+});
+
+test('a new payment that is deleted before it is signed is made anew', async ({ page, bank }) => {
+  await logIn(page);
+  await payForest(page);
+  await pressAction(page, 'Подписать и отправить');
+  const way = page.getByRole('button', { name: 'SMS-подпись' });
+  await expect(way).toBeVisible();
+  bank.get(Documents).delete('1001', paymentsOf(bank)[0].id);
+  await way.click();
+  await closeMessage(page, 'Документ не найден');
+  await pressAction(page, 'Подписать и отправить');
+  await press(page, 'Создать новый документ');
+  await confirmBySms(page, bank);
+  await expect(page.getByText(sent)).toBeVisible();
+  expect(states(bank)).toEqual(['for_send']);
+});
+
+test('a busy bank isn’t taken for a deleted document', async ({ page, bank }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/payment-order-rub/update/490401');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 17');
+  const { answer } = new Refusal('3024', 'Сервис занят');
+  const calm = bank.disturb('GET rest/corp/document/visual/byid', { answer });
+  await press(page, 'Сохранить');
+  await closeMessage(page, 'Сервис занят');
+  calm();
+  await pressAction(page, 'Сохранить');
+  await closeMessage(page, 'Платеж сохранен');
+  expect(filed(bank).filter(({ amount }) => amount === 48_600)).toHaveLength(1);
 });

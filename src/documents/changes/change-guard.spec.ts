@@ -50,7 +50,7 @@ describe('before a form saves over a record', () => {
     ['an own save without an answer', { ...payment, description: 'Аренда за июнь' }],
     ['the sum', { ...payment, amount: '480600.00' }, /<br>Сумма: 480\s600,00\.<br>/],
     ['an addition', { ...payment, email: '<b>les@example.org' }, /Email: &#60;b&#62;les@example.org/],
-    ['something without a name', { ...payment, urgenttype: '5' }, /другие данные/],
+    ['something without a name', { ...payment, ndsTypeId: '5' }, /другие данные/],
   ])('asks only about what a colleague has changed: %s', async (_, now, question) => {
     answer = false;
     expect(await guard.mayOverwrite(record, own, () => of(stored(now)))).toBe(!question);

@@ -89,7 +89,7 @@ export class ChangeGuard {
     }
     const isAccepted = await this.modalService.confirm({
       title: 'Данные уже изменили',
-      message: `Пока Вы их меняли, это сделал и кто-то другой. Теперь у банка:<br>${listChanges(lost, 'caption' in current)}.<br>Если сохранить Ваши данные, эти изменения пропадут.`,
+      message: `Пока Вы их меняли, это сделал и кто-то другой. Теперь у банка:<br>${listChanges(lost, current)}.<br>Если сохранить Ваши данные, эти изменения пропадут.`,
       yes: 'Сохранить мои данные',
       no: 'Не сохранять',
       isRisky: true,
@@ -171,7 +171,7 @@ function describe(now: DocumentModelBase, differences: readonly Difference[]): s
   const others = differences.filter((one) => !isState(one) && !isNamed(one));
   return [
     ...nameSubject(now),
-    ...(others.length > 0 ? nameChanges(others) : []),
+    ...(others.length > 0 ? [nameChanges(others, now.toDto())] : []),
     ...(differences.some(isState) ? [`«${getMergedStatusCaption(now.Status)}»`] : []),
   ].join(', ');
 }

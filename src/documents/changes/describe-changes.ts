@@ -8,11 +8,14 @@ import { Difference } from './differences';
 const captions: Readonly<Record<string, string | undefined>> = {
   account: 'счёт',
   accountBIK: 'БИК',
+  accNumber: 'счёт',
   amount: 'сумма',
   amountCredit: 'сумма зачисления',
   amountDebit: 'сумма списания',
   bic: 'БИК',
+  caption: 'тема',
   cardNumber: 'карта',
+  contractNum: 'договор',
   corrAccNumber: 'счёт получателя',
   corrAccNumberIntermediary: 'счёт банка-посредника',
   corrBankBik: 'БИК',
@@ -25,6 +28,7 @@ const captions: Readonly<Record<string, string | undefined>> = {
   corrPhone: 'телефон получателя',
   creditBankSwift: 'SWIFT банка получателя',
   creditIban: 'счёт получателя',
+  creditLineNumber: 'кредитная линия',
   currCode: 'код валюты',
   description: 'назначение',
   docDate: 'дата',
@@ -45,10 +49,12 @@ const captions: Readonly<Record<string, string | undefined>> = {
   percentAccNumber: 'счёт для процентов',
   percentBankBik: 'БИК банка для процентов',
   phone: 'телефон',
+  progValidDay: 'срок в днях',
   providingDate: 'дата выдачи',
   receiverAccNumber: 'счёт списания',
   receiverBankBik: 'БИК',
   returnDate: 'дата возврата',
+  supplyConditionDate: 'дата расчётов',
   tax1: 'налоговый период или код таможни',
   tax2: 'налоговый период',
   tax3: 'налоговый период',
@@ -62,16 +68,19 @@ const coded: typeof captions = {
   chargesType: 'плательщик комиссии',
   corrAccId: 'счёт зачисления',
   creditAccId: 'счёт зачисления',
+  creditContractNum: 'кредит',
   debitAccId: 'счёт списания',
   endAccId: 'счёт возврата вклада',
   officeCode: 'офис получения',
   payDate: 'день погашения',
   percentAccId: 'счёт для процентов',
+  progContrId: 'вклад',
   sendtype: 'вид отправки',
+  urgenttype: 'порядок оплаты',
 };
 
-/** A letter is known by its subject, and its text is no purpose. */
-const letterCaptions: typeof captions = { ...captions, caption: 'тема', description: 'сообщение' };
+/** The text of a letter is no purpose. */
+const letterCaptions: typeof captions = { ...captions, description: 'сообщение' };
 
 /** More than this nobody reads at once. */
 const mostChanges = 6;
@@ -80,26 +89,26 @@ export function isDecisive(key: string): boolean {
   return !!(captions[key] ?? coded[key]);
 }
 
-/** The changes in a sentence: "БИК 044525112, назначение «Возврат займа»". */
-export function nameChanges(differences: readonly Difference[]): string[] {
-  return describe(differences, captions, (caption, text) =>
+/** The changes in a sentence: "БИК 044525112, назначение «Возврат займа»". `now` is the changed record. */
+export function nameChanges(differences: readonly Difference[], now: object): string {
+  return describe(differences, now, (caption, text) =>
     text === undefined ? `другой ${caption}` : `${caption} ${/\p{L}\s/u.test(text) ? `«${text}»` : text}`,
-  );
+  ).join(', ');
 }
 
 /** The changes as lines of a message, ready to be shown: "Сумма: 480 600,00". */
-export function listChanges(differences: readonly Difference[], isLetter: boolean): string {
-  const lines = describe(differences, isLetter ? letterCaptions : captions, (caption, text = 'другой') =>
+export function listChanges(differences: readonly Difference[], now: object): string {
+  return describe(differences, now, (caption, text = 'другой') =>
     escapeHtml(`${capitalizeFirst(caption)}: ${text}`),
-  );
-  return lines.join(';<br>');
+  ).join(';<br>');
 }
 
 function describe(
   differences: readonly Difference[],
-  names: typeof captions,
+  record: object,
   write: (caption: string, text?: string) => string,
 ): string[] {
+  const names = 'caption' in record ? letterCaptions : captions;
   const changes = differences.flatMap(({ key, place, now }) => {
     const caption = names[key] ?? coded[key];
     // A part that isn't there any more has nothing to tell.
