@@ -137,9 +137,6 @@ export abstract class PaymentDocumentFormManager<
           throw ErrorModel.notFound('Шаблон не найден');
         }
         filled.fromTemplate(found, params.editMode);
-        if (params.editMode) {
-          filled.stored.seen = found.DocumentDetail?.toDto();
-        }
         return filled;
       }),
     );

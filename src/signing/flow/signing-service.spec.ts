@@ -1,15 +1,20 @@
 import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Observable, of, throwError } from 'rxjs';
+import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
-import { DocumentIdentity, DocumentIdsGroup, DocumentService } from '@/documents';
+import { DocumentIdentity, DocumentIdsGroup, DocumentModelBase, DocumentService } from '@/documents';
 import { CryptoCertificate } from '@/signing/certificates';
 import { TestRequests } from '@/testing';
+import { UserService } from '@/user';
 import { SigningService } from './signing-service';
 
 const refusal = () => new ErrorModel({ errorCode: '3102', errorText: 'Документ уже подписан' });
 const mine = { certHexSerial: 'A1' };
 const others = { certHexSerial: 'B7' };
+
+function paymentOf(id: string): DocumentModelBase {
+  return Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), { Id: id });
+}
 
 /** Signs a document and tells how it ended. */
 function sign(
@@ -97,3 +102,25 @@ it('lets those sign who had no certificate at first', () => {
   count();
   expect(counts).toEqual([0, 1]);
 });
+
+it.each([
+  ['known by its id alone', new DocumentIdentity('qorsaul', 'request_cancel', '7'), true],
+  ['that the bank has shown again', paymentOf('7'), false],
+])(
+  'asks which company the bank works for before it signs a document %s: %s',
+  async (_, document, isAsked) => {
+    const findCompanyChosenElsewhere = vi.fn(() => of(undefined));
+    TestBed.configureTestingModule({
+      providers: [
+        ...new TestRequests(() => ({ signed: {} })).providers,
+        { provide: DocumentService, useValue: { getDocumentByIds: () => of([paymentOf('7')]) } },
+        { provide: UserService, useValue: { findCompanyChosenElsewhere } },
+      ],
+    });
+    const certificate = new CryptoCertificate({ id: '1', cryptoTypeCode: 'INPUT_CODE' });
+    const [documents] = DocumentIdsGroup.create(document);
+    const request = { documents, certificate, model: certificate.toSecurityModel()! };
+    await firstValueFrom(TestBed.inject(SigningService).signDocument(request));
+    expect(findCompanyChosenElsewhere).toHaveBeenCalledTimes(isAsked ? 1 : 0);
+  },
+);

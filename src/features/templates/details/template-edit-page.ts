@@ -6,6 +6,7 @@ import {
   DocumentFormModelBase,
   FormAction,
   TemplateActionService,
+  TransferFormModel,
 } from '@/documents';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { ActionButtonModel, AlertComponent, UiButtonComponent } from '@/ui/kit';
@@ -71,6 +72,9 @@ export class TemplateEditPage extends TemplateDetailsBase {
   }
 
   protected override prepare(form: DocumentFormModelBase): void {
+    if (form instanceof TransferFormModel) {
+      form.stored.seen = form.TemplateModel?.DocumentDetail?.toDto();
+    }
     form.ButtonModels = [new ActionButtonModel('save_template', 'Сохранить изменения')];
   }
 

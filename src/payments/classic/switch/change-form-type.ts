@@ -25,11 +25,11 @@ export function changeFormType(
 
 /** A template that the order came from is only named: its values must not replace the typed ones. */
 function carryOver(former: TransferPaymentOrderFormModel, form: TransferPaymentOrderFormModel): void {
-  const { ButtonModels, EditTemplate, Id, Readonly, TemplateForm, TemplateId, TemplateModel } = former;
+  const { ButtonModels, EditTemplate, Readonly, TemplateForm, TemplateId, TemplateModel, stored } = former;
   const order = former.toModel()!;
   order.NdsTypeId = former.purpose.vatId;
   form.fromModel(order);
-  Object.assign(form, { ButtonModels, EditTemplate, Id, TemplateId, TemplateModel });
+  Object.assign(form, { ButtonModels, EditTemplate, TemplateId, TemplateModel, stored });
   form.TemplateForm.CanCreateTemplate = TemplateForm.CanCreateTemplate;
   form.TemplateForm.setNeedCreate(TemplateForm.NeedCreateTemplate);
   form.TemplateForm.fromModel(TemplateForm.FormModel.toModel()!);
