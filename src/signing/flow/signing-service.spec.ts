@@ -105,22 +105,20 @@ it('lets those sign who had no certificate at first', () => {
 
 it.each([
   ['known by its id alone', new DocumentIdentity('qorsaul', 'request_cancel', '7'), true],
-  ['that the bank has shown again', paymentOf('7'), false],
+  ['that the bank shows', paymentOf('7'), false],
 ])(
   'asks which company the bank works for before it signs a document %s: %s',
   async (_, document, isAsked) => {
     const findCompanyChosenElsewhere = vi.fn(() => of(undefined));
     TestBed.configureTestingModule({
       providers: [
-        ...new TestRequests(() => ({ signed: {} })).providers,
+        ...new TestRequests(() => ({})).providers,
         { provide: DocumentService, useValue: { getDocumentByIds: () => of([paymentOf('7')]) } },
         { provide: UserService, useValue: { findCompanyChosenElsewhere } },
       ],
     });
-    const certificate = new CryptoCertificate({ id: '1', cryptoTypeCode: 'INPUT_CODE' });
     const [documents] = DocumentIdsGroup.create(document);
-    const request = { documents, certificate, model: certificate.toSecurityModel()! };
-    await firstValueFrom(TestBed.inject(SigningService).signDocument(request));
+    await firstValueFrom(TestBed.inject(SigningService).checkUnchanged(documents));
     expect(findCompanyChosenElsewhere).toHaveBeenCalledTimes(isAsked ? 1 : 0);
   },
 );
