@@ -8,7 +8,6 @@ import {
   defer,
   forkJoin,
   map,
-  merge,
   of,
   takeUntil,
   tap,
@@ -305,12 +304,11 @@ export class HistoryService extends HistoryBaseService {
       (status) => !(untilDecided && status === 'send'),
     );
     const end = new AsyncSubject<DocumentModelBase>();
-    const { events } = this;
     this.observeDocStatus(docIdentity, statuses, endSignStatus)
       .start({ interval, timeout: timeout || longestWatch })
       .pipe(
         // The next question would go out in nobody's name, or in another company's.
-        takeUntil(merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany())),
+        takeUntil(this.events.onLeave()),
         tap((documents) => {
           if (checkBalance) {
             this.noticeExecuted(documents);

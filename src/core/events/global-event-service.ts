@@ -8,6 +8,7 @@ import {
   defer,
   filter,
   map,
+  merge,
   of,
   take,
   tap,
@@ -66,6 +67,11 @@ export class GlobalEventService {
 
   onSetCompany(): Observable<void> {
     return this.listenEvent('SetCompany');
+  }
+
+  /** Nobody is there any more to see what belongs to the user and the company: both may be others now. */
+  onLeave(): Observable<void> {
+    return merge(this.onUnauthorize(), this.onEndSession(), this.onSetCompany());
   }
 
   /** The active company's id. */

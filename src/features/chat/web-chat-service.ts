@@ -43,9 +43,7 @@ export class WebChatService {
   /** Called once, when the cabinet opens for the first time. */
   start(): void {
     const { events, cabinetEntry } = this;
-    merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany()).subscribe(() =>
-      this.destroy(),
-    );
+    events.onLeave().subscribe(() => this.destroy());
     merge(
       cabinetEntry.onEnter,
       events.onSetCompany().pipe(switchMap(() => cabinetEntry.onEnter.pipe(take(1)))),

@@ -1,5 +1,4 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import type { PushMessage } from '@/user';
 
@@ -9,10 +8,9 @@ export class PushContainerService {
   private readonly current = signal<PushMessage | undefined>(undefined);
 
   constructor() {
-    const events = inject(GlobalEventService);
-    merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany()).subscribe(() =>
-      this.current.set(undefined),
-    );
+    inject(GlobalEventService)
+      .onLeave()
+      .subscribe(() => this.current.set(undefined));
   }
 
   setCurrentPush(notice: PushMessage): void {
