@@ -3,6 +3,7 @@ import { counterparties } from '../bank/core/counterparties.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { choose, press, pressAction } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { fillRest, open, payForest, sent, signBySms, states, typePayee } from './pay.ts';
 import { codeField, confirmBySms, lastCode } from './phone.ts';
 import { expect, test } from './test.ts';
@@ -180,4 +181,19 @@ test('with doubled text only the main button of a form stays in sight', async ({
   await expect(button('Подписать и отправить')).toBeInViewport();
   await button('Отмена').scrollIntoViewIfNeeded();
   await expect(button('Сохранить')).toBeInViewport();
+});
+
+test('who has several companies pays without their list, and reads why when the bank names none', async ({
+  page,
+  bank,
+}) => {
+  await payForest(page);
+  const answer = new Answer(200, { errorCode: '3024', errorText: 'Сервис занят' });
+  // The list and the active one, then the list again.
+  bank.disturb('GET rest/corp/company', { answer, times: 3 });
+  await press(page, 'Подписать и отправить');
+  await closeMessage(page, 'Банк не сообщил, для какой компании он сейчас примет документ');
+  expect(states(bank)).toEqual([]);
+  await pressAction(page, 'Подписать и отправить');
+  await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
 });

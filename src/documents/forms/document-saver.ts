@@ -28,7 +28,12 @@ export class DocumentSaver {
   /** Fails when the bank would take the document for another company's. The form stays, for nothing typed may be lost. */
   async requireCompany(): Promise<void> {
     const own = this.userService.ActingCompany?.Name;
-    const other = await firstValueIfAny(this.userService.findCompanyChosenElsewhere());
+    const other = await firstValueIfAny(this.userService.findCompanyChosenElsewhere()).catch((error) => {
+      throw Object.assign(ErrorModel.safeCast(error), {
+        ErrorTitle: 'Ничего не сохранено',
+        ErrorText: `Банк не сообщил, для какой компании он сейчас примет документ: для ${own} или для другой. Попробуйте ещё раз.`,
+      });
+    });
     if (other) {
       throw ErrorModel.create(
         `Вы перешли к компании ${other.Name} в другом окне или на другом устройстве, поэтому ничего не сохранено. Вернитесь там к компании ${own} и попробуйте ещё раз.`,

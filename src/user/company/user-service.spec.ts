@@ -187,6 +187,26 @@ describe('when the user changes the company', () => {
   });
 });
 
+it.each([
+  ['the list', companiesOf('2'), 'ООО 2'],
+  ['the active one alone', company('2'), 'ООО 2'],
+  ['the shown one alone', company('1'), undefined],
+  ['none', {}, 'failed'],
+])('finds out which company was chosen elsewhere when the bank sends %s', (_, answer, name) => {
+  enter();
+  const chosen = vi.fn();
+  user.findCompanyChosenElsewhere().subscribe({
+    next: (other) => chosen(other?.Name),
+    error: () => chosen('failed'),
+  });
+  const hasList = 'company' in answer;
+  bank.answer('GET company', hasList ? answer : refusal);
+  if (!hasList) {
+    bank.answer('GET company/active', answer);
+  }
+  expect(chosen).toHaveBeenCalledExactlyOnceWith(name);
+});
+
 it('knows a blocked company from a refusal', () => {
   enter();
   const code = UserSettings.Instance.Basic.OrganizationBlockedCode;

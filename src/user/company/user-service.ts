@@ -5,6 +5,7 @@ import {
   Observable,
   catchError,
   finalize,
+  first,
   forkJoin,
   map,
   mergeMap,
@@ -146,12 +147,17 @@ export class UserService extends BaseUserService {
     );
   }
 
-  /** The company that the user has chosen meanwhile in another window or on another device. Nothing changes here yet. */
+  /**
+   * The company that the user has chosen meanwhile in another window or on another device. Nothing changes here yet.
+   * When the list of companies doesn't come, the bank is asked for the active one alone.
+   */
   findCompanyChosenElsewhere(): Observable<Company | undefined> {
     const shown = this.ActingCompany;
     return shown
       ? this.fetchCompanies().pipe(
-          map((companies) => companies.find(({ Active, Id }) => Active && Id !== shown.Id)),
+          map((companies) => companies.find(({ Active }) => Active)),
+          catchError(() => this.fetchActiveCompany().pipe(first(({ Id }) => !!Id))),
+          map((active) => (active?.Id === shown.Id ? undefined : active)),
         )
       : of(undefined);
   }
@@ -187,12 +193,12 @@ export class UserService extends BaseUserService {
   }
 
   private fetchCompanies(options?: RequestOptionsArgs): Observable<Company[]> {
-    const { GetCompany, GetActiveCompany } = UserSettings.Instance.EndPoints;
+    const { GetCompany } = UserSettings.Instance.EndPoints;
     const list = readData(
       this.requestService.get<{ company?: object | object[] } | null>(GetCompany, options),
     );
     const active = UserSettings.Instance.Basic.SpecifyGetActiveCompany
-      ? readData(this.requestService.get<object>(GetActiveCompany, options)).pipe(map(readCompany))
+      ? this.fetchActiveCompany(options)
       : of(undefined);
     return forkJoin([list, active]).pipe(
       map(([data, specified]) => {
@@ -202,6 +208,11 @@ export class UserService extends BaseUserService {
       }),
       takeUntil(this.globalEventService.onUnauthorize()),
     );
+  }
+
+  private fetchActiveCompany(options?: RequestOptionsArgs): Observable<Company> {
+    const { GetActiveCompany } = UserSettings.Instance.EndPoints;
+    return readData(this.requestService.get<object>(GetActiveCompany, options)).pipe(map(readCompany));
   }
 
   private enterCompany(id: string): void {
