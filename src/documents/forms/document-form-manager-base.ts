@@ -364,7 +364,7 @@ export abstract class DocumentFormManagerBase<
     let outcome: ActionOutcome = { action, result: 'saved' };
     if (form.IsLeft && !isSigned && (steps.includes('sign') || steps.includes('confirm'))) {
       // By now the user may be at another document, and would take the dialog for that one's.
-      return { action, result: 'unsigned' };
+      return { action, result: 'unsigned', place: form.place };
     }
     if (steps.includes('confirm')) {
       const confirmation = this.confirmationService.openConfirm(

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { Subject } from 'rxjs';
+import { HistorySettings } from '@/core/settings';
 import { AttachedFile, FileDialogModel, FormManagerBase } from '@/ui/forms/basic';
 import { ActionButtonModel } from '@/ui/kit';
 import { ConfirmationRequisites } from '../abstract/abstract-confirmation-manager';
@@ -37,6 +38,9 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   /** Where stored files are deleted, if not at the address that all documents share. */
   readonly deleteAttachUrl?: string;
 
+  /** Where users find documents of this kind, as a sentence says it. */
+  readonly place: string;
+
   /** The user wants a file of the saved document removed. */
   readonly OnDeleteAttach = new Subject<DocumentAttachment>();
 
@@ -64,6 +68,8 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
     createModel: () => Model,
   ) {
     super(createModel);
+    const { Claims } = HistorySettings.Instance;
+    this.place = Claims.DocumentTypes.includes(DocType) ? 'в заявках' : 'в истории';
   }
 
   /** The document at the bank, once it is saved there. */

@@ -79,9 +79,9 @@ export class DocumentSaver {
       }
       throw failure.explainUnanswered(
         company !== this.dataService.getPersonalKey()
-          ? 'Вы сменили компанию, пока документ сохранялся. Сохранён ли он, покажет история прежней компании.'
+          ? `Вы сменили компанию, пока документ сохранялся. Сохранён ли он, посмотрите ${form.place} прежней компании.`
           : form.IsLeft
-            ? 'Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его в истории.'
+            ? `Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его ${form.place}.`
             : 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второй не появится без Вашего согласия.',
       );
     } finally {
@@ -137,7 +137,7 @@ export class DocumentSaver {
       }
       this.lostDocuments.doubtDeletion(form);
       this.modalService.showAttention(
-        'Банк не ответил, удалён ли неподписанный документ. Проверьте это в истории.',
+        `Банк не ответил, удалён ли неподписанный документ. Проверьте это ${form.place}.`,
       );
     }
     form.Id = undefined;
@@ -153,7 +153,7 @@ export class DocumentSaver {
     );
   }
 
-  /** Not every kind of document can be deleted in the history. */
+  /** Not every kind of document can be deleted where it lies. */
   private async tellKept(form: DocumentFormModelBase): Promise<void> {
     const reading = this.historyService.getDocument(form.toIdentity(), false);
     const document = await firstValueIfAny(reading).catch(() => undefined);
@@ -161,8 +161,8 @@ export class DocumentSaver {
     const advice = document?.Actions.includes('delete') ? ' Если он не нужен, удалите его там.' : '';
     this.modalService.showAttention(
       document
-        ? `Документ остался в истории${isSigned ? '' : ' без подписи'}.${advice}`
-        : 'Проверьте в истории, не остался ли там неподписанный документ.',
+        ? `Документ остался ${form.place}${isSigned ? '' : ' без подписи'}.${advice}`
+        : `Проверьте ${form.place}, не остался ли там неподписанный документ.`,
     );
   }
 }

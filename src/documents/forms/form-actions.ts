@@ -40,6 +40,8 @@ export interface ActionOutcome {
    * - "cancelled": the user didn't sign or confirm. Only those who ask for it hear of this.
    */
   readonly result: 'saved' | 'signed' | 'sent' | 'unsent' | 'unsigned' | 'cancelled';
+  /** Where the user finds the document that is unsigned: "в истории". */
+  readonly place?: string;
   /** Why the document is unsent. */
   readonly refusal?: ErrorModel;
 }

@@ -45,14 +45,14 @@ export const notSentText = 'Не удается отправить один ил
 export class OutcomeTeller {
   private readonly modalService = inject(ModalService);
 
-  tell({ action, result, refusal }: ActionOutcome, texts = documentTexts): void {
+  tell({ action, result, place, refusal }: ActionOutcome, texts = documentTexts): void {
     if (refusal instanceof MissingSignaturesError) {
       this.modalService.showSuccess(texts.waiting);
     } else if (result === 'unsent') {
       this.modalService.showError(explainUnsent(refusal, texts));
     } else if (result === 'unsigned') {
       this.modalService.showAttention(
-        'Документ, форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть в истории.',
+        `Документ, форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть ${place}.`,
       );
     } else if (result !== 'cancelled') {
       const text = texts[action] ?? texts[result];

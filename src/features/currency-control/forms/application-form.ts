@@ -15,6 +15,8 @@ export function filesField(isMultiple = true): FileDialogModel {
 export abstract class ApplicationForm<
   Model extends DocumentModelBase = DocumentModelBase,
 > extends DocumentFormModelBase<Model> {
+  override readonly place = 'в валютном контроле';
+
   constructor(kind: DocumentType, createModel: () => Model, saveCaption = 'Сохранить без подписи') {
     super(kind, 'qorsaul_curr', createModel);
     this.ButtonModels = [

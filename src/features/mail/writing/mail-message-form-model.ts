@@ -45,6 +45,7 @@ export class MailMessageFormModel extends DocumentFormModelBase<MailMessage> {
   type?: SelectControlModel;
   section?: SelectControlModel;
 
+  override readonly place = 'в сообщениях';
   readonly OffAttachment = MailSettings.Instance.MailOptions.OffAttachment;
   /** Files that are replaced through the field go at the mail's own address. */
   override readonly deleteAttachUrl = MailSettings.Instance.MailOptions.OverwriteAttachmentForEdit

@@ -17,6 +17,7 @@ export interface PayrollSetup extends FormOptions, ReceiverSetup, TaxCodes {
 export class PayrollFormModel extends DocumentFormModelBase<PayrollDocumentModel> {
   readonly Currency = 'RUR';
   readonly FilterModel = new ListSearchFilterModel();
+  override readonly place = 'в зарплатном проекте';
   readonly receiver = new PayrollReceiverFields();
   codes: TaxCodes = { revenueTypes: [], codes2Ndfl: [] };
 
