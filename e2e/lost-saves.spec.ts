@@ -1,11 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 import type { RunningBank } from '../bank/server.ts';
-import { choose, press } from './controls.ts';
+import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
-import { logIn, openInApp } from './log-in.ts';
+import { logIn, logInAgain, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { closeMessage } from './other.ts';
+import { codeField, confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** A form as quickly filled as can be. */
@@ -15,6 +16,8 @@ interface Form {
   /** Where the bank takes it, below rest/corp. */
   route: string;
   fill?(page: Page): Promise<unknown>;
+  /** Where its documents lie, if not in the history. */
+  place?: string;
   /** For a form that has more than one button to press. */
   send?(page: Page): Promise<unknown>;
 }
@@ -57,10 +60,15 @@ const payments: Record<string, Form> = {
       await choose(page, 'Вид платежа', 'Зарплата');
     },
   },
-  'a payroll': { address: 'salary-project/create-payroll/<payroll>', route: 'velk/request/payroll' },
+  'a payroll': {
+    address: 'salary-project/create-payroll/<payroll>',
+    route: 'velk/request/payroll',
+    place: 'в зарплатном проекте',
+  },
   'a deposit': {
     address: 'deposit/create/31',
     route: 'velk/request/open_deposit',
+    place: 'в заявках',
     fill: async (page) => {
       await choose(page, 'Откуда списать', '4821');
       for (const name of ['Выплата средств', 'Выплата процентов']) {
@@ -73,31 +81,37 @@ const payments: Record<string, Form> = {
   'an early repayment': {
     address: 'credit/6001/claim/early/1',
     route: 'velk/request/close_credit',
+    place: 'в заявках',
     fill: (page) => page.getByLabel('Сумма частичного погашения').fill('150,50'),
   },
 };
 
 const requests: Record<string, Form> = {
-  'a letter': { address: 'mail/outbox/<mail2bank>/copy', route: 'mail2bank' },
+  'a letter': { address: 'mail/outbox/<mail2bank>/copy', route: 'mail2bank', place: 'в сообщениях' },
   'a transit order': {
     address: 'currency-control/transit/repeat/<doc_transit_pay_doc>',
     route: 'curr/transit',
+    place: 'в валютном контроле',
   },
   'a certificate of documents': {
     address: 'currency-control/conf/repeat/<inq_conf_181>',
     route: 'curr/conf_181',
+    place: 'в валютном контроле',
   },
   'a certificate of operations': {
     address: 'currency-control/curr/repeat/<inq_curr_181>',
     route: 'curr/inquiry_181',
+    place: 'в валютном контроле',
   },
   'a change of a contract': {
     address: 'currency-control/renew/repeat/<dealpass_renew_181>',
     route: 'curr/dp_renew_181',
+    place: 'в валютном контроле',
   },
   'the blocking of a card': {
     address: 'account/2006/card/3001/claims/block_card',
     route: 'velk/request/lock_card_ul',
+    place: 'в заявках',
     fill: async (page) => {
       await choose(page, 'Причина блокировки', 'Утрата карты');
       await page.getByLabel('Время утраты').fill('0000');
@@ -109,6 +123,7 @@ const requests: Record<string, Form> = {
   'the unblocking of a card': {
     address: 'account/2006/card/3002/claims/unblock_card',
     route: 'velk/request_unlock_card_ul',
+    place: 'в заявках',
     fill: async (page) => {
       await page.getByText('Неверный ввод ПИН-кода').click();
       await page.getByText('Я соглашаюсь').click();
@@ -132,6 +147,7 @@ const requests: Record<string, Form> = {
   'a credit': {
     address: 'credit/create/71',
     route: 'velk/request/open_credit',
+    place: 'в заявках',
     fill: async (page) => {
       await page.getByLabel('Хочу взять').fill('500000');
       await page.getByLabel('Количество месяцев').fill('21');
@@ -146,14 +162,19 @@ function sendButton(page: Page): Locator {
   return page.getByRole('button', { name }).filter({ visible: true });
 }
 
+/** Opens it in the cabinet. */
+function openForm(page: Page, bank: RunningBank, { address }: Form): Promise<void> {
+  return openInApp(page, `/cabinet/${address.replace(/<(\w+)>/, (_, kind) => filed(bank, kind)[0].id)}`);
+}
+
 /** Sends a form whose first answer is lost, up to its signing. */
 async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<void> {
-  const { address, route, fill, send } = form;
+  const { route, place = 'в истории', fill, send } = form;
   const save = () => (send ? send(page) : sendButton(page).click());
   const earlier = filed(bank).map(({ id }) => id);
   // Nobody is as fast as a test: what the bank has already must be known before the first save.
   const known = page.waitForResponse((answer) => answer.url().includes('visual/fordates') && answer.ok());
-  await openInApp(page, `/cabinet/${address.replace(/<(\w+)>/, (_, kind) => filed(bank, kind)[0].id)}`);
+  await openForm(page, bank, form);
   await fill?.(page);
   await known;
   if (!send) {
@@ -163,7 +184,7 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
   expect(filed(bank).filter(({ id }) => !earlier.includes(id))).toHaveLength(1);
   await page.getByRole('dialog').getByRole('button', { name: 'Закрыть', exact: true }).click();
-  await closeMessage(page, 'Документ остался в истории');
+  await closeMessage(page, `Документ остался ${place}`);
   // Or this form would be taken for the next one.
   await openInApp(page, '/cabinet');
   await expect(sendButton(page)).toBeHidden();
@@ -183,3 +204,55 @@ for (const [name, forms] of Object.entries({ payments, requests })) {
     }
   });
 }
+
+for (const kind of ['a payment', 'a payroll']) {
+  test(`${kind} isn't made twice when the phone ends the app while the code is looked up`, async ({
+    page,
+    bank,
+  }) => {
+    const form = payments[kind];
+    const earlier = filed(bank).map(({ id }) => id);
+    await logIn(page);
+    await openForm(page, bank, form);
+    await sendButton(page).click();
+    await page.getByRole('button', { name: 'SMS-подпись' }).click();
+    await expect(codeField(page)).toBeEditable();
+
+    await logInAgain(page, 'ivanova');
+    await openForm(page, bank, form);
+    await sendButton(page).click();
+    await expect(page.getByRole('dialog', { name: 'Документ уже ждёт подписи' })).toBeVisible();
+    await press(page, 'Это он, продолжить');
+    await confirmBySms(page, bank);
+    await closeMessage(page, 'подписан и отправлен в банк.');
+    const made = filed(bank).filter(({ id }) => !earlier.includes(id));
+    expect(made).toMatchObject([{ signStatus: 2 }]);
+  });
+}
+
+test(
+  'who signs, saves on purpose or gives up is asked nothing, and neither is another tab meanwhile',
+  { tag: '@browser' },
+  async ({ bank, context, page }) => {
+    const form = payments['a payment'];
+    const other = await context.newPage();
+    for (const tab of [page, other]) {
+      await logIn(tab);
+      await openForm(tab, bank, form);
+    }
+    const sms = page.getByRole('button', { name: 'SMS-подпись' });
+    await sendButton(page).click();
+    await sms.click();
+    await sendButton(other).click();
+    await confirmBySms(other, bank);
+    await closeMessage(other, 'подписан и отправлен в банк.');
+    await page.getByRole('dialog').getByRole('button', { name: 'Закрыть', exact: true }).click();
+    await pressAction(page, 'Сохранить');
+    await closeMessage(page, /сохранен/i);
+
+    await logInAgain(page, 'ivanova');
+    await openForm(page, bank, form);
+    await sendButton(page).click();
+    await expect(sms).toBeVisible();
+  },
+);

@@ -229,10 +229,12 @@ test('nothing is saved or signed for a company that was chosen in another window
   await expect(page.locator('user-info')).toContainText('ИП Иванова');
 
   await switchCompany(page, 'ООО "Ромашка"');
-  await beginToSign(page, 'SMS-подпись');
+  await fillAndSave(page);
+  await press(page, 'Это он, продолжить');
+  await way.click();
   await typeCode(page, bank);
   await expect(page.getByText(sent)).toBeVisible();
-  expect(enquiries(bank).sort()).toEqual(['new', 'signed, send']);
+  expect(enquiries(bank)).toEqual(['signed, send']);
 });
 
 test('who changes the company in another window while the bank signs hears where to look', async ({

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, defer, firstValueFrom, merge, of, switchMap } from 'rxjs';
+import { Observable, catchError, defer, firstValueFrom, of, switchMap } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { asList } from '@/core/utilities';
@@ -40,10 +40,9 @@ export class ChangeGuard {
   private readonly told = new Map<string, { readonly changes: string; readonly shown: unknown }>();
 
   constructor() {
-    const events = inject(GlobalEventService);
-    merge(events.onUnauthorize(), events.onEndSession(), events.onSetCompany()).subscribe(() =>
-      this.told.clear(),
-    );
+    inject(GlobalEventService)
+      .onLeave()
+      .subscribe(() => this.told.clear());
   }
 
   /**

@@ -564,6 +564,14 @@ describe('an action of a document form', () => {
     expect(form.Id).toBe('7');
   });
 
+  it('deletes what the user gives up only after a signing that failed', async () => {
+    world.signing = of('unknown');
+    await press('save_and_sign');
+    world.signing = of('cancelled');
+    await press('save_and_sign');
+    expect(world.done.slice(-3)).toEqual(['save 7', 'sign 7', 'delete 7']);
+  });
+
   it('goes on when its page is left, and apart from other forms', async () => {
     const decision = new Subject<SigningOutcome>();
     world.signing = decision;

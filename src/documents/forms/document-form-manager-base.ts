@@ -4,6 +4,7 @@ import {
   EMPTY,
   Observable,
   catchError,
+  filter,
   finalize,
   forkJoin,
   map,
@@ -127,10 +128,9 @@ export abstract class DocumentFormManagerBase<
    * filled in well, the tap was one too many or the user gave up; with `cancelEvent` the last is an outcome too.
    */
   applyAction(form: Form, action: FormAction, cancelEvent = false): Observable<ActionOutcome> {
-    return this.act(form, async () => {
-      const outcome = await this.perform(form, action, actionSteps[action]);
-      return outcome?.result === 'cancelled' && !cancelEvent ? undefined : outcome;
-    });
+    return this.act(form, () => this.perform(form, action, actionSteps[action])).pipe(
+      filter(({ result }) => cancelEvent || result !== 'cancelled'),
+    );
   }
 
   // Steps for pages that go another way than the buttons. They end as `applyAction` does.
@@ -252,9 +252,9 @@ export abstract class DocumentFormManagerBase<
     );
   }
 
-  /** Whether the form is rid of a document that was saved only for the running action. */
+  /** Whether the form is rid of a document that was saved only to be signed or sent. */
   protected async cancelDocCreating(form: Form): Promise<boolean> {
-    return this.UseDeleteOnCancel && form.stored.isNew && this.saver.delete(form);
+    return this.UseDeleteOnCancel && form.saves.haveMade(form.Id) && this.saver.delete(form);
   }
 
   /** The document is where it was to go; its further way shows in the history. */
@@ -339,10 +339,16 @@ export abstract class DocumentFormManagerBase<
     const fail = (error: unknown) =>
       heard.observed ? heard.error(error) : this.modalService.showError(error);
     run()
+      .then((outcome) => {
+        if (outcome) {
+          forms.forEach((form) => this.lostDocuments.settle(form));
+        }
+        return outcome;
+      })
       .finally(() => {
         for (const form of forms) {
           form.ActionRunning = false;
-          form.stored.isNew = false;
+          this.lostDocuments.endAction(form);
           void this.attacher.moveUploaded(form);
         }
       })
@@ -437,7 +443,6 @@ export abstract class DocumentFormManagerBase<
       }
       // First, so that a refusal leaves the document as it was.
       await this.attacher.deleteRemoved(form);
-      const isNew = !document.Id;
       const request = (accepted: DocumentModelBase) => this.requestDocument(form.DocType, accepted);
       const saved = await this.saver.save(form, document, request, handleWarnings);
       if (!saved) {
@@ -447,7 +452,7 @@ export abstract class DocumentFormManagerBase<
         form.Form.markAsPristine();
       }
       this.setDocumentAfterSubmit(form, { ...saved, id: saved.ownerId ?? saved.id });
-      Object.assign(form.stored, { isNew, seen: undefined });
+      form.stored.seen = undefined;
       await this.completeDocument(form, document);
       this.changeGuard.rememberSaved(form.stored, () => read({ isQuiet: true }));
       await this.upload(form, document.Files ?? []);

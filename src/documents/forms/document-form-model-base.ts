@@ -10,6 +10,7 @@ import { DocumentType } from '../kinds/document-type';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentModelBase } from '../models/document-model-base';
 import { FormAction, toFormAction } from './form-actions';
+import { FormSaves } from './form-saves';
 import { StoredDocument } from './stored-document';
 
 /** The form in which the user fills in a document. Its form manager loads it and carries out its buttons. */
@@ -53,6 +54,8 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   Title?: string;
   /** Nothing is reckoned anew at the bank while the user types. */
   IsQuick = false;
+
+  readonly saves = new FormSaves();
 
   private readonly document = signal(new StoredDocument());
   private readonly buttons = signal<readonly ActionButtonModel[]>([]);

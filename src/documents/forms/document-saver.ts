@@ -59,9 +59,9 @@ export class DocumentSaver {
     const save = (accepted: DocumentModelBase) =>
       isTemplateOnly
         ? failIfDropped(request(accepted))
-        : from(this.lostDocuments.follow(form, accepted, request(accepted)));
+        : from(this.lostDocuments.awaitAnswer(form, accepted, request(accepted)));
     try {
-      if (!isTemplateOnly && !(await this.lostDocuments.claim(form, document))) {
+      if (!isTemplateOnly && !(await this.lostDocuments.askBeforeSave(form, document))) {
         return undefined;
       }
       return await firstValueIfAny(
@@ -122,13 +122,14 @@ export class DocumentSaver {
    * at the bank may be a colleague's, and stays. The user hears of what is left unsigned.
    */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
-    if (this.lostDocuments.isContinued(form)) {
+    if (form.saves.takenOver) {
       await this.tellKept(form);
       return false;
     }
     try {
       if (form.Id) {
         await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(form.Id)));
+        this.lostDocuments.settle(form);
       }
     } catch (error) {
       if (!ErrorModel.safeCast(error).IsUnanswered) {

@@ -6,14 +6,22 @@ import { DocumentDetailRow } from '../kinds/document-detail-row';
 import { describeDocument } from '../models/describe-document';
 import { DocumentModelBase } from '../models/document-model-base';
 
-/** Shows what the bank has got since a save without an answer, and asks whether the user's document is among it. */
+/** Shows what the bank may have of earlier tries, and asks whether the user's document is among it. */
 @Component({
   selector: 'vn-lost-documents-dialog',
   imports: [MoneyComponent, UiButtonComponent],
   template: `
-    <header class="modal__header"><h2 class="modal__title">Документ уже у банка?</h2></header>
+    <header class="modal__header">
+      <h2 class="modal__title">{{ title() }}</h2>
+    </header>
     <div class="modal__content stack">
-      <p>На прошлую попытку банк не ответил, а с тех пор у него появилось:</p>
+      <p>
+        @if (areOwn()) {
+          В прошлый раз Вы не закончили:
+        } @else {
+          На прошлую попытку банк не ответил, а с тех пор у него появилось:
+        }
+      </p>
       @for (found of rows(); track found.document.Id) {
         <section class="found stack stack_close" [attr.aria-label]="found.title">
           <div>
@@ -66,12 +74,22 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
   readonly documents = input.required<readonly DocumentModelBase[]>();
   /** What the form is about to save. */
   readonly own = input.required<DocumentModelBase>();
+  /** The documents that surely come from the user's earlier tries. */
+  readonly ownIds = input.required<readonly string[]>();
 
   /** The newest first. */
   protected readonly rows = computed(() =>
     this.documents()
       .toSorted((one, other) => Number(other.CreateStamp ?? 0) - Number(one.CreateStamp ?? 0))
       .map(describe),
+  );
+
+  protected readonly areOwn = computed(() =>
+    this.documents().every(({ Id }) => this.ownIds().includes(`${Id}`)),
+  );
+
+  protected readonly title = computed(() =>
+    this.areOwn() && this.canContinueAny() ? 'Документ уже ждёт подписи' : 'Документ уже у банка?',
   );
 
   protected readonly canContinueAny = computed(() => this.rows().some(({ canContinue }) => canContinue));

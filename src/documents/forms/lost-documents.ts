@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, merge, switchMap, takeUntil, timer } from 'rxjs';
+import { Observable, firstValueFrom, switchMap, takeUntil, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
+import { saltedHash } from '@/core/hashes';
 import { ErrorModel } from '@/core/http';
+import { UserCredentialsService } from '@/core/session';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
@@ -22,71 +24,74 @@ const longestDelay = 30_000;
 const hour = 60 * 60 * 1000;
 
 /**
- * Shows the user what the bank has got since a save without an answer, before the next one. Nobody else can tell
- * whether that is the document on the form: two rents may differ in a word.
+ * Shows the user what the bank may have of earlier saves whose end they haven't heard, before the next one. Nobody else
+ * can tell whether that is the document on the form: two rents may differ in a word.
  */
 @Injectable({ providedIn: 'root' })
 export class LostDocuments {
   private readonly documentService = inject(DocumentService);
   private readonly modalService = inject(ModalService);
   private readonly dataService = inject(DataService);
+  private readonly credentials = inject(UserCredentialsService);
   private readonly attacher = inject(DocumentAttacher);
   private readonly events = inject(GlobalEventService);
   private readonly openSaves = new OpenSaves();
-
-  /** The documents of a form's kind that the bank has and that aren't the form's. */
-  private readonly known = new WeakMap<DocumentFormModelBase, readonly string[]>();
-  /** The saves of a form that got no answer. */
-  private readonly unanswered = new WeakMap<DocumentFormModelBase, readonly OpenSave[]>();
-  /** Forms that go on in a document which the bank had, each with the save that may have brought it there. */
-  private readonly continued = new WeakMap<DocumentFormModelBase, OpenSave>();
+  /** Who saves, as the notes name them. */
+  private user = '';
 
   /** Asks what the bank has before the form saves anything. Nobody waits for the answer. */
   prepare(form: DocumentFormModelBase): void {
     this.documentService.getUnknownDocuments(form, { isQuiet: true }).subscribe({
       next: (documents) => {
         // From its first save on, the form's own document may be among them.
-        if (!form.ActionRunning && !this.unanswered.has(form)) {
-          this.known.set(form, idsOf(documents));
+        if (!form.ActionRunning && form.saves.open.length === 0) {
+          form.saves.known = idsOf(documents);
         }
       },
       error: () => undefined,
     });
   }
 
-  /** To be asked before each save. False when the user wants nothing saved. */
-  async claim(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
-    if (!document.Id && !(await this.examine(form, document))) {
+  /** To be called before each save. False when the user wants nothing saved. */
+  async askBeforeSave(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
+    this.user = await this.readUser();
+    if (!document.Id && !(await this.findOwn(form, document))) {
       return false;
     }
-    if (this.continued.get(form)?.withTemplate && document instanceof MoneyDocumentModel) {
+    if (form.saves.takenOver?.withTemplate && document instanceof MoneyDocumentModel) {
       document.Template = undefined;
     }
     return true;
   }
 
-  /** Waits for the answer to a save. It is noted until then, since the app may be closed before. */
-  async follow(
+  /**
+   * Waits for the answer to a save. A new document stays noted until it is settled: while its user looks up the code to
+   * sign it with, the phone may end the app.
+   */
+  async awaitAnswer(
     form: DocumentFormModelBase,
     document: DocumentModelBase,
     request: Observable<SavedDocument>,
   ): Promise<SavedDocument> {
-    const answer = firstValueFrom(failIfDropped(request));
-    const save = this.note(form, document, answer);
-    const former = this.unanswered.get(form) ?? [];
+    const { saves } = form;
+    const former = saves.open;
+    const isNew = !document.Id || former.length > 0;
+    const save = this.note(form, document);
     try {
-      const saved = await answer;
-      this.openSaves.drop([...former, save], `${saved.ownerId ?? saved.id}`);
-      this.unanswered.delete(form);
-      const known = this.known.get(form);
-      if (known && former.length > 0 && !this.continued.has(form)) {
-        this.watchForSecond(form, known);
+      const saved = await firstValueFrom(failIfDropped(request));
+      const documentId = `${saved.ownerId ?? saved.id}`;
+      this.openSaves.setDocument(save, documentId);
+      this.openSaves.drop(isNew ? former : [save]);
+      saves.open = isNew ? [{ ...save, documentId }] : [];
+      const mayBringSecond = !saves.takenOver && former.some((one) => !one.documentId);
+      if (saves.known && mayBringSecond) {
+        this.watchForSecond(form, saves.known);
       }
       return saved;
     } catch (error) {
       // A kind whose documents can't be saved over deletes the earlier one first.
       if (ErrorModel.safeCast(error).IsUnanswered && !document.Id) {
-        this.unanswered.set(form, [...former, save]);
+        saves.open = [...former, save];
       } else {
         this.openSaves.drop([save]);
       }
@@ -96,82 +101,107 @@ export class LostDocuments {
 
   /** The bank may have kept the form's document, whose deletion got no answer. */
   doubtDeletion(form: DocumentFormModelBase): void {
-    this.unanswered.set(form, [this.note(form)]);
+    const { Id, saves } = form;
+    if (!saves.haveMade(Id)) {
+      saves.open = [{ ...this.note(form), documentId: Id }];
+      this.openSaves.setDocument(saves.open[0], Id!);
+    }
   }
 
-  /** Whether the form goes on in a document that the user found at the bank: it may be a colleague's after all. */
-  isContinued(form: DocumentFormModelBase): boolean {
-    return this.continued.has(form);
+  /** The user knows what became of the form's document, unless they were logged out meanwhile or changed the company. */
+  settle({ Id, saves }: DocumentFormModelBase): void {
+    const company = this.dataService.getPersonalKey();
+    const isSettled = (save: OpenSave) => save.documentId === Id && save.company === company;
+    if (Id) {
+      this.openSaves.drop(saves.open.filter(isSettled));
+      saves.open = saves.open.filter((save) => !isSettled(save));
+    }
   }
 
-  private note(
-    form: DocumentFormModelBase,
-    document?: DocumentModelBase,
-    answer?: Promise<unknown>,
-  ): OpenSave {
+  /** The form's action has ended, so the next save may ask about what it left behind. */
+  endAction({ saves }: DocumentFormModelBase): void {
+    this.openSaves.release(saves.open);
+  }
+
+  private note(form: DocumentFormModelBase, document?: DocumentModelBase): OpenSave {
     const save: OpenSave = {
       time: Date.now(),
+      user: this.user,
       company: this.dataService.getPersonalKey(),
       kind: form.DocType,
-      known: [...(this.known.get(form) ?? []), ...(document?.Id ? [document.Id] : [])],
+      known: [...(form.saves.known ?? []), ...(document?.Id ? [document.Id] : [])],
       withTemplate: document instanceof MoneyDocumentModel && !!document.Template,
     };
-    this.openSaves.add(save, answer);
+    this.openSaves.add(save);
     return save;
   }
 
+  /** Hashed, since the login may be kept in the secure store only. */
+  private async readUser(): Promise<string> {
+    const user = await firstValueIfAny(this.credentials.get()).catch(() => undefined);
+    return saltedHash(user?.login?.toLowerCase() ?? '', 'sha256', 'open_saves');
+  }
+
   /** If the user finds the form's new document among those that the bank has got meanwhile, it gets that one's id. */
-  private async examine(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
-    this.continued.delete(form);
+  private async findOwn(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
+    const { saves } = form;
+    saves.takenOver = undefined;
     const company = this.dataService.getPersonalKey();
-    const saves = await this.findSaves(form, company);
-    if (saves.length === 0) {
+    const open = await this.findSaves(form, company);
+    if (open.length === 0) {
       return true;
     }
-    const days = [document.DocDate ?? new Date(), ...saves.map(({ time }) => new Date(time))];
-    const answer = this.documentService.getUnknownDocuments(form, { days });
+    const days = [document.DocDate ?? new Date(), ...open.map(({ time }) => new Date(time))];
+    const ids = open.flatMap(({ documentId }) => documentId ?? []);
+    const answer = this.documentService.getUnknownDocuments(form, { days, ids });
     const documents = await firstValueIfAny(answer).catch(() => undefined);
     if (company !== this.dataService.getPersonalKey()) {
       return false;
     }
-    const found = documents?.filter((one) => saves.some((save) => mayComeFrom(save, one)));
-    const choice = await this.ask(document, found);
+    const found = documents?.filter((one) => open.some((save) => mayComeFrom(save, one)));
+    const choice = await this.ask(document, found, ids);
     if (choice instanceof DocumentModelBase) {
       form.setAttachments(choice.Attachments);
       await this.attacher.replaceStored(form, choice.Id!, document.Files);
       form.Id = document.Id = choice.Id;
-      this.continued.set(form, saves[0]);
-      this.unanswered.set(form, [saves[0]]);
+      saves.takenOver = open.find((save) => mayComeFrom(save, choice))!;
+      saves.open = [saves.takenOver];
     } else if (choice && documents) {
-      this.known.set(form, [...(this.known.get(form) ?? []), ...idsOf(documents)]);
+      saves.known = [...(saves.known ?? []), ...idsOf(documents)];
       // The user has seen what they brought, or they won't bring anything any more.
-      this.openSaves.drop(saves.filter(({ time }) => found?.length || time < Date.now() - longestDelay));
+      const isOver = ({ documentId, time }: OpenSave) =>
+        !!found?.length || !!documentId || time < Date.now() - longestDelay;
+      this.openSaves.drop(open.filter(isOver));
     }
     return !!choice;
   }
 
   /** The saves that may have brought a document of the form's kind: its own first. */
-  private async findSaves(form: DocumentFormModelBase, company?: string): Promise<readonly OpenSave[]> {
-    const own = (this.unanswered.get(form) ?? [])
+  private async findSaves(
+    { DocType: kind, saves }: DocumentFormModelBase,
+    company?: string,
+  ): Promise<readonly OpenSave[]> {
+    const own = saves.open
       .filter((save) => save.company === company)
-      .map((save) => ({ ...save, known: this.known.get(form) ?? save.known }));
-    const all = await this.openSaves.find(company, form.DocType);
+      .map((save) => ({ ...save, known: saves.known ?? save.known }));
+    const all = await this.openSaves.find({ user: this.user, company, kind });
     return [...own, ...all.filter(({ time }) => !own.some((save) => save.time === time))];
   }
 
   private async ask(
     own: DocumentModelBase,
-    documents?: readonly DocumentModelBase[],
+    documents: readonly DocumentModelBase[] | undefined,
+    ownIds: readonly string[],
   ): Promise<DocumentModelBase | 'another' | undefined> {
     if (documents) {
       return documents.length > 0
-        ? this.modalService.open(LostDocumentsDialog, { documents, own }, { place: 'confirm' })
+        ? this.modalService.open(LostDocumentsDialog, { documents, own, ownIds }, { place: 'confirm' })
         : 'another';
     }
     const isAgreed = await this.modalService.confirm({
       title: 'Документ уже у банка?',
       message:
-        'На прошлую попытку банк не ответил, а список его документов не загрузился. Если документ сохранён, появится второй.',
+        'Прошлая попытка не дошла до конца, а список документов банка не загрузился. Если документ сохранён, появится второй.',
       yes: 'Всё равно сохранить',
       no: 'Отмена',
       isRisky: true,
@@ -184,7 +214,7 @@ export class LostDocuments {
     const tell = (documents: readonly DocumentModelBase[]) => {
       const late = documents.filter(({ Id, Status }) => Status?.ForSign && !known.includes(`${Id}`));
       const names = late.map((document) => escapeHtml(nameDocument(document))).join(';<br>');
-      const text = `После попытки, на которую банк не ответил, у него появилось ещё:<br>${names}.<br>Если это второй экземпляр Вашего документа, удалите его в истории.`;
+      const text = `После попытки, на которую банк не ответил, у него появилось ещё:<br>${names}.<br>Если это второй экземпляр Вашего документа, удалите его ${form.place}.`;
       if (names) {
         this.modalService.showInTurn(() => this.modalService.showAttention(text));
       }
@@ -192,20 +222,27 @@ export class LostDocuments {
     timer(longestDelay)
       .pipe(
         switchMap(() => this.documentService.getUnknownDocuments(form, { isQuiet: true })),
-        takeUntil(merge(this.events.onUnauthorize(), this.events.onSetCompany())),
+        takeUntil(this.events.onLeave()),
       )
       .subscribe({ next: tell, error: () => undefined });
   }
 }
 
-/** It came then, and could be signed by mistake. Within the hour a colleague may have signed even the very one. */
-function mayComeFrom({ known, time }: OpenSave, { CreateStamp, Id, Status }: DocumentModelBase): boolean {
+/** It came then, and could be signed or sent by mistake. Within the hour a colleague may have signed even the very one. */
+function mayComeFrom(
+  { documentId, known, time }: OpenSave,
+  { CreateStamp, Id, Status }: DocumentModelBase,
+): boolean {
+  const isSigned = Status?.SignStatus === SignStatus.signed && !Status.IsDeclined;
+  if (known.includes(`${Id}`)) {
+    return false;
+  }
+  if (documentId) {
+    return documentId === Id && (!!Status?.ForSign || (isSigned && !Status.IsTaken));
+  }
   // The clocks of the phone and the bank may differ by their time zones.
   const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 24 * hour;
-  const isSigned = Status?.SignStatus === SignStatus.signed && !Status.IsDeclined;
-  return (
-    isFromThen && !known.includes(`${Id}`) && (!!Status?.ForSign || (isSigned && time > Date.now() - hour))
-  );
+  return isFromThen && (!!Status?.ForSign || (isSigned && time > Date.now() - hour));
 }
 
 function idsOf(documents: readonly DocumentModelBase[]): readonly string[] {

@@ -9,16 +9,20 @@ const memory = 7 * 24 * 60 * 60 * 1000;
 /** Milliseconds until other tabs surely see the lock of a save that is noted. */
 const lockTime = 300;
 
-/** A save that is on its way to the bank, or that got no answer. */
+/** A save whose user hasn't heard what became of it: it got no answer, or the document still waits for a signature. */
 export interface OpenSave {
   /** When it began, by which it is known. */
   readonly time: number;
+  /** Whose it is, and for which company. */
+  readonly user: string;
   readonly company?: string;
   readonly kind: DocumentType;
   /** The documents of the kind that surely aren't the one that was saved. */
   readonly known: readonly string[];
   /** The bank was to make a template, too. */
   readonly withTemplate: boolean;
+  /** The document that it made, once the bank has answered. */
+  readonly documentId?: string;
 }
 
 /**
@@ -27,40 +31,62 @@ export interface OpenSave {
  */
 export class OpenSaves {
   private readonly storage = new WebStorage();
+  /** Ends the locks of this tab, by the times of their saves. */
+  private readonly locks = new Map<number, () => void>();
 
-  /** Notes a save. Nobody finds it until its answer comes, or this tab is closed. */
-  add(save: OpenSave, answer?: Promise<unknown>): void {
-    this.storage.setValue(storageKey, [...this.read(), save]);
-    navigator.locks?.request(lockOf(save), () => answer).catch(() => undefined);
+  /** Notes a save. Nobody finds it until it is released, or this tab is closed. */
+  add(save: OpenSave): void {
+    this.write([...this.read(), save]);
+    const isReleased = new Promise<void>((release) => this.locks.set(save.time, release));
+    navigator.locks?.request(lockOf(save), () => isReleased).catch(() => undefined);
   }
 
-  /** Forgets saves. With the id of the document that the bank has for them, nobody takes that one for another. */
-  drop(saves: readonly OpenSave[], id?: string): void {
-    const rest = this.read().filter(({ time }) => !saves.some((save) => save.time === time));
-    this.storage.setValue(
-      storageKey,
-      rest.map((save) => (id ? { ...save, known: [...save.known, id] } : save)),
+  /** The bank has named the document of a save: nobody takes that one for another's. */
+  setDocument({ time }: OpenSave, documentId: string): void {
+    this.write(
+      this.read().map((save) =>
+        save.time === time ? { ...save, documentId } : { ...save, known: [...save.known, documentId] },
+      ),
     );
   }
 
-  /** The saves of a kind whose answers nobody waits for any more. */
-  async find(company: string | undefined, kind: DocumentType): Promise<readonly OpenSave[]> {
-    const noted = this.read().filter((save) => save.company === company && save.kind === kind);
+  /** The action behind these saves has ended: whoever saves next may ask about them. */
+  release(saves: readonly OpenSave[]): void {
+    for (const { time } of saves) {
+      this.locks.get(time)?.();
+      this.locks.delete(time);
+    }
+  }
+
+  drop(saves: readonly OpenSave[]): void {
+    this.write(this.read().filter(({ time }) => !saves.some((save) => save.time === time)));
+    this.release(saves);
+  }
+
+  /** The saves of the same user, company and kind whose actions don't run any more. */
+  async find(own: Pick<OpenSave, 'user' | 'company' | 'kind'>): Promise<readonly OpenSave[]> {
+    const noted = this.read().filter(
+      ({ company, kind, user }) => user === own.user && company === own.company && kind === own.kind,
+    );
     if (!navigator.locks || noted.length === 0) {
       return noted;
     }
     const latest = Math.max(...noted.map(({ time }) => time));
     await new Promise((resolve) => setTimeout(resolve, Math.min(lockTime, latest + lockTime - Date.now())));
     const { held = [] } = await navigator.locks.query();
-    const isAwaited = (save: OpenSave) => held.some(({ name }) => name === lockOf(save));
-    // A save that was answered meanwhile has lost its note; one that began meanwhile has its answer before it.
+    const isRunning = (save: OpenSave) => held.some(({ name }) => name === lockOf(save));
+    // One that came to its end meanwhile has lost its note.
     const left = this.read().filter(({ time }) => noted.some((save) => save.time === time));
-    return left.filter((save) => !isAwaited(save));
+    return left.filter((save) => !isRunning(save));
   }
 
   private read(): readonly OpenSave[] {
     const saves = this.storage.getValue<OpenSave[]>(storageKey) ?? [];
     return saves.filter(({ time }) => time > Date.now() - memory);
+  }
+
+  private write(saves: readonly OpenSave[]): void {
+    this.storage.setValue(storageKey, saves);
   }
 }
 

@@ -11,8 +11,6 @@ export interface SentFile {
 /** All that the app knows of the document that a form has at the bank. Another document gets another record. */
 export class StoredDocument implements KnownRecord {
   seen?: KnownRecord['seen'];
-  /** The running action has saved it for the first time. */
-  isNew = false;
   /** What the form said when the document got a signature, or may have got one, but wasn't sent. */
   signed?: string;
 

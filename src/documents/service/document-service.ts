@@ -99,12 +99,16 @@ export class DocumentService {
   }
 
   /**
-   * What the bank lists of a kind around today, without the documents whose saving was answered in this run. The bank's
-   * day may be another than the phone's, and payments are often dated ahead.
+   * What the bank lists of a kind around today, without the documents whose saving was answered in this run, except for
+   * `ids`. The bank's day may be another than the phone's, and payments are often dated ahead.
    */
   getUnknownDocuments(
     { DocModule: doc_module, DocType: doc_type }: DocumentReference,
-    { days = [], isQuiet }: { days?: readonly Date[]; isQuiet?: boolean } = {},
+    {
+      days = [],
+      ids = [],
+      isQuiet,
+    }: { days?: readonly Date[]; ids?: readonly string[]; isQuiet?: boolean } = {},
   ): Observable<DocumentModelBase[]> {
     const today = new Date();
     const times = [today, DateUtils.addDays(today, daysAhead), ...days].map(Number);
@@ -121,7 +125,7 @@ export class DocumentService {
         }
         return unwrapFirstList<object>(answer)
           .map((record) => this.createDocumentFromDto(record))
-          .filter(({ Id }) => !this.answered.has(`${Id}`));
+          .filter(({ Id }) => ids.includes(`${Id}`) || !this.answered.has(`${Id}`));
       }),
     );
   }
