@@ -93,6 +93,21 @@ it.each([
   );
 });
 
+it('goes on with the one of two requests that the user has not signed yet', async () => {
+  const requests = [
+    { id: '5', actions: ['view'] },
+    { id: '6', actions: ['view', 'sign_on_client'] },
+  ];
+  earlier = of(
+    requests.map((record) => {
+      const request = new DocumentRevokeRequest();
+      request.fromDto({ ...record, status: 'new', signStatus: '1', cancelDocId: payment.Id });
+      return request;
+    }),
+  );
+  expect(await recall()).toEqual([['sign 6', 'send 6'], '6']);
+});
+
 it('goes on without the list of earlier requests, unless one of its own may be there', async () => {
   earlier = throwError(() => ErrorModel.create('Сервис занят'));
   expect(await recall()).toEqual([['create', 'sign 8', 'send 8'], '8']);

@@ -123,14 +123,16 @@ export class RecallService {
       }
       return [];
     });
-    const waiting = requests.find(
+    const waiting = requests.filter(
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&
         request.Status?.ForSign,
     );
+    // If there are several after all, the one that lacks the user's signature gets on.
+    const joined = waiting.find(({ Actions }) => Actions.includes('sign_on_client')) ?? waiting[0];
     // Nobody has read the request itself, so a signature that it gets meanwhile is no change to be told of.
-    return waiting && new DocumentIdentity(DocModule, DocType, waiting.Id);
+    return joined && new DocumentIdentity(DocModule, DocType, joined.Id);
   }
 
   /** The bank may have carried it out since the list was drawn. */
