@@ -60,6 +60,11 @@ export class TemplateModel implements PaymentTemplate {
     return this.IsPlanned && !this.Plan.Planned;
   }
 
+  /** The bank has refused a payment by it, and didn't tell whether others follow. */
+  get IsPlanUnsure(): boolean {
+    return this.Status === TemplateStatus.error && this.IsPlanMissing;
+  }
+
   /** The payment, if it is loaded and moves money. */
   get Payment(): MoneyDocumentModel | undefined {
     return this.DocumentDetail instanceof MoneyDocumentModel ? this.DocumentDetail : undefined;

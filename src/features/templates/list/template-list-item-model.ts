@@ -21,12 +21,13 @@ export class TemplateListItemModel {
   readonly Balance?: number;
   readonly Currency?: string;
   readonly IsPlanned: boolean;
+  readonly IsPlanUnsure: boolean;
   readonly TemplatePlan: TemplatePlanInfo;
   readonly ActionsCorporate: readonly ActionButtonModel[];
 
   constructor(template: TemplateModel) {
     const { OnRegularTemplate, UseAmountInDescription } = TemplateSettings.Instance.TemplateOptions;
-    const { IsPlanned, Payment, Plan, TemplateDescription } = template;
+    const { IsPlanned, IsPlanUnsure, Payment, Plan, TemplateDescription } = template;
     const described = UseAmountInDescription ? TemplateDescription : undefined;
     const document: RoutedDocument | undefined = template.DocumentDetail;
     this.Id = template.Id ?? '';
@@ -37,6 +38,7 @@ export class TemplateListItemModel {
     this.Balance = Payment?.Amount || (described?.Amount ? toNumber(described.Amount) : undefined);
     this.Currency = Payment?.CurrCodeIso || described?.Currency;
     this.IsPlanned = IsPlanned;
+    this.IsPlanUnsure = IsPlanUnsure;
     this.TemplatePlan = OnRegularTemplate
       ? { PlanInfo: Plan.PlanInfo, PlanInfoTable: Plan.PlanInfoTable }
       : { PlanInfo: '', PlanInfoTable: [] };

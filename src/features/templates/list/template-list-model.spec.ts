@@ -15,13 +15,15 @@ const templates = [
   template('A', { docType: 'doc_currbuy' }),
   template(' b', {}, ContragentType.NALOG),
   template('d', { status: 'planed' }, ContragentType.UL),
+  // Its plan didn't come.
+  template('e', { status: 'error' }, ContragentType.UL),
 ];
 const names = (list: TemplateListModel) => list.TemplateList().map(({ Info }) => Info);
 
 it.each([
-  ['all', undefined, ['A', ' b', 'c', 'd']],
-  ['regular', undefined, ['d']],
-  ['temp', ContragentType.UL, ['c']],
+  ['all', undefined, ['A', ' b', 'c', 'd', 'e']],
+  ['regular', undefined, ['d', 'e']],
+  ['temp', ContragentType.UL, ['c', 'e']],
   ['temp', ContragentType.BEN, ['A']],
 ] as const)('lists the type %s under the tab %s', (type, tab, expected) => {
   const list = new TemplateListModel(() => templates, type);

@@ -42,10 +42,13 @@ export class TemplateListModel {
       .map((template) => new TemplateListItemModel(template))
       .filter(({ Id }) => !this.hidden().includes(Id)),
   );
-  /** The rows of the list's type. */
+  /** The rows of the list's type. One that may have a plan or not is missing from neither. */
   readonly TemplateListFiltered = computed(() =>
     this.TemplateListOriginal()
-      .filter(({ IsPlanned }) => this.Type === 'all' || IsPlanned === (this.Type === 'regular'))
+      .filter(
+        ({ IsPlanned, IsPlanUnsure }) =>
+          this.Type === 'all' || IsPlanUnsure || IsPlanned === (this.Type === 'regular'),
+      )
       .slice(0, this.CountShow),
   );
   /** The rows that show. */
