@@ -132,6 +132,7 @@ const requests: Record<string, Form> = {
   'a limit of a card': {
     address: 'account/2006/card/3001/limits',
     route: 'velk/request/change_limit',
+    place: 'в заявках',
     fill: async (page) => {
       const field = page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox');
       await field.fill('70000');
