@@ -16,7 +16,7 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   retries: 1,
   reporter: 'list',
-  workers: process.env['CI'] ? 4 : undefined,
+  workers: '100%',
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,

@@ -360,6 +360,8 @@ async function looksBusy(): Promise<boolean> {
   return (
     inSight('ion-app > ion-router-outlet > .ion-page').length !== 1 ||
     inSight('.ion-page-invisible, [aria-label="Загрузка"]:not([inert] *)').length > 0 ||
+    // A question that has just come is pale until it takes a press.
+    inSight('.tap-guard_unbidden[aria-disabled=true]:not([inert] *)').length > 0 ||
     document.getAnimations().some((animation) => animation.playState === 'running' && ends(animation))
   );
 }
