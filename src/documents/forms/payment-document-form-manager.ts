@@ -109,7 +109,7 @@ export abstract class PaymentDocumentFormManager<
       .pipe(
         tap(() => {
           form.PayAmountError = false;
-          form.getControl('PayAmount')?.setValue(0, false, false);
+          form.getControl('PayAmount')?.setSilently(0);
           form.commission.set({ isPending: !form.IsQuick && !form.Form.invalid });
         }),
         debounceTime(typingPause),

@@ -140,14 +140,14 @@ export class PayControlInfoPage {
   /** The key of a certificate that ends is of no use any more. */
   private async forgetKey(): Promise<void> {
     if (this.SwitchPush.getValue()) {
-      this.SwitchPush.setValue(false, false);
+      this.SwitchPush.setSilently(false);
       await this.keyManager.removeUserKey().catch(() => undefined);
     }
   }
 
   private async togglePush(isOn: boolean): Promise<void> {
     if (!this.keyManager.isMobile) {
-      this.SwitchPush.setValue(false, false);
+      this.SwitchPush.setSilently(false);
       this.modalService.showInfo('Только с мобильного устройства');
       return;
     }
@@ -159,10 +159,10 @@ export class PayControlInfoPage {
       } else if (await this.keyManager.onKey()) {
         this.modalService.showInfo('Пуш-уведомления активированы');
       } else {
-        this.SwitchPush.setValue(false, false);
+        this.SwitchPush.setSilently(false);
       }
     } catch (error) {
-      this.SwitchPush.setValue(!isOn, false);
+      this.SwitchPush.setSilently(!isOn);
       const text = isOn && error instanceof ErrorModel ? error.ErrorText : '';
       this.modalService.showInfo(text || `Ошибка при ${isOn ? 'активации' : 'отключении'} пуш-уведомлений`);
       if (!isOn) {
@@ -182,7 +182,7 @@ export class PayControlInfoPage {
     this.certificateId = certificate.Id;
     const info = await firstValueFrom(this.payControlService.getPayControlCertInfo(certificate.Id, false));
     if (this.keyManager.isMobile) {
-      this.SwitchPush.setValue(await this.keyManager.isAvailableKeyInStoreFromDbo(info), false);
+      this.SwitchPush.setSilently(await this.keyManager.isAvailableKeyInStoreFromDbo(info));
     }
     return { info };
   }

@@ -63,6 +63,6 @@ export class PushSwitchComponent {
   }
 
   private show(isOn: boolean): void {
-    this.form.toggle.setValue(isOn, false);
+    this.form.toggle.setSilently(isOn);
   }
 }

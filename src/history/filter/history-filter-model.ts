@@ -101,8 +101,8 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
     this.products.ValueChanges.subscribe(() => this.setAmountCurrency());
     this.ignoreAmounts.ValueChanges.subscribe((ignored) => this.lockAmounts(ignored));
     // Both can hold the kind of a filter that was put back, but a page has only one of them: its choice counts.
-    this.kind.ValueChanges.subscribe(() => this.claimKind.setValue(null, false));
-    this.claimKind.ValueChanges.subscribe(() => this.kind.setValue(null, false));
+    this.kind.ValueChanges.subscribe(() => this.claimKind.setSilently(null));
+    this.claimKind.ValueChanges.subscribe(() => this.kind.setSilently(null));
   }
 
   /** The active tab. */
@@ -191,8 +191,8 @@ export class HistoryFilterModel extends FormManagerBase<HistoryRequestFilter> {
   override fromModel(model: HistoryRequestFilter): void {
     const { DateRange: range, DocType = null } = model;
     this.period.setValue(range);
-    this.kind.setValue(DocType, false);
-    this.claimKind.setValue(DocType, false);
+    this.kind.setSilently(DocType);
+    this.claimKind.setSilently(DocType);
     this.search.setValue(model.Search);
     this.chooseProducts(model.Accounts.map(({ Id }) => Id));
     this.amountFrom.setValue(model.AmountFrom ?? null);

@@ -44,13 +44,13 @@ export class StatementChecklistPrintFormModel extends StatementPrintFormModel {
   }
 
   private tick(isWanted: (product: ProductSelectItem) => boolean): void {
-    this.boxes.forEach(({ product, control }) => control.setValue(isWanted(product), false));
+    this.boxes.forEach(({ product, control }) => control.setSilently(isWanted(product)));
     this.followBoxes();
   }
 
   private followBoxes(): void {
     const ticked = this.boxes.filter(({ control }) => control.getValue()).map(({ product }) => product);
     this.products.setValue(ticked);
-    this.allSelected.setValue(ticked.length > 0 && ticked.length === this.boxes.length, false);
+    this.allSelected.setSilently(ticked.length > 0 && ticked.length === this.boxes.length);
   }
 }

@@ -122,7 +122,7 @@ export class DestinationFields {
 
   private setPair(account = '', bik = ''): void {
     // Silently, so that nobody sees the new account in the old bank.
-    this.bik.setValue('', false, false);
+    this.bik.setSilently('');
     this.account.prefill(account);
     this.bik.prefill(bik);
   }
@@ -160,6 +160,6 @@ export class DestinationFields {
     const items = (this.bik.Bank?.Accounts ?? []).map(({ id, number }) => new SelectItem(`${id}`, number));
     this.bankAccount.ListItems = items;
     this.bankAccount.replaceOptions({ required: this.hasBankAccounts });
-    this.bankAccount.setValue(items.length === 1 ? items[0] : null, false, false);
+    this.bankAccount.setSilently(items.length === 1 ? items[0] : null);
   }
 }

@@ -147,7 +147,7 @@ export class PayeeFields {
 
   private show(payee: BudgetPayeeDetails, chosen?: Contragent): void {
     this.chosen.set(chosen);
-    this.name?.setValue(payee.Fullname, false, false);
+    this.name?.setSilently(payee.Fullname);
     this.requisites.fromModel(payee, true);
     this.stored = { whole: payee.Fullname, joined: this.requisites.toModel()?.Fullname };
     this.known.set(payee);

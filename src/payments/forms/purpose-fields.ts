@@ -118,7 +118,7 @@ export class PurposeFields {
   }
 
   private setVat(id?: string): void {
-    this.vat.setValue(id, false, false);
+    this.vat.setSilently(id);
   }
 
   /**

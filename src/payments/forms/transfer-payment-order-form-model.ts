@@ -229,7 +229,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
     this.notice.fill(order);
     this.consent?.fill(order);
     if (order.Description?.includes(cardReplenishment)) {
-      this.purpose.vat.setValue(cardReplenishmentVat, false, false);
+      this.purpose.vat.setSilently(cardReplenishmentVat);
       this.setFormReadonly(true, false);
     }
   }

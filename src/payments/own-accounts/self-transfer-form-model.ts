@@ -108,7 +108,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.targets = this.targets.map(renew);
     this.target.ListItems = this.target.ListItems.map(renew);
     // Silently, since nobody has chosen another account.
-    this.target.setValue(target && renew(target), false, false);
+    this.target.setSilently(target && renew(target));
     super.renewProducts(products);
   }
 
@@ -240,7 +240,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     const isLeft = !isSalary && !this.salaryKind.Disabled;
     if (isSalary === this.salaryKind.Disabled) {
       this.priority = UrgenttypeDef;
-      this.salaryKind.setValue(null, false, false);
+      this.salaryKind.setSilently(null);
       this.salaryKind.setEnableState(isSalary);
     }
     this.consent?.followBank(this.target.CurrentValue?.BankingInformation?.bic);

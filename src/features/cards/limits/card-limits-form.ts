@@ -109,9 +109,9 @@ export class CardLimitsFormModel extends DocumentFormModelBase<CardLimitChangeRe
   /** Takes back all that was entered for the selected limit. */
   discard(): void {
     const row = this.selected();
-    row?.slider.setValue(row.current, false);
+    row?.slider.setSilently(row.current);
     row?.slider.setReadonly(false);
-    row?.isDefault.setValue(false, false);
+    row?.isDefault.setSilently(false);
     this.select(undefined);
   }
 

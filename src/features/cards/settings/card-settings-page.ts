@@ -47,7 +47,7 @@ export class CardSettingsPage extends DocumentFormPage<ClientRequestFormModel> {
     ]).pipe(
       map(([card, request]) => {
         this.card = card;
-        this.toggle.setValue(card.Is3dsecure, false);
+        this.toggle.setSilently(card.Is3dsecure);
         return request;
       }),
     );
@@ -69,7 +69,7 @@ export class CardSettingsPage extends DocumentFormPage<ClientRequestFormModel> {
     this.texts.sent = `Заявление на ${isOn ? 'подключение' : 'отключение'} MIR Accept отправлено в банк`;
     this.toggle.setEnableState(false, { emitEvent: false });
     await this.submit(request.MainAction);
-    this.toggle.setValue(card.Is3dsecure, false);
+    this.toggle.setSilently(card.Is3dsecure);
     this.toggle.setEnableState(true, { emitEvent: false });
   }
 }

@@ -135,6 +135,6 @@ export class CardSmsInformComponent {
 
   /** The switch shows what the bank has. */
   private putSwitchBack(): void {
-    this.toggle.setValue(this.model().IsSmsInformOn, false);
+    this.toggle.setSilently(this.model().IsSmsInformOn);
   }
 }

@@ -93,7 +93,7 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     this.ButtonModels = [new ActionButtonModel('save_and_sign', trancheId ? 'Отправить' : 'Сохранить')];
     this.initialize();
     this.selectAll.ValueChanges.subscribe((isOn) =>
-      this.Documents().forEach(({ Checkbox }) => Checkbox.setValue(isOn, false)),
+      this.Documents().forEach(({ Checkbox }) => Checkbox.setSilently(isOn)),
     );
   }
 
@@ -110,7 +110,7 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     this.Documents.set(sources.orders.map((order) => new TranchePayDocItem(order)));
     for (const { Checkbox } of this.Documents()) {
       Checkbox.ValueChanges.subscribe(() =>
-        this.selectAll.setValue(this.checked().length === this.Documents().length, false, false),
+        this.selectAll.setSilently(this.checked().length === this.Documents().length),
       );
     }
     this.setLine(

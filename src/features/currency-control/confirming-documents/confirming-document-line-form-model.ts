@@ -87,7 +87,7 @@ export class ConfirmingDocumentLineFormModel extends LineForm<ConfirmingDocument
   }
 
   protected override restore({ AmountCurrency2, CurrCode2, Fcorrection }: ConfirmingDocumentLineModel): void {
-    this.isMultiCurrency.setValue(!!AmountCurrency2 && !!CurrCode2, false);
+    this.isMultiCurrency.setSilently(!!AmountCurrency2 && !!CurrCode2);
     if (!Fcorrection) {
       // Its number was only its place in the certificate.
       this.correctedLine.resetValue({ emitEvent: false });

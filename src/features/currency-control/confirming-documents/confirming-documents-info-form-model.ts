@@ -49,7 +49,7 @@ export class ConfirmingDocumentsInfoFormModel extends ApplicationForm<Confirming
     this.choices = choices;
     this.commissionAccount.offer(accounts);
     this.LacksContract = !!this.ContractId && !contract?.DpNum;
-    this.uniqueNumber.setValue((contract ?? gtdConfDoc)?.DpNum ?? '', false, false);
+    this.uniqueNumber.setSilently((contract ?? gtdConfDoc)?.DpNum ?? '');
     this.decideOnNumber();
     this.start(this.documents);
     if (gtdConfDoc) {

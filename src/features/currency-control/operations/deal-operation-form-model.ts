@@ -94,9 +94,9 @@ export class DealOperationFormModel extends LineForm<DealOperationModel> {
   }
 
   protected override restore({ PsAmountCurr, OperCode, DealMode: mode, PsNumber }: DealOperationModel): void {
-    this.isMultiCurrency.setValue(!!PsAmountCurr, false);
+    this.isMultiCurrency.setSilently(!!PsAmountCurr);
     this.showExpectDateFor(OperCode);
-    this.contract.isOwn.setValue(mode === DealMode.own, false);
+    this.contract.isOwn.setSilently(mode === DealMode.own);
     if (PsNumber && mode !== DealMode.own) {
       this.contract.choose(PsNumber);
     }

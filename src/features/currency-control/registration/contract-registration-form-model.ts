@@ -136,7 +136,7 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
     super(IsCredit ? 'dealpass_cred_181' : 'dealpass_contr_181', () =>
       IsCredit ? new CreditAgreementDetailsModel() : new ContractDetailsModel(),
     );
-    this.origin.setValue(isOther ? 'other' : 'new', false, false);
+    this.origin.setSilently(isOther ? 'other' : 'new');
     if (IsCredit) {
       this.number.replaceOptions({ label: 'Номер кредитного договора' });
       this.date.replaceOptions({ label: 'Дата подписания кредитного договора' });
@@ -199,13 +199,13 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
   }
 
   protected override restore(saved: ContractRegistrationApplicationModel): void {
-    this.origin.setValue(saved.IsOther ? 'other' : 'new', false);
+    this.origin.setSilently(saved.IsOther ? 'other' : 'new');
     this.origin.setReadonly(true);
     if (saved.IsOther) {
       this.uniqueNumber.setValue(maskContractNumber(saved.PsNumber ?? saved.DpNum ?? ''), false);
     } else {
-      this.withoutNumber.setValue(!!saved.IsContractNumber || !saved.ContractNumber, false);
-      this.withoutAmount.setValue(!saved.ContractAmount, false);
+      this.withoutNumber.setSilently(!!saved.IsContractNumber || !saved.ContractNumber);
+      this.withoutAmount.setSilently(!saved.ContractAmount);
       this.nonResidents.fill(saved.NonResidentList);
       this.payments.fill(saved.PaymentReturnList);
     }

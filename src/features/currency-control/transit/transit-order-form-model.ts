@@ -121,7 +121,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     if (dealPass.some(({ DpNum }) => DpNum)) {
       this.contract.offer(dealPass);
     }
-    this.action.ValueChanges.subscribe(() => this.creditType.setValue(ownAccount, false));
+    this.action.ValueChanges.subscribe(() => this.creditType.setSilently(ownAccount));
     this.start();
   }
 
@@ -151,10 +151,10 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
   }
 
   protected override restore({ SellAction, AccCredit, RecvCurrSwift, DpNum }: TransitOrderModel): void {
-    this.action.setValue(SellAction, false);
-    this.creditType.setValue(AccCredit || RecvCurrSwift ? otherBank : ownAccount, false);
+    this.action.setSilently(SellAction);
+    this.creditType.setSilently(AccCredit || RecvCurrSwift ? otherBank : ownAccount);
     this.swift.setSwift(RecvCurrSwift);
-    this.contract.isOwn.setValue(!DpNum, false);
+    this.contract.isOwn.setSilently(!DpNum);
     if (DpNum) {
       this.contract.choose(DpNum);
     }

@@ -80,7 +80,7 @@ export class DepositProgramFilter extends FormManagerBase<DepositCalculatorValue
       (type) => new SelectItem(codeOf(type), type.percentPaymentTypeCaption),
     );
     if (currencies.has(chosen)) {
-      this.currency.setValue(chosen, false, false);
+      this.currency.setSilently(chosen);
       this.showLimits();
     } else {
       this.reset();

@@ -92,7 +92,7 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
 
     this.showAmountLimits();
     const amount = Math.max(selectedParams?.Amount ?? program.MinAmount ?? 0, program.MinRefillAmount);
-    this.amount.setValue(amount || null, false, false);
+    this.amount.setSilently(amount || null);
     this.account = accountControl('AccId', 'Откуда списать', accounts.srcProducts);
     this.end = new PayoutFields('End', accounts.repaymentProducts, banks);
     this.percent = new PayoutFields('Percent', accounts.percentProducts, banks);

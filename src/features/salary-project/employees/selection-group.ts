@@ -18,7 +18,7 @@ export class SelectionGroup<Row extends EmployeesListItemBase = EmployeesListIte
 
   constructor(private readonly filter: ListSearchFilterModel) {
     this.Checkbox.ValueChanges.subscribe((isOn) =>
-      this.selectable().forEach(({ Checkbox }) => Checkbox.setValue(isOn, false)),
+      this.selectable().forEach(({ Checkbox }) => Checkbox.setSilently(isOn)),
     );
     filter.OnChange.subscribe(() => this.followRows());
   }
@@ -31,7 +31,7 @@ export class SelectionGroup<Row extends EmployeesListItemBase = EmployeesListIte
         .map(({ Model }) => Model.Id),
     );
     for (const { Checkbox, Model } of rows) {
-      Checkbox.setValue(!!Model.Id && ticked.has(Model.Id), false);
+      Checkbox.setSilently(!!Model.Id && ticked.has(Model.Id));
       Checkbox.ValueChanges.subscribe(() => this.followRows());
     }
     this.rows.set(rows);
@@ -39,12 +39,12 @@ export class SelectionGroup<Row extends EmployeesListItemBase = EmployeesListIte
   }
 
   resetSelected(): void {
-    this.rows().forEach(({ Checkbox }) => Checkbox.setValue(false, false));
+    this.rows().forEach(({ Checkbox }) => Checkbox.setSilently(false));
     this.followRows();
   }
 
   private followRows(): void {
     const rows = this.selectable();
-    this.Checkbox.setValue(rows.length > 0 && rows.every(({ IsSelected }) => IsSelected), false);
+    this.Checkbox.setSilently(rows.length > 0 && rows.every(({ IsSelected }) => IsSelected));
   }
 }

@@ -36,7 +36,7 @@ export class SettingsFormComponent {
   constructor() {
     effect(() => {
       const { IsAvailable } = this.model();
-      untracked(() => this.form.toggle.setValue(IsAvailable, false));
+      untracked(() => this.form.toggle.setSilently(IsAvailable));
     });
     this.form.changes
       .pipe(takeUntilDestroyed())

@@ -131,7 +131,7 @@ class WeekPlanForm extends RepeatingPlanForm {
   ];
 
   override initialize(): void {
-    this.hour.setValue(1, false, false);
+    this.hour.setSilently(1);
     super.initialize();
   }
 }

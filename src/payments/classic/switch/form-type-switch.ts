@@ -34,7 +34,7 @@ export class FormTypeSwitchComponent {
 
   private showKind(): void {
     const { FormClassic } = this.form();
-    untracked(() => this.toggleFormControl.setValue(FormClassic, false, false));
+    untracked(() => this.toggleFormControl.setSilently(FormClassic));
   }
 
   private changeFormType() {

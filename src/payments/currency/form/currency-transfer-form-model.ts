@@ -137,7 +137,7 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
     this.beneficiary = new BeneficiaryFields(setup);
     this.charges.offer(setup.commissionTypes, setup.chargeProducts);
     this.urgency.ListItems = setup.urgentTypes.map(({ Code, Caption }) => new SelectItem(Code, Caption));
-    this.urgency.setValue(this.urgency.ListItems.at(0), false, false);
+    this.urgency.setSilently(this.urgency.ListItems.at(0));
     this.payerName.setValue(setup.organizationInfo.IntName);
     this.payerAddress.setValue(setup.organizationInfo.IntAddress);
     super.initialize(setup);

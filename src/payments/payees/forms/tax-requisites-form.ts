@@ -94,7 +94,7 @@ export class TaxRequisitesForm extends BudgetRequisitesForm {
     const isNeeded = period !== withoutPeriod;
     for (const field of [this.month, this.year]) {
       if (!isNeeded) {
-        field.setValue('', false, false);
+        field.setSilently('');
       }
       field.replaceOptions({ required: isNeeded, readonly: !isNeeded });
     }

@@ -74,7 +74,7 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
     this.setOptions(options, { emitEvent: false });
     const first = (options?.defaultValue ?? value) as Value | View | null | undefined;
     if (first != null) {
-      this.setValue(first, false, false);
+      this.setSilently(first);
     }
     this.makeRules(this.ControlOptions);
     this.Control.valueChanges.subscribe(() => this.onChangeValue(this.CurrentValue));
@@ -177,6 +177,11 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
   /** Fills in what the user hasn't entered: the form hears of it, and no message appears yet. */
   prefill(value: Value | View | null | undefined): void {
     this.setValue(value, true, false);
+  }
+
+  /** Changes what the field shows: neither the form nor its other fields hear of it, and no message appears. */
+  setSilently(value: Value | View | null | undefined): void {
+    this.setValue(value, false, false);
   }
 
   /** Empties the field as if nobody had been there. */

@@ -24,7 +24,7 @@ export class RangeSliderControl extends ControlModel<number, number> {
       step: config.step ?? (100 * Math.round(config.max / 100)) / 500,
       initValue: config.initValue ?? { start: toNumber(value) },
     };
-    this.setValue(toNumber(options?.defaultValue ?? value), false, false);
+    this.setSilently(toNumber(options?.defaultValue ?? value));
   }
 
   /** The value as the field shows it. */
