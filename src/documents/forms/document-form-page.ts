@@ -6,7 +6,7 @@ import { EMPTY, Observable, switchMap } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { Calendar } from '@/core/session';
 import { ActionButtonModel } from '@/ui/kit';
-import { CompanyData } from '@/user';
+import { CompanyData, CompanyFollower } from '@/user';
 import { CatchUp } from '@/user/presence';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -45,15 +45,14 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
       this.calendar.today();
       untracked(() => this.data.value()?.checkValid());
     });
-    const catchUp = inject(CatchUp);
     const { url } = this.appRouter;
     const isUnsaved = () => {
       const form = this.data.value();
       return !!form?.Initialized && form.Form.dirty && url === this.appRouter.url;
     };
-    this.destroyRef.onDestroy(catchUp.keep(isUnsaved));
-    catchUp.onStart
-      .pipe(
+    this.destroyRef.onDestroy(inject(CompanyFollower).keep(isUnsaved));
+    inject(CatchUp)
+      .onStart.pipe(
         switchMap(() => this.refresh()),
         takeUntilDestroyed(),
       )

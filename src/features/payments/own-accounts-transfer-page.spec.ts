@@ -6,6 +6,7 @@ import { SelfTransferFormModel, TransferPaymentOrderSelfFormManagerService } fro
 import { provideTestPhone } from '@/testing';
 import { orderSetup } from '@/testing/payment-order';
 import { ContragentType } from '@/documents';
+import { CompanyFollower } from '@/user';
 import { CatchUp } from '@/user/presence';
 import { OwnAccountsTransferPage } from './own-accounts-transfer-page';
 
@@ -34,7 +35,8 @@ it.each([
     providers: [
       provideRouter([]),
       provideTestPhone({}),
-      { provide: CatchUp, useValue: { onStart: EMPTY, keep: () => () => {} } },
+      { provide: CatchUp, useValue: { onStart: EMPTY } },
+      { provide: CompanyFollower, useValue: { keep: () => () => {} } },
       { provide: NavController, useValue: { navigateForward: (url: string) => opened.push(url) } },
       { provide: TransferPaymentOrderSelfFormManagerService, useValue: manager },
     ],

@@ -15,6 +15,9 @@ afterEach(() => vi.useRealTimers());
 it.each([
   ['4min stir', 0],
   ['6min stir stir', 1],
+  ['4min hide 4min show', 1],
+  ['6min hide 4min show', 1],
+  ['hide 4min show', 0],
   ['6min lock stir', 0],
   ['6min pause stir', 0],
   ['6min pause resume stir', 1],
@@ -39,11 +42,18 @@ it.each([
   const load = vi.fn(() => of(undefined));
   TestBed.inject(DataLoadingScheduler).register(load);
   const lock = TestBed.inject(SessionLock);
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
+  const turnScreen = (state: DocumentVisibilityState) => {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
   const steps: Record<string, () => unknown> = {
     '1min': () => vi.advanceTimersByTime(60_000),
     '4min': () => vi.advanceTimersByTime(4 * 60_000),
     '6min': () => vi.advanceTimersByTime(6 * 60_000),
     stir: () => document.dispatchEvent(new Event('pointermove')),
+    hide: () => turnScreen('hidden'),
+    show: () => turnScreen('visible'),
     pause: () => paused.next(),
     resume: () => resumed.next(),
     lock: () => lock.lock(),

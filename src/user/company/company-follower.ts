@@ -1,0 +1,82 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/common';
+import { NEVER, Observable, filter, fromEvent, map } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
+import { ModalService } from '@/ui/dialogs';
+import { DataService } from '../cache/data-service';
+import { UserService } from './user-service';
+
+/**
+ * The user acts for one company at a time, everywhere: what they choose in another window or on another device holds
+ * here, too.
+ */
+@Injectable({ providedIn: 'root' })
+export class CompanyFollower {
+  private readonly navigation = inject(NavController);
+  private readonly modalService = inject(ModalService);
+  private readonly userService = inject(UserService);
+  private readonly dataService = inject(DataService);
+  /** Each window of the browser tells the others which company was chosen. */
+  private readonly windows = openChannel('company');
+  private readonly unsaved = new Set<() => boolean>();
+
+  /** Another window acts for another company by now. */
+  readonly onChosenElsewhere: Observable<unknown> = this.windows
+    ? fromEvent<MessageEvent>(this.windows, 'message').pipe(
+        filter(({ data }) => data !== this.dataService.getPersonalKey()),
+      )
+    : NEVER;
+
+  constructor() {
+    inject(GlobalEventService)
+      .onSetCompany()
+      .subscribe(() => this.windows?.postMessage(this.dataService.getPersonalKey()));
+  }
+
+  /**
+   * Asks the bank for which company the user acts, and goes there with them. Delivers once that is known; fails when the
+   * bank doesn't say, and ends without a value when the user has to stay. With `isTold` the caller tells the user.
+   */
+  follow({ isTold = false } = {}): Observable<void> {
+    const mustStay = () => !isTold && [...this.unsaved].some((isUnsaved) => isUnsaved());
+    return this.userService.followActiveCompany(mustStay).pipe(
+      map((isOther) => {
+        if (isOther) {
+          this.leaveFormerCompany();
+          if (!isTold) {
+            this.tellCompany();
+          }
+        }
+      }),
+    );
+  }
+
+  /**
+   * As long as `isUnsaved`, the user isn't taken away when another company is chosen elsewhere: what they typed would be
+   * lost. Call the returned function when the page is gone.
+   */
+  keep(isUnsaved: () => boolean): () => void {
+    this.unsaved.add(isUnsaved);
+    return () => this.unsaved.delete(isUnsaved);
+  }
+
+  /** The open page and its dialogs belong to a company for which the user no longer acts. */
+  private leaveFormerCompany(): void {
+    this.modalService.closePage();
+    void this.navigation.navigateRoot('/cabinet');
+  }
+
+  private tellCompany(): void {
+    const name = this.userService.ActingCompany?.Name;
+    this.modalService.showAttention(`Вы перешли к компании ${name} в другом окне или на другом устройстве.`);
+  }
+}
+
+/** A browser that may keep nothing for the page refuses this as well: its windows then ask the bank when they are used. */
+function openChannel(name: string): BroadcastChannel | undefined {
+  try {
+    return new BroadcastChannel(name);
+  } catch {
+    return undefined;
+  }
+}
