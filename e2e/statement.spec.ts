@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { pressEscape } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { agreeToOpen, logInOnPhone } from './phone.ts';
+import { agreeToOpen, logInOnPhone, onPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -98,6 +98,24 @@ test('the kit shows the cash flow, and gets a signed statement through the dialo
   expect((await file).ok()).toBe(true);
   await expect(dialog).toBeHidden();
 });
+
+test(
+  'who keeps the app from their files is asked once, and reads why nothing was saved',
+  { tag: '@android' },
+  async ({ page, bank }) => {
+    await logInOnPhone(page, bank);
+    await onPhone(page, (phone) => {
+      let questions = 0;
+      const permitsFiles = { get: () => !++questions };
+      Object.defineProperties(phone, { permitsFiles, questions: { get: () => questions } });
+    });
+    await page.getByRole('button', { name: 'Выписка' }).click();
+    await getButton(page).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Сохранить' }).click();
+    await expect(page.getByText('разрешите приложению доступ к файлам')).toBeVisible();
+    expect(await onPhone(page, (phone) => (phone as unknown as { questions: number }).questions)).toBe(1);
+  },
+);
 
 test(
   'a phone saves a file under a free name when a former install has the first',

@@ -2,6 +2,7 @@ export * from './find-phone';
 export * from './phone';
 export * from './phone-parts';
 export * from './biometrics-error';
+export * from './files-refused-error';
 export * from './memory-store';
 export * from './lost-connection';
 export * from './chat';

@@ -3,6 +3,7 @@ import { FileTransfer, ProgressStatus } from '@capacitor/file-transfer';
 import { FileViewer } from '@capacitor/file-viewer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import { Observable, defer, filter, map, merge, takeWhile } from 'rxjs';
+import { FilesRefusedError } from './files-refused-error';
 import { listen } from './listen';
 import type { Download, Files } from './phone-parts';
 import { toBase64 } from './to-base64';
@@ -10,6 +11,9 @@ import { toBase64 } from './to-base64';
 /** Stored and downloaded files lie in a folder of their own: the web view keeps its files in the cache, too. */
 const storedFiles = { path: 'files', directory: Directory.Cache, recursive: true };
 const placeOf = (name: string) => ({ ...storedFiles, path: `${storedFiles.path}/${name}` });
+
+/** The plug-in's code for a user who was asked and said no. */
+const refusedByUser = 'OS-PLUG-FILE-0007';
 
 /** How many names are tried for a file that the user saves. */
 const mostNames = 10;
@@ -28,7 +32,12 @@ export const nativeFiles: Files = {
     ),
   save: async ({ name }, folder) => {
     await Filesystem.mkdir({ path: folder, directory: Directory.Documents, recursive: true }).catch(
-      () => undefined, // it is there already
+      ({ code }: { code?: string }) => {
+        // Up to Android 10 this asks the user; any other failure means that the folder is there already.
+        if (code === refusedByUser) {
+          throw new FilesRefusedError();
+        }
+      },
     );
     const copy = await copyToDocuments(name, folder);
     return { ...copy, path: `Documents/${folder}/${copy.name}` };

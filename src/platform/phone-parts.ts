@@ -106,7 +106,10 @@ export interface Files {
   store(name: string, content: Blob): Promise<PhoneFile>;
   /** What `store` has kept under this name, if it is still there. */
   find(name: string): Promise<PhoneFile | undefined>;
-  /** Copies it into a folder that the user can open and gives the copy. */
+  /**
+   * Copies it into a folder that the user can open and gives the copy. The phone may ask them first: after a no it fails
+   * with a `FilesRefusedError`.
+   */
   save(file: PhoneFile, folder: string): Promise<PhoneFile>;
   /**
    * Opens it with another app, chosen by the media type or else by the name; fails when there is none for it.

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
-import { Phone, PhoneFile } from '@/platform';
+import { FilesRefusedError, Phone, PhoneFile } from '@/platform';
 import { FileSource } from './file-source';
 
 /** A file on a server, mostly the bank's. */
@@ -76,7 +76,18 @@ export class FileShareService {
 
   /** Gives the copy that the user can find. iOS has no folder that every app may write to: there it is the file itself. */
   async saveFile(file: PhoneFile): Promise<PhoneFile> {
-    return this.phone.system === 'ios' ? file : this.phone.files.save(file, savedFiles);
+    if (this.phone.system === 'ios') {
+      return file;
+    }
+    try {
+      return await this.phone.files.save(file, savedFiles);
+    } catch (error) {
+      throw ErrorModel.create(
+        error instanceof FilesRefusedError
+          ? 'Чтобы сохранить файл, разрешите приложению доступ к файлам в настройках телефона.'
+          : 'Не удалось сохранить файл. Проверьте, есть ли на телефоне свободное место.',
+      );
+    }
   }
 
   async openFile(file: PhoneFile): Promise<void> {
@@ -132,7 +143,10 @@ export class FileShareService {
   }
 
   private async saveAndTell(files: readonly PhoneFile[]): Promise<PhoneFile[]> {
-    const copies = await Promise.all(files.map((file) => this.saveFile(file)));
+    const copies: PhoneFile[] = [];
+    for (const file of files) {
+      copies.push(await this.saveFile(file)); // one by one: the first may ask the user for all of them
+    }
     const [{ path }] = copies;
     this.dialogs.showSuccess(
       copies.length > 1

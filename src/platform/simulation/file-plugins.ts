@@ -32,6 +32,14 @@ export function filePlugins(
     phone.files.push({ name, path: shownPath, uri: URL.createObjectURL(files.content(path)), action });
   };
 
+  const askForDocuments = async (directory?: string) => {
+    if (directory === 'DOCUMENTS' && !phone.permitsFiles) {
+      await foreground.ask(() => undefined);
+      const refusal = 'Unable to do file operation, user denied permission request.';
+      throw new NativeError(refusal, 'OS-PLUG-FILE-0007');
+    }
+  };
+
   const Filesystem: NativeHalf<FilesystemPlugin> = {
     writeFile: async (options) => {
       await files.write(pathOf(options), options.data as string);
@@ -39,7 +47,7 @@ export function filePlugins(
     },
     readFile: (options) => ({ data: files.read(pathOf(options)) }),
     deleteFile: (options) => files.remove(pathOf(options)),
-    mkdir: () => undefined,
+    mkdir: ({ directory }) => askForDocuments(directory),
     rmdir: async (options) => {
       const paths = files.list(pathOf(options));
       if (!paths.length) {
@@ -51,6 +59,7 @@ export function filePlugins(
     getUri: (options) => ({ uri: toUri(pathOf(options)) }),
     stat: (options) => files.describe(pathOf(options)),
     copy: async ({ from, to, directory, toDirectory }) => {
+      await askForDocuments(toDirectory);
       const target = pathOf({ path: to, directory: toDirectory ?? directory });
       if (phone.formerDocuments.includes(to)) {
         throw new NativeError(`'copy' failed with: ${target}: open failed: EPERM`, 'OS-PLUG-FILE-0013');

@@ -25,6 +25,8 @@ export class PhoneControls {
   clipboard = '';
   /** Where the phone is; null when its owner doesn't let the app know. */
   position: Coordinates | null = { latitude: 44.9521, longitude: 34.1024 };
+  /** False when its owner lets the app write nothing into their folders: up to Android 10 it asks for that. */
+  permitsFiles = true;
   /** Documents that the app saved before it was installed anew: from Android 11 on it can't replace them. */
   formerDocuments: string[] = [];
   /** The text that was last handed to the share sheet. */

@@ -1,0 +1,2 @@
+/** The user doesn't let the app write into their folders. */
+export class FilesRefusedError extends Error {}
