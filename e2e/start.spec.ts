@@ -1,3 +1,4 @@
+import { typeLogin } from './log-in.ts';
 import { expect, test } from './test.ts';
 
 for (const address of ['/', '/an/old/bookmark']) {
@@ -7,6 +8,12 @@ for (const address of ['/', '/an/old/bookmark']) {
     await expect(page.getByLabel('Логин')).toBeEditable();
   });
 }
+
+test('a development build opens after the login where it was sent', { tag: '@browser' }, async ({ page }) => {
+  await page.goto('/cabinet/kit');
+  await typeLogin(page, 'ivanova', 'Vesna2026!');
+  await expect(page).toHaveURL(/\/cabinet\/kit$/);
+});
 
 test('a page that the browser has frozen starts anew when it is shown again', async ({ page }) => {
   await page.goto('/');

@@ -1,13 +1,16 @@
 import { inject } from '@angular/core';
-import { CanMatchFn, Router } from '@angular/router';
+import { CanMatchFn, Router, UrlTree } from '@angular/router';
 import { catchError, map, of } from 'rxjs';
 import { SessionLock, lacksScreenLock } from '@/core/session';
 import { Phone } from '@/platform';
 import { LockLayer, ModalService } from '@/ui/dialogs';
 import { SecurityService } from '@/user';
 
+/** The page of the cabinet with whose address a development build was opened: it opens after the login. */
+let developersPage: UrlTree | undefined;
+
 /** Lets only those into the cabinet who proved in this run who they are. */
-export const cabinetGuard: CanMatchFn = () => {
+export const cabinetGuard: CanMatchFn = (_, { length }) => {
   const router = inject(Router);
   const phone = inject(Phone);
   const sessionLock = inject(SessionLock);
@@ -19,12 +22,18 @@ export const cabinetGuard: CanMatchFn = () => {
     return true;
   }
 
+  if (DEVELOPER_TOOLS && !router.navigated && length > 1) {
+    developersPage = router.currentNavigation()?.extractedUrl;
+  }
+
   return inject(SecurityService)
     .checkAuthorized()
     .pipe(
       map((isAuthorized) => {
         if (isAuthorized && sessionLock.isUnlocked()) {
-          return true;
+          const page = developersPage;
+          developersPage = undefined;
+          return page ?? true;
         }
         return router.parseUrl(isAuthorized && phone.system !== 'web' ? '/pincode/login' : '/account');
       }),
