@@ -130,6 +130,14 @@ test("a store's build has no right to install updates, wherever a release has ad
   assert.doesNotMatch(stores, /INSTALL_PACKAGES/);
 });
 
+test('the app may not record sound, though a library asks for it', () => {
+  const manifest = new JSDOM(read('android/app/src/main/AndroidManifest.xml'), { contentType: 'text/xml' });
+  const removed = [...manifest.window.document.querySelectorAll('uses-permission')]
+    .filter((right) => right.getAttributeNS('http://schemas.android.com/tools', 'node') === 'remove')
+    .map((right) => right.getAttribute('android:name'));
+  assert.deepEqual(removed, ['android.permission.RECORD_AUDIO', 'android.permission.MODIFY_AUDIO_SETTINGS']);
+});
+
 test('only Android has a page for old web views, and the app brings it', () => {
   const readPage = (config: string) => (JSON.parse(read(config)) as CapacitorConfig).server?.errorPath;
   const page = readPage('android/app/src/main/assets/capacitor.config.json');

@@ -16,6 +16,7 @@ const { store } = parseArgs({ options: { store: { type: 'boolean' } } }).values;
 const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
 const [major, minor, patch] = version.split('.').map(Number);
 const build = major * 10_000 + minor * 100 + patch;
+const environment = 'src/app/environment/production.json';
 const colors = { logo: '#00B7D1', splash: '#333E48' };
 
 for (const system of ['android', 'ios']) {
@@ -30,10 +31,26 @@ runCapacitor('sync');
 // iOS would show the page for old Android phones after any address that didn't load.
 edit('ios/App/App/capacitor.config.json', [/\s*"errorPath": .*/, '']);
 console.log(`Vornet ${version} (${build}) for Android is in android/, for iOS in ios/App/`);
+warnOfMissingBank();
+
+/** In a browser the app asks the server that it came from. A phone has none. */
+function warnOfMissingBank(): void {
+  const settings = JSON.parse(readFileSync(environment, 'utf8')) as Record<string, unknown>;
+  const missing = ['apiEndpoint', 'demoApiEndpoint', 'settingsEndpoint'].filter(
+    (name) => !/^https?:/.test(`${settings[name]}`),
+  );
+  if (missing.length) {
+    console.warn(
+      `It can't reach the bank yet: ${environment} needs full addresses for ${missing.join(', ')}`,
+    );
+  }
+}
 
 /** Most of what Android must know of the app is in the manifest of `phones/android`, which Gradle adds. */
 function setUpAndroid(): void {
   const main = 'android/app/src/main';
+  dropRight(`${main}/AndroidManifest.xml`, 'RECORD_AUDIO');
+  dropRight(`${main}/AndroidManifest.xml`, 'MODIFY_AUDIO_SETTINGS');
   const install = '\n    <uses-permission android:name="android.permission.REQUEST_INSTALL_PACKAGES" />';
   edit(
     `${main}/AndroidManifest.xml`,
@@ -48,6 +65,19 @@ function setUpAndroid(): void {
     /(?<=<style name="AppTheme.NoActionBarLaunch".*>)(\s*<item name="windowSplashScreenBackground">.*)?/,
     `\n        <item name="windowSplashScreenBackground">${colors.splash}</item>`,
   ]);
+}
+
+/** A library of the in-app browser asks for it, and the app has no use for it. What a release says of it stays. */
+function dropRight(manifest: string, right: string): void {
+  if (!readFileSync(manifest, 'utf8').includes(`permission.${right}"`)) {
+    const dropped = `<uses-permission android:name="android.permission.${right}" tools:node="remove" />`;
+    const tools = ' xmlns:tools="http://schemas.android.com/tools"';
+    edit(
+      manifest,
+      [/<manifest[^>]*/, (tag) => (tag.includes(tools) ? tag : tag + tools)],
+      [/(?=\s*<\/manifest>)/, `\n    ${dropped}`],
+    );
+  }
 }
 
 function setUpIos(): void {
