@@ -1,10 +1,28 @@
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { connect } from 'node:net';
+import { setTimeout } from 'node:timers/promises';
 import { startBank } from '../bank/server.ts';
 
 /** The app for development: the stand-in bank and Angular's dev server in front of it. */
 const port = Number(process.env['PORT'] ?? 8100);
-const bank = await startBank({ onMessage: ({ to, text }) => console.log(`SMS to ${to}: ${text}`) });
+if (await isAnswering()) {
+  console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
+  process.exit(1);
+}
 
+const bank = await startBank({ onMessage: ({ to, text }) => console.log(`SMS to ${to}: ${text}`) });
+const serve = spawn('ng', ['serve', '--port', `${port}`, '--proxy-config', 'tools/proxy.js'], {
+  stdio: 'inherit',
+  shell: process.platform === 'win32',
+  env: { ...process.env, BANK: bank.url },
+});
+serve.on('exit', (code) => process.exit(code ?? 0));
+
+// Only after the first build, which takes a while and says much.
+while (!(await isAnswering())) {
+  await setTimeout(500);
+}
 console.log(`
   Vornet            http://localhost:${port}
   as on a phone     http://localhost:${port}/?phone=android  or  ?phone=ios
@@ -13,9 +31,14 @@ console.log(`
   SMS of the bank   here, and at http://localhost:${port}/bank/messages
 `);
 
-const serve = spawn('ng', ['serve', '--port', `${port}`, '--proxy-config', 'tools/proxy.js'], {
-  stdio: 'inherit',
-  shell: process.platform === 'win32',
-  env: { ...process.env, BANK: bank.url },
-});
-serve.on('exit', (code) => process.exit(code ?? 0));
+async function isAnswering(): Promise<boolean> {
+  const socket = connect(port, 'localhost');
+  try {
+    await once(socket, 'connect');
+    return true;
+  } catch {
+    return false;
+  } finally {
+    socket.destroy();
+  }
+}
