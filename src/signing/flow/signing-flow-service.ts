@@ -8,7 +8,6 @@ import {
   finalize,
   forkJoin,
   map,
-  merge,
   of,
   switchMap,
   takeUntil,
@@ -57,7 +56,7 @@ export class SigningFlowService extends SignDocumentService {
     return this.closing.pipe(
       // A logout closes the dialog too, and is heard of only afterwards.
       delay(0),
-      takeUntil(merge(this.events.onUnauthorize(), this.events.onSetCompany())),
+      takeUntil(this.events.onLeave()),
       switchMap(() => this.openSigning(documents, options)),
       defaultIfEmpty<SigningOutcome, SigningOutcome>('unknown'),
     );
