@@ -122,3 +122,17 @@ it.each([
     expect(findCompanyChosenElsewhere).toHaveBeenCalledTimes(isAsked ? 1 : 0);
   },
 );
+
+it('says without a connection that nothing is signed', async () => {
+  const fail = () => throwError(() => new ErrorModel());
+  TestBed.configureTestingModule({
+    providers: [
+      ...new TestRequests(() => ({})).providers,
+      { provide: DocumentService, useValue: { getDocumentByIds: fail } },
+      { provide: UserService, useValue: { findCompanyChosenElsewhere: fail } },
+    ],
+  });
+  const [documents] = DocumentIdsGroup.create(paymentOf('7'));
+  const reading = firstValueFrom(TestBed.inject(SigningService).checkUnchanged(documents));
+  await expect(reading).rejects.toMatchObject({ ErrorText: expect.stringContaining('ничего не подписано') });
+});

@@ -18,7 +18,7 @@ import {
 } from 'rxjs';
 import { ErrorModel, ResponseEnvelope, hasErrorCode, readData, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
-import { ServerRecord, cleanDto, isEmpty, unwrapFirstList } from '@/core/utilities';
+import { ServerRecord, cleanDto, ifItComes, isEmpty, unwrapFirstList } from '@/core/utilities';
 import { ChangeGuard, DocumentIdsGroup, DocumentReference, DocumentService } from '@/documents';
 import { CryptoCertificate, CryptoLibService, DocumentSignature } from '@/signing/certificates';
 import {
@@ -27,7 +27,7 @@ import {
   PayControlSecurityModel,
   SecurityModel,
 } from '@/signing/confirmation';
-import { CacheType, DataService, UserService } from '@/user';
+import { CacheType, Company, DataService, UserService } from '@/user';
 import { CatchUp } from '@/user/presence';
 import { DeviceSigningService } from './device-signing-service';
 import { SignRequest } from './sign-request';
@@ -137,15 +137,19 @@ export class SigningService {
    * company than the one it works for: only when it has shown none does that need a question of its own.
    */
   checkUnchanged({ Documents }: DocumentIdsGroup): Observable<unknown> {
+    const other = defer(() => this.userService.findCompanyChosenElsewhere());
     return this.changeGuard.readUnchanged(Documents).pipe(
-      catchError((error: unknown) => this.checkCompany().pipe(switchMap(() => throwError(() => error)))),
-      switchMap((found) => (found.length > 0 ? of(found) : this.checkCompany())),
+      // Without a connection this question fails as well. Only the first failure says that nothing is signed.
+      catchError((error: unknown) =>
+        this.requireNone(ifItComes(other)).pipe(switchMap(() => throwError(() => error))),
+      ),
+      switchMap((found) => (found.length > 0 ? of(found) : this.requireNone(other))),
     );
   }
 
   /** Fails when the bank would take the signature for another company than the one that the user sees. */
-  private checkCompany(): Observable<unknown> {
-    return this.userService.findCompanyChosenElsewhere().pipe(
+  private requireNone(chosenElsewhere: Observable<Company | undefined>): Observable<unknown> {
+    return chosenElsewhere.pipe(
       switchMap((other) => {
         if (!other) {
           return of(undefined);
