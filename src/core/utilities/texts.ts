@@ -9,9 +9,16 @@ export function capitalizeFirst(text: string | null | undefined): string {
   return text ? text[0].toUpperCase() + text.slice(1) : '';
 }
 
-/** Both sides of a search pass through this. */
+/**
+ * Both sides of a search pass through this. People leave out quotation marks and the dots of Ё, and phone keyboards put a
+ * blank behind each word.
+ */
 export function toSearchUpperCase(text: string | null | undefined): string {
-  return (text ?? '').toUpperCase();
+  return (text ?? '')
+    .toUpperCase()
+    .replaceAll('Ё', 'Е')
+    .replace(/[\s"'«»„“”‘’]+/g, ' ')
+    .trim();
 }
 
 /** Whether a number or code begins with one of these. */

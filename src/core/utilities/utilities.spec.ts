@@ -14,6 +14,7 @@ import {
   pluralForm,
   secondsToMinutesText,
   sortByProps,
+  toSearchUpperCase,
   unwrapFirstList,
   utf8ToBase64,
 } from '.';
@@ -28,6 +29,18 @@ it('takes only records for the rows of a list', () => {
     expect([unwrapFirstList({ sent }), new ServerRecord({ sent }).list('sent')]).toEqual([[row], [row]]);
   }
   expect([[null], null, '', undefined].map((sent) => unwrapFirstList({ sent }))).toEqual([[], [], [], []]);
+});
+
+it.each([
+  ['северный лес ', 'ООО "Северный лес"', true],
+  ['ооо северный  лес', 'ООО «Северный лес»', true],
+  ['ооо "ромашка"', 'ООО"Ромашка"', true],
+  ['тёплый дом', 'ООО "Теплый дом"', true],
+  ['зеленый', 'Зелёный дом', true],
+  ['северный лес', 'ООО "Северный мост", ООО "Лес"', false],
+  ['северныйлес', 'ООО "Северный лес"', false],
+])('a search for "%s" in "%s" succeeds: %s', (wanted, text, isFound) => {
+  expect(toSearchUpperCase(text).includes(toSearchUpperCase(wanted))).toBe(isFound);
 });
 
 it('groups in the order in which keys first occur', () => {

@@ -1,4 +1,5 @@
 import { computed } from '@angular/core';
+import { toSearchUpperCase } from '@/core/utilities';
 import { ContragentType, contragentTypeCaption } from '@/documents';
 import { SearchControlModel, SelectControlModel, SelectItem } from '@/ui/forms';
 import { ContragentModel } from '../contragent-model';
@@ -25,11 +26,11 @@ export class ContragentListFilterForm extends SearchControlModel {
   }
 
   passes({ Fullname, Inn, TypeId }: ContragentModel): boolean {
-    const text = this.getValue().toUpperCase();
+    const text = toSearchUpperCase(this.getValue());
     const tab = this.ContragentType.getValue();
     return (
       (tab === 'all' || tab === `${TypeId}`) &&
-      [Fullname, Inn].some((value) => value.toUpperCase().includes(text))
+      [Fullname, Inn].some((value) => toSearchUpperCase(value).includes(text))
     );
   }
 }

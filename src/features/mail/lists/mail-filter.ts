@@ -1,5 +1,6 @@
 import { Injectable, inject, linkedSignal } from '@angular/core';
 import { Calendar } from '@/core/session';
+import { toSearchUpperCase } from '@/core/utilities';
 import { DateRange } from '@/ui/forms';
 import { DataService } from '@/user';
 import { MailSettings } from '../mail-settings';
@@ -37,7 +38,7 @@ export function isDefaultFilter({ DateRange: period, Search }: MailFilter): bool
 /** An unread letter passes every filter. */
 export function passes(letter: MailMessage, { DateRange: period, Search }: MailFilter): boolean {
   const hasPhrase = [letter.Caption, letter.Description].some((text) =>
-    text.toLowerCase().includes(Search.toLowerCase()),
+    toSearchUpperCase(text).includes(toSearchUpperCase(Search)),
   );
   return (
     letter.ShowUnreadMark ||

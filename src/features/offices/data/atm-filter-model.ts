@@ -1,4 +1,5 @@
 import { computed, linkedSignal, signal } from '@angular/core';
+import { toSearchUpperCase } from '@/core/utilities';
 import type { AtmItem } from './atm-item';
 import { Place, calculateDistance } from './distance';
 import { OfficeMapOptions } from './office-map-options';
@@ -133,14 +134,14 @@ export class AtmFilterModel {
   }
 
   private passes({ Atm }: AtmItem): boolean {
-    const keyword = this.SearchKey().trim().toUpperCase();
+    const keyword = toSearchUpperCase(this.SearchKey());
     const currencies = Atm.ServicesCurrency.map((code) => (code === 'RUB' ? 'RUR' : code));
     return (
       this.Currencies().every((code) => currencies.includes(code)) &&
       (!this.IsAllDay() || Atm.Worktime.toLowerCase() === 'круглосуточно') &&
       (!keyword ||
         [Atm.Addinfo, Atm.Addr, Atm.Objname, Atm.Phone].some((text) =>
-          text.toUpperCase().includes(keyword),
+          toSearchUpperCase(text).includes(keyword),
         )) &&
       this.FilterList().every((service) => Atm.Services.includes(service))
     );

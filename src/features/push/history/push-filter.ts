@@ -35,7 +35,7 @@ export class PushFilter {
     return (
       isInPeriod &&
       this.Type !== (read ? PushNoticeReadFilter.Unread : PushNoticeReadFilter.Read) &&
-      toSearchUpperCase(`${title} ${message}`).includes(toSearchUpperCase(this.Search.trim()))
+      toSearchUpperCase(`${title} ${message}`).includes(toSearchUpperCase(this.Search))
     );
   }
 }

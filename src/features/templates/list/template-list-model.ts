@@ -1,4 +1,5 @@
 import { computed, signal } from '@angular/core';
+import { toSearchUpperCase } from '@/core/utilities';
 import { ContragentType } from '@/documents';
 import { TemplateModel } from '@/payments/templates';
 import { TextControlModel } from '@/ui/forms';
@@ -58,7 +59,7 @@ export class TemplateListModel {
       .slice(0, this.Filter.CountInBlock())
       .filter((row) => kind === undefined || (kind === BEN ? row.IsExchange : row.CorrType === kind))
       .filter(({ Info, Description }) =>
-        [Info, Description].some((text) => text.toUpperCase().includes(this.search())),
+        [Info, Description].some((text) => toSearchUpperCase(text).includes(this.search())),
       );
   });
   readonly SearchError = computed(() =>
@@ -74,7 +75,7 @@ export class TemplateListModel {
   );
 
   private readonly hidden = signal<readonly string[]>([]);
-  private readonly search = computed(() => (this.Filter.Search.CurrentValue ?? '').toUpperCase());
+  private readonly search = computed(() => toSearchUpperCase(this.Filter.Search.CurrentValue));
 
   constructor(
     private readonly templates: () => readonly TemplateModel[] | undefined,
