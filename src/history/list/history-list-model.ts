@@ -304,6 +304,6 @@ function getHistoryDefaultOptions(months = 1): HistoryListOptions {
     docParams: getDefaultDocIdentities(),
     numberEntries: 1000,
     hasCheckBox: true,
-    captionForEmptyList: 'Вы ещё не совершали транзакций.',
+    captionForEmptyList: 'За этот период операций нет',
   };
 }

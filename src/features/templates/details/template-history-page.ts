@@ -23,7 +23,6 @@ export class TemplateHistoryPage {
     templateId: routeParameters().params['id'] ?? '',
     months: 12,
     statementDisable: true,
-    captionForEmptyList: 'По этому шаблону транзакций не найдено',
   };
   protected readonly template = new TemplateData(this.options.templateId);
 }
