@@ -4,6 +4,17 @@ import { PayrollItemModel } from './payroll-item-model';
 const actions = ['update', 'delete', 'send', 'sign_and_send', 'print', 'view'];
 
 it.each([
+  ['new', '0', true],
+  ['new', '1', true],
+  ['new', '2', false],
+  ['end', '2', false],
+])('a payroll that is %s with the signature %s waits for one: %s', (status, signStatus, waits) => {
+  const payroll = new PayrollDocumentModel();
+  payroll.fromDto({ status, signStatus });
+  expect(new PayrollItemModel(payroll).AwaitsSignature).toBe(waits);
+});
+
+it.each([
   ['new', '0', 'Новый', 'сохранена', 'update delete sign_and_send print create_transfer'],
   ['imported', '1', 'Новый', 'сохранена', 'sign_and_send print create_transfer'],
   ['new', '2', 'Новый', 'сохранена', 'send print create_transfer'],

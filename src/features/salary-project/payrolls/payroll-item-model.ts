@@ -35,7 +35,7 @@ export class PayrollItemModel {
   }
 
   get AwaitsSignature(): boolean {
-    return this.IsUnsent && this.Model.Status?.SignStatus === SignStatus.not_signed;
+    return this.IsUnsent && this.Model.Status?.SignStatus !== SignStatus.signed;
   }
 
   get IsDeclined(): boolean {
