@@ -61,6 +61,18 @@ it.each([
     [debit, { ...debit, id: 'e', ext_doc_id: '8' }],
     ['undefined 40701 -500', 'undefined 40701 -500', '7 40701 -500'],
   ],
+  [
+    'of two documents with the same id the one with the number of the line',
+    [document({ docNumber: '3', amount: 90 }), document({})],
+    [{ ...debit, ext_doc_id: '7' }],
+    ['7 40701 -500', '7 40701 -90'],
+  ],
+  [
+    'a line with no document that still waits for a signature, if another has the same id',
+    [document({ status: 'new', signStatus: 0 }), document({ docNumber: '3', amount: 90, status: 'end' })],
+    [{ ...debit, amount: '90.00', doc_number: '777', ext_doc_id: '7' }],
+    ['7 40701 -90', '7 40701 -500'],
+  ],
 ])('shows %s', (_, documents, lines, expected) => {
   expect(merge(documents, lines)).toEqual(expected);
 });

@@ -39,11 +39,17 @@ export function mergeItems(
   return [...items, ...waiting];
 }
 
-/** The bank names the document; a transfer between own accounts makes two lines of one. */
+/**
+ * The bank names the document; a transfer between own accounts makes two lines of one. Documents of different kinds may
+ * share an id: then it is the one with the line's number or, as banks number exchanges anew, one that was sent.
+ */
 function findById(documents: readonly PaidDocument[]) {
-  const byId = indexBy(documents, ({ Id }) => Id);
+  const sent = documents.filter(({ Status }) => !Status?.ForSign);
+  const byNumber = indexBy(documents, ({ Id, DocNumber }) => `${Id} ${DocNumber}`);
+  const byId = indexBy([...sent, ...documents], ({ Id }) => Id);
   const byExtRef = indexBy(documents, ({ ExtRef }) => ExtRef);
-  return ({ ExtDocId }: StatementLine) => byId.get(ExtDocId) ?? byExtRef.get(ExtDocId);
+  return ({ ExtDocId, DocNumber }: StatementLine) =>
+    byNumber.get(`${ExtDocId} ${DocNumber}`) ?? byId.get(ExtDocId) ?? byExtRef.get(ExtDocId);
 }
 
 /** A payment out of the same account with the same number and amount. Each document serves one line. */
