@@ -16,11 +16,12 @@ export class HighlightPipe implements PipeTransform {
     if (!text) {
       return '';
     }
-    const start = query ? text.toLowerCase().indexOf(query.toLowerCase()) : -1;
+    const wanted = query?.trim().toLowerCase();
+    const start = wanted ? text.toLowerCase().indexOf(wanted) : -1;
     if (start < 0) {
       return escapeHtml(text);
     }
-    const end = start + query!.length;
+    const end = start + wanted!.length;
     return [
       escapeHtml(text.slice(0, start)),
       `<mark>${escapeHtml(text.slice(start, end))}</mark>`,

@@ -20,7 +20,7 @@ it.each([
 
 it('marks the first match and shows data as text', () => {
   const highlight = new HighlightPipe();
-  expect(highlight.transform('Счёт, расчётный счёт', 'СЧЁТ')).toBe('<mark>Счёт</mark>, расчётный счёт');
+  expect(highlight.transform('Счёт, расчётный счёт', 'СЧЁТ ')).toBe('<mark>Счёт</mark>, расчётный счёт');
   expect(highlight.transform('<b>', 'b')).toBe('&#60;<mark>b</mark>&#62;');
 });
 
