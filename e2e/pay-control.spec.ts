@@ -227,6 +227,29 @@ test('a second notice adds to what the user is reading, and decides nothing', as
   expect(notices.map(({ decision }) => decision())).toEqual(['SUCCEEDED', 'SUCCEEDED']);
 });
 
+test('another notice that comes while the first is being opened takes nobody from their payment', async ({
+  page,
+  bank,
+}) => {
+  await logInWithKey(page, bank);
+  await openInApp(page, '/cabinet/operations/payment-order-rub');
+  await page.getByLabel('Сумма перевода').fill('7300');
+  await page.route(/\.js$/, async (route) => {
+    const response = await route.fetch();
+    if ((await response.text()).includes('vn-pay-control-transaction-page')) {
+      const list = page.waitForResponse(/pay-control\/transactions/);
+      await onPhone(page, (phone) => phone.push({ type: 'PayControl_transaction' }));
+      await list;
+    }
+    await route.fulfill({ response });
+  });
+  const payment = ask(bank, 'Платёж № 7');
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await expect.poll(() => payment.decision()).toBe('SUCCEEDED');
+  await expect(page).toHaveURL(/payment-order-rub/);
+  await expect(page.getByLabel('Сумма перевода')).toHaveValue(/7\s300/);
+});
+
 test('a question is answered only after it was seen for a second, and so is the next one', async ({
   page,
   bank,

@@ -117,8 +117,10 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
       return; // The user went elsewhere meanwhile, or something new has come: it is being read.
     }
     if (documents.length === 1) {
-      // The way back from there skips this page.
-      this.routingState.clearNowUrl();
+      // The way back from there skips this page, which another notice may have opened again before it was left.
+      if (this.routingState.getNowUrl() === pageUrl) {
+        this.routingState.clearNowUrl();
+      }
       this.toDetail(documents[0].Id);
     } else if (documents.length === 0) {
       void this.routingState.toBack();
