@@ -22,7 +22,7 @@ const tabs: Readonly<Record<string, Test>> = {
     !item.ForSign &&
     (item.Complete || DateUtils.isSameOrBeforeDay(item.DocDate, new Date())),
   for_send: ({ Status, DocDate }) => Status === 'for_send' && !!DocDate && DocDate > new Date(),
-  decline: ({ Status }) => Status === 'decline',
+  decline: ({ IsDeclined }) => IsDeclined,
 };
 
 /** Whether an operation is what the user wants to see. Only the parts of the filter that are in force are looked at. */
@@ -92,7 +92,7 @@ function testCurrency({ CurrCode }: HistoryRequestFilter): Test | undefined {
 }
 
 function testSearch(text: string): Test | undefined {
-  const wanted = toSearchUpperCase(text.trim());
+  const wanted = toSearchUpperCase(text);
   const { filterItemName: searched } = HistorySettings.Instance.historyFilterOptions;
   const fields: Readonly<Record<string, (item: TransactionHistoryItem) => string | undefined>> = {
     contragentInn: ({ ContragentInn }) => ContragentInn,

@@ -16,7 +16,7 @@ export class SignStatusCounterModel {
   }
 
   get Decline(): number {
-    return this.count(({ Status }) => Status === 'decline');
+    return this.count(({ IsDeclined }) => IsDeclined);
   }
 
   checkSigned(items: readonly TransactionHistoryItem[] = []): void {

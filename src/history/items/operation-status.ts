@@ -11,6 +11,7 @@ export interface OperationStatus {
 const classes: Readonly<Record<string, string | undefined>> = {
   delete: 'danger',
   decline: 'danger',
+  rejected: 'danger',
   cancel: 'danger',
   draft: 'warning',
   for_send: 'warning',
@@ -55,6 +56,7 @@ const stages: Readonly<Record<string, OperationStage | undefined>> = {
   in_progress: 'process',
   end: 'end',
   decline: 'decline',
+  rejected: 'decline',
   cancel: 'cancel',
 };
 

@@ -101,7 +101,9 @@ export class TransactionHistoryItem implements ActedDocument {
     const other = Transaction?.Counterparty;
     const direction = document?.CorrDirection;
 
-    this.Key = Transaction ? `line ${Transaction.Product?.Id} ${Transaction.Id}` : `document ${document?.Id}`;
+    this.Key = Transaction
+      ? `line ${Transaction.Product?.Id} ${Transaction.Id}`
+      : `${document?.DocType} ${document?.Id}`;
     this.Id = document?.Id ?? Transaction?.Id ?? '';
     this.Model = document;
     this.Transaction = Transaction;
@@ -169,6 +171,11 @@ export class TransactionHistoryItem implements ActedDocument {
   /** The operation has been carried out, and counts in balances. */
   get Complete(): boolean {
     return !!this.Transaction || !!this.Model?.Status?.Complete;
+  }
+
+  /** The bank won't carry it out. */
+  get IsDeclined(): boolean {
+    return !!this.Model?.Status?.IsDeclined;
   }
 
   /** What the user has come for when the document waits: signing or sending it. */

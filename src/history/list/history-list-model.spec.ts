@@ -297,12 +297,13 @@ it('goes by the further fields of a full filter, and counts for it', () => {
     { id: '8', status: 'for_send', signStatus: 2, accId: '2' },
     { id: '7', status: 'decline', signStatus: 2 },
     { id: '6', status: 'new', signStatus: 0 },
+    { id: '5', status: 'rejected', signStatus: 2 },
   ]);
-  expect(filterModel).toMatchObject({ Incoming: 0, Outgoing: 3, Decline: 1, NoSigned: 1, IsChange: false });
+  expect(filterModel).toMatchObject({ Incoming: 0, Outgoing: 4, Decline: 2, NoSigned: 1, IsChange: false });
   filterModel.status.setValue('process');
   expect(ids(list)).toBe('8');
   filterModel.selectedType('decline');
-  expect([ids(list), filterModel.status.Readonly]).toEqual(['7', true]);
+  expect([ids(list), filterModel.status.Readonly]).toEqual(['7,5', true]);
   filterModel.resetFilter();
   filterModel.product.setValue('2');
   expect(ids(list)).toBe('8');

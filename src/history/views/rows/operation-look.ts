@@ -21,8 +21,8 @@ export function getStatusTag({ StatusClassCss }: Pick<TransactionHistoryItem, 'S
 }
 
 /** Money that never moved. */
-export function isRefused({ Status }: TransactionHistoryItem): boolean {
-  return Status === 'decline' || Status === 'cancel';
+export function isRefused({ IsDeclined, Status }: TransactionHistoryItem): boolean {
+  return IsDeclined || Status === 'cancel';
 }
 
 /** The square picture at the start of a row. */
@@ -30,7 +30,7 @@ export function getMark(item: TransactionHistoryItem): { icon: IconName; style: 
   if (item.ForSign) {
     return { icon: 'sign', style: 'mark_wait' };
   }
-  if (item.Status === 'decline') {
+  if (item.IsDeclined) {
     return { icon: 'close', style: 'mark_bad' };
   }
   return { icon: getIcon(item), style: item.IsReceived ? 'mark_in' : '' };
