@@ -411,6 +411,7 @@ it('finds and counts what lies behind the operations that it has room for', () =
 });
 
 it('shows a thousand operations', () => {
+  vi.useRealTimers(); // The other clock stands still.
   const list = open();
   const started = performance.now();
   answer(
