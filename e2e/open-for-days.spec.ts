@@ -33,7 +33,7 @@ function receive(bank: RunningBank, id = '2001'): void {
   });
 }
 
-test('after a week the phone shows the money that has come, and the history keeps its tab', async ({
+test('after a week the phone shows the money that has come, whatever tab was open, and the history keeps its tab', async ({
   page,
   bank,
 }) => {
@@ -41,6 +41,7 @@ test('after a week the phone shows the money that has come, and the history keep
   await logInOnPhone(page, bank);
   const main = page.locator('vn-main-page');
   await expect(main).toContainText('1 284 350,20');
+  await main.getByRole('button', { name: /^На подпись/ }).click();
   await page.getByRole('tab', { name: 'История' }).click();
   const history = page.locator('vn-documents-list-page');
   await history.getByRole('button', { name: 'Входящие' }).click();

@@ -1,4 +1,5 @@
-import { Component, input, output } from '@angular/core';
+import { Component, effect, inject, input, output, untracked } from '@angular/core';
+import { Calendar } from '@/core/session';
 import { HistoryListModel } from '../../list/history-list-model';
 import type { HistoryListOptions } from '../../list/history-list-options';
 import { HistoryFilterTabsFormComponent } from '../filter/history-filter-tabs-form';
@@ -40,4 +41,14 @@ export class HistoryListComponent {
   readonly routerAction = output<string>();
 
   protected readonly list = new HistoryListModel(() => this.options());
+
+  constructor() {
+    const { today } = inject(Calendar);
+    const { FilterModel: filter } = this.list;
+    // What has happened since yesterday may stand under any tab.
+    effect(() => {
+      today();
+      untracked(() => filter.selectedType(filter.Defaults.StatusType));
+    });
+  }
 }
