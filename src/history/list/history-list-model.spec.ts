@@ -252,6 +252,17 @@ it('reaches to the planned payments on later days too, back from where the user 
   ]);
 });
 
+it('lets no message greet who comes back on another day while the bank is in trouble', () => {
+  const list = open();
+  answer(0, [{ id: '1' }]);
+  vi.setSystemTime(new Date(2026, 10, 21));
+  TestBed.inject(Calendar).turnPage();
+  TestBed.tick();
+  answer(1, [], true);
+  expect([ids(list), list.IsIncomplete]).toEqual(['1', true]);
+  expect(showError).not.toHaveBeenCalled();
+});
+
 it('begins with the tab of its options, or with a saved filter', () => {
   const records = [{ id: '9', status: 'decline' }, { id: '8', accId: '2' }, { id: '7' }];
   options.set({ statusType: 'decline' });

@@ -30,6 +30,8 @@ import { OpenedDays, TransactionGroupModel } from './transaction-group-model';
 interface LoadedHistory {
   /** What the bank was asked for. */
   readonly question: string;
+  /** The day on which it was asked. */
+  readonly day: Date;
   readonly operations: DocumentsWithStatements;
   /** Of a product that the bank didn't name, no statement was read. */
   readonly hasAllProducts: boolean;
@@ -232,6 +234,7 @@ export class HistoryListModel {
   private load(): Observable<LoadedHistory> {
     const { docParams, documentDisable, statementDisable } = this.options();
     const question = this.question();
+    const day = this.calendar.today();
     const { DateRange: dateRange } = this.FilterModel.toModel();
     return this.productService.getList().pipe(
       switchMap(({ AllProducts, IsComplete }) => {
@@ -243,7 +246,12 @@ export class HistoryListModel {
           .getDocumentWithStatements({ ...request, documentDisable, statementDisable })
           .pipe(
             switchMap((read) => (read.Failed ? this.fail(question) : [this.keepKnown(question, read)])),
-            map((operations) => ({ question, operations, hasAllProducts: IsComplete || !!statementDisable })),
+            map((operations) => ({
+              question,
+              day,
+              operations,
+              hasAllProducts: IsComplete || !!statementDisable,
+            })),
           );
       }),
     );
@@ -258,8 +266,9 @@ export class HistoryListModel {
   private fail(question: string): Observable<never> {
     const text = 'Во время загрузки произошла ошибка.<br>Попробуйте повторить позже.';
     const known = this.history.value();
-    // The user has chosen something else, and sees what was there before. Otherwise the list says it in its place.
-    if (known && known.question !== question) {
+    // The user has chosen something else, and sees what was there before. Otherwise, and when only another day has come,
+    // the list says it in its place.
+    if (known && known.question !== question && known.day === this.calendar.today()) {
       this.modalService.showError(text);
     }
     return throwError(() => text);
