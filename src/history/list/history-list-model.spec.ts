@@ -395,6 +395,25 @@ describe('a selection', () => {
     expect(common(0, 1, 2)).toBe('');
   });
 
+  it('stays when the list is read anew, but for what has changed or was signed, and ends with another filter', () => {
+    const list = open();
+    const unsigned = { status: 'new', signStatus: 0, corrFullname: 'ООО "Сад"' };
+    const read = (index: number, ...changes: object[]) =>
+      answer(
+        index,
+        changes.map((change, position) => ({ id: `${9 - position}`, amount: 100, ...unsigned, ...change })),
+      );
+    const selected = () => list.TotalGroupModel.SelectedDocs.map(({ Id }) => Id).join();
+    read(0, {}, {}, {}, {}, {});
+    list.AllSelected = true;
+    list.FlatTransactions[4].Selected = false;
+    list.reload();
+    read(1, {}, { amount: 900 }, { corrFullname: 'ООО "Лес"' }, { status: 'for_send', signStatus: 2 }, {});
+    expect(selected()).toBe('9');
+    list.FilterModel.search.setValue('сад');
+    expect(selected()).toBe('');
+  });
+
   it('takes all that shows, in closed days too, and ends when something else shows', () => {
     const list = open();
     answer(0, ten);

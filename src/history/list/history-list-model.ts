@@ -62,8 +62,11 @@ export interface HistoryListHooks {
 export class HistoryListModel {
   readonly FilterModel: HistoryFilterModel;
   readonly FilterBarModel: FilterBarModel;
-  /** What the user has selected; nothing any more once the list shows something else. */
-  readonly TotalGroupModel: TotalGroupModel = new TotalGroupModel(() => this.shown());
+  /** What the user has selected. */
+  readonly TotalGroupModel: TotalGroupModel = new TotalGroupModel(() => ({
+    items: this.shown(),
+    filter: this.filter(),
+  }));
 
   private readonly historyService = inject(HistoryService);
   private readonly productService = inject(ProductService);

@@ -6,16 +6,24 @@ import type { TransactionHistoryItem } from '../items/transaction-history-item';
 /** The actions that are done with one document at a time. */
 const singleActions = ['create', 'create_template', 'update', 'request_cancel', 'send'];
 
+interface ShownOperations {
+  readonly items: readonly TransactionHistoryItem[];
+  readonly filter: unknown;
+}
+
 /** The selected operations, and what can be done with all of them at once. */
 export class TotalGroupModel {
-  /** The selection, cleared whenever the list's content changes. */
-  private readonly selected = linkedSignal<unknown, ReadonlySet<TransactionHistoryItem>>({
+  /** What is selected stays so when the list is read anew, as long as it says the same. Another filter begins anew. */
+  private readonly selected = linkedSignal<ShownOperations, ReadonlySet<TransactionHistoryItem>>({
     source: () => this.shown(),
-    computation: () => new Set(),
+    computation: ({ items, filter }, former) => {
+      const known = new Set(former && former.source.filter === filter ? [...former.value].map(describe) : []);
+      return new Set(items.filter((item) => known.has(describe(item))));
+    },
   });
   private readonly common = computed(() => getCommonActions(this.SelectedDocs));
 
-  constructor(private readonly shown: () => unknown) {}
+  constructor(private readonly shown: () => ShownOperations) {}
 
   get SelectedDocs(): readonly TransactionHistoryItem[] {
     return [...this.selected()];
@@ -34,7 +42,7 @@ export class TotalGroupModel {
   get Documents(): readonly TransactionHistoryItem[] {
     return uniqueBy(
       this.SelectedDocs.filter(({ Model }) => Model),
-      ({ Id }) => Id,
+      ({ DocType, Id }) => `${DocType} ${Id}`,
     );
   }
 
@@ -61,6 +69,12 @@ export class TotalGroupModel {
   clear(): void {
     this.selected.set(new Set());
   }
+}
+
+/** Which operation it is, how far it is, how much it moves, and to whom. */
+function describe(item: TransactionHistoryItem): string {
+  const { Key, StatusCaption, Amount, MoneyAmount, ContragentName, CorrAccNumber } = item;
+  return [Key, StatusCaption, Amount, MoneyAmount?.Currency, ContragentName, CorrAccNumber].join('\n');
 }
 
 function getCommonActions(items: readonly TransactionHistoryItem[]): HistoryActionItem[] {

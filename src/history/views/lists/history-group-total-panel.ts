@@ -59,7 +59,7 @@ export class HistoryGroupTotalPanelComponent {
     return this.model().Actions.some(({ Action }) => Action === 'sign_and_send');
   }
 
-  /** The lists that show the documents are read anew then, which ends the selection. */
+  /** What was signed leaves the selection when its list is read anew. */
   protected sign(): void {
     this.signing.set(true);
     this.actions.signAndSendDocument(this.model().Documents).subscribe({
