@@ -1,10 +1,5 @@
 import { inject } from '@angular/core';
-import {
-  DocumentFactoryRegistry,
-  DocumentService,
-  HistoryBaseService,
-  RevokeRequestFactory,
-} from '@/documents/basic';
+import { DocumentKinds, DocumentService, HistoryBaseService, RevokeRequestFactory } from '@/documents/basic';
 import * as accounts from '@/features/accounts/cabinet';
 import * as acquiring from '@/features/acquiring/cabinet';
 import * as cards from '@/features/cards/cabinet';
@@ -54,7 +49,7 @@ const features = [
 /** What works by itself while the cabinet is open. */
 export function startCabinetServices(): void {
   supply([[HistoryBaseService, HistoryService]]);
-  inject(DocumentFactoryRegistry).add(inject(RevokeRequestFactory));
+  inject(DocumentKinds).add({ request_cancel: {} }, async () => RevokeRequestFactory);
   const documents = inject(DocumentService);
   inject(ProductAvailableActionsService).setTransferSource(() =>
     documents.getAffordableProducts('doc_platpor'),

@@ -19,7 +19,7 @@ import type { PollingWorker } from '@/core/polling';
 import { HistorySettings } from '@/core/settings';
 import { DateUtils, ServerRecord, asList, groupByKey, uniqueBy, unwrapFirstList } from '@/core/utilities';
 import {
-  DocumentFactoryRegistry,
+  DocumentKinds,
   DocumentIdentity,
   DocumentModelBase,
   DocumentReference,
@@ -77,7 +77,7 @@ interface Part {
 @Injectable({ providedIn: 'root' })
 export class HistoryService extends HistoryBaseService {
   private readonly requestService = inject(requestService);
-  private readonly factories = inject(DocumentFactoryRegistry);
+  private readonly kinds = inject(DocumentKinds);
   private readonly documentService = inject(DocumentService);
   private readonly dataService = inject(DataService);
   private readonly statementService = inject(StatementService);
@@ -141,7 +141,7 @@ export class HistoryService extends HistoryBaseService {
       readData(
         this.requestService.post<object | null>(url, query.toDto(), { params: query.getParams() }),
       ).pipe(
-        this.factories.loadFactories(),
+        this.kinds.loadFactories(),
         map((answer) => {
           const documents = unwrapFirstList<object>(answer).map((record) =>
             this.documentService.createDocumentFromDto(withIsoDate(record)),
@@ -211,7 +211,7 @@ export class HistoryService extends HistoryBaseService {
     return defer(() =>
       readData(this.requestService.getLocked<object>(this.endpoints.GetPlatPorStatementById, { params })),
     ).pipe(
-      this.factories.loadFactories(),
+      this.kinds.loadFactories(),
       map((record) => this.documentService.createDocumentFromDto(record)),
     );
   }
@@ -404,7 +404,7 @@ export class HistoryService extends HistoryBaseService {
 
   private readDocuments(url: string, params: object): Observable<DocumentModelBase[]> {
     return readData(this.requestService.get<object | null>(url, { params })).pipe(
-      this.factories.loadFactories(),
+      this.kinds.loadFactories(),
       map((answer) =>
         unwrapFirstList<object>(answer).map((record) => this.documentService.createDocumentFromDto(record)),
       ),

@@ -148,11 +148,11 @@ it.each([
   [ContragentType.GIS_GMP, 'payment-order-budget/nalog'],
   [ContragentType.FL, 'payment-order-rub'],
   [undefined, 'payment-order-rub'],
-])('repeats an order to payee kind %s in the form %s', async (CorrType, page) => {
+])('makes a template of an order to payee kind %s in the form %s', async (CorrType, page) => {
   const order = Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), { Id: '1', CorrType });
   history.getDocument.mockReturnValueOnce(of(order));
-  await end(actions.toRepeatTransfer(order));
-  expect(done).toEqual([`/cabinet/operations/${page}/repeat/1`]);
+  await end(actions.createTemplateByDocId(order));
+  expect(done).toEqual([`/cabinet/template/create/${page}/1`]);
 });
 
 describe('the end of a sent document', () => {

@@ -10,6 +10,7 @@ import { HistoryBaseService, StatusWatch } from '../abstract/history-base-servic
 import { SignDocumentService } from '../abstract/sign-document-service';
 import { ChangeGuard } from '../changes/change-guard';
 import { DocumentReference } from '../kinds/document-identity';
+import type { RoutedDocument } from '../models/document-kinds';
 import { DocumentModelBase } from '../models/document-model-base';
 import { RecalledDocument } from '../recall/cancel-document-modal';
 import { RecallReceipts } from '../recall/recall-receipts';
@@ -20,7 +21,7 @@ import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { ActionRunner, awaitAnswer } from './action-runner';
 import { openDocumentPage } from './document-page';
-import { FormMode, RoutedDocument, getPaymentParams, paymentOrderPage } from './document-routes';
+import { FormMode, getPaymentParams, paymentOrderPage } from './document-routes';
 import { SigningRun, describeShortfall } from './signing-run';
 
 type Documents = DocumentReference | readonly DocumentReference[];

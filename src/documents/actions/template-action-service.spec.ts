@@ -5,7 +5,6 @@ import { ErrorModel } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { TemplateServiceBase } from '../abstract/template-service-base';
 import { DocumentModelBase } from '../models/document-model-base';
-import { ContragentType } from '../payees/contragent-type';
 import { ActionRunner } from './action-runner';
 import { TemplateActionService } from './template-action-service';
 
@@ -16,7 +15,7 @@ let actions: TemplateActionService;
 
 const toPerson = Object.assign(new DocumentModelBase('qorsaul', 'doc_platpor'), {
   Id: '70',
-  CorrType: ContragentType.FL,
+  formPage: 'operations/payment-order-rub',
 });
 const templates: Record<string, object> = {
   1: { DocType: 'doc_platpor', DocumentDetail: toPerson, TemplateDescription: { Name: '<b>Аренда' } },

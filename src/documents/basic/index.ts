@@ -21,7 +21,7 @@ export * from '../models/business-product-type-model';
 export * from '../models/corr-requisites-mixin';
 export * from '../models/describe-document';
 export * from '../models/document-attachment';
-export * from '../models/document-factory-registry';
+export * from '../models/document-kinds';
 export * from '../models/document-model-base';
 export * from '../models/document-revoke-request';
 export * from '../models/document-status-info';

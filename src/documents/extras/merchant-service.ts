@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, of } from 'rxjs';
 import { ContentType, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
-import { getDocTypeString } from '../service/kind-paths';
 
 /** What the bank keeps about a company's shops: their contracts for card payments and cash collection, and papers. */
 @Injectable({ providedIn: 'root' })
@@ -11,7 +10,7 @@ export class MerchantService {
 
   /** Adds a paper of some type to a shop that is to take card payments. */
   acquiringOutletAttachFile(outletId: string, file: File, type: string): Observable<object> {
-    const url = `${getDocTypeString('acquiring_request')}/attachment`;
+    const url = `${DocumentEndpoints.Instance.EndPoints.AcquiringRequest}/attachment`;
     const contentType = ContentType.MultipartFormData;
     return readData(
       this.requestService.post<object>(url, { outlet_id: outletId, file, type }, { contentType }),

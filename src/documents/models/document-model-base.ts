@@ -49,6 +49,8 @@ export class DocumentModelBase extends DocumentIdentity {
   /** It asks the bank for something, rather than orders a payment. */
   IsOrder = false;
   Title?: string;
+  /** The page with the form of its kind, below /cabinet. Only what the bank sent has it. */
+  formPage?: string;
   /** Actions that this kind doesn't offer, whatever the bank says. */
   protected readonly offActions: readonly string[] = [];
 

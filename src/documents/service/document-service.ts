@@ -24,8 +24,9 @@ import { ImageService } from '@/products';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
+import { getSetupRequest } from '../kinds/kind-paths';
 import { DocumentAttachment } from '../models/document-attachment';
-import { DocumentFactoryRegistry } from '../models/document-factory-registry';
+import { DocumentKinds } from '../models/document-kinds';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import {
@@ -39,7 +40,6 @@ import { ConfirmationResult } from './confirmation-result';
 import { DocumentDeclinedError } from './document-declined-error';
 import { DocumentIdsGroup } from './document-ids-group';
 import { DocumentProductsSetup } from './document-products-setup';
-import { getDocTypeString, getSetupRequest } from './kind-paths';
 import { MissingSignaturesError } from './missing-signatures-error';
 import { SavedDocument, readSaved, unwrapDocuments } from './read-answer';
 
@@ -64,7 +64,7 @@ const daysAhead = 30;
 export class DocumentService {
   private readonly requestService = inject(requestService);
   private readonly imageService = inject(ImageService);
-  private readonly factories = inject(DocumentFactoryRegistry);
+  private readonly kinds = inject(DocumentKinds);
   /** The documents whose saving was answered in this run: none of them is a lost one. */
   private readonly answered = new Set<string>();
 
@@ -73,7 +73,7 @@ export class DocumentService {
   }
 
   saveDocument(kind: DocumentType, body: object): Observable<SavedDocument> {
-    return this.save(getDocTypeString(kind), body);
+    return this.save(this.kinds.getDocTypeString(kind), body);
   }
 
   /** Saves a document of a feature that has its own path below the bank's authorised interface. */
@@ -117,7 +117,7 @@ export class DocumentService {
     const params = { doc_module, doc_type, date_from, date_to };
     const url = HistorySettings.Instance.EndPoints.GetDocumentListWithAction;
     return readData(this.requestService.get<object>(url, { params, isQuiet })).pipe(
-      this.factories.loadFactories(),
+      this.kinds.loadFactories(),
       map((answer) => {
         if (!answer) {
           // No list isn't an empty one.
@@ -188,14 +188,14 @@ export class DocumentService {
     const params = { template_id: templateId };
     const url = TemplateSettings.Instance.EndPoints.TemplateGetById;
     return readData(this.requestService.getLocked<object>(url, { ...options, params })).pipe(
-      this.factories.loadFactories(),
+      this.kinds.loadFactories(),
       map((record) => this.createDocumentFromDto(record)),
     );
   }
 
   /** The model of a document that the bank sent, with all that can be done with it. */
   createDocumentFromDto(record: object): DocumentModelBase {
-    const document = this.factories.createDocumentFromDto(record);
+    const document = this.kinds.createDocumentFromDto(record);
     const { Actions, DocType, IsOrder, Status } = document;
     const hasReceipt =
       Status?.Complete && !IsOrder && Actions.includes('print') && !kindsWithoutReceipt.includes(DocType);
@@ -208,7 +208,7 @@ export class DocumentService {
   /** The products and settings for a new document. */
   getAffordableProducts(kind: DocumentType): Observable<DocumentProductsSetup> {
     const [method, suffix] = getSetupRequest(kind);
-    const url = getDocTypeString(kind) + suffix;
+    const url = this.kinds.getDocTypeString(kind) + suffix;
     const answer =
       method === 'GET'
         ? this.requestService.getLocked<object>(url)
@@ -235,7 +235,7 @@ export class DocumentService {
   checkTrancheDate(
     kind: DocumentType,
     date: string,
-    url = getDocTypeString(kind),
+    url = this.kinds.getDocTypeString(kind),
   ): Observable<TrancheDateResult> {
     const answer = this.requestService.getLocked<object>(url, { params: { date } });
     return readData(answer).pipe(map((verdict) => new TrancheDateResult(verdict)));
@@ -257,7 +257,7 @@ export class DocumentService {
 
   /** What a new currency document needs, as the bank sends it. */
   getAffordableProductsForCurrency(kind: DocumentType): Observable<object> {
-    return readData(this.requestService.postLocked<object>(getDocTypeString(kind), {}));
+    return readData(this.requestService.postLocked<object>(this.kinds.getDocTypeString(kind), {}));
   }
 
   getConversion(request: ConversionRequest): Observable<ConversionResult> {
@@ -315,7 +315,7 @@ export class DocumentService {
     body = {},
   ): Observable<object> {
     return readData(
-      this.requestService.postLocked<object>(getDocTypeString(kind), body, { params: { mode } }),
+      this.requestService.postLocked<object>(this.kinds.getDocTypeString(kind), body, { params: { mode } }),
     );
   }
 
@@ -375,7 +375,7 @@ export class DocumentService {
     const params = { ...group.toDto(), doc_ids: group.Ids.sort().join(';') };
     const url = this.endpoints.GetDocumentActions;
     return readData(this.requestService.get<object>(url, { ...options, params })).pipe(
-      this.factories.loadFactories(),
+      this.kinds.loadFactories(),
       map((answer) => {
         if (!answer) {
           // No list isn't an empty one.

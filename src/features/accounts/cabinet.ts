@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(['doc_sms_inform'], () =>
+  inject(DocumentKinds).add({ doc_sms_inform: { path: 'SmsInform' } }, () =>
     import('./sms-informing/sms-inform-factory').then((m) => m.SmsInformFactory),
   );
 }

@@ -1,14 +1,14 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(
-    [
-      'request_lock_card_velk',
-      'request_unlock_card_velk',
-      'request_open_card_velk',
-      'request_change_limit_velk',
-    ],
+  inject(DocumentKinds).add(
+    {
+      request_lock_card_velk: { path: 'BlockCardRequest' },
+      request_unlock_card_velk: { path: 'UnblockCardRequest' },
+      request_open_card_velk: { path: 'RequestOpenCard' },
+      request_change_limit_velk: { path: 'ChangeLimitsVelk' },
+    },
     () => import('./claims/card-claim-documents').then((m) => m.CardRequestDocumentFactory),
   );
 }

@@ -1,11 +1,16 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 import { HistoryLookUps } from '@/history';
-import { creditKinds } from './claims/credit-kinds';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(creditKinds, () =>
-    import('./claims/credit-document-factory').then((m) => m.CreditDocumentFactory),
+  inject(DocumentKinds).add(
+    {
+      request_credit_tranche_velk: { page: 'credit/claim/tranche', path: 'ClaimOpenTranche' },
+      request_close_cred_velk: { path: 'ClaimEarlyCredit' },
+      credit_req_lite: { path: 'CreateCredit' },
+      request_open_credit_velk: {},
+    },
+    () => import('./claims/credit-document-factory').then((m) => m.CreditDocumentFactory),
   );
   const lookUps = () => import('./request/program-look-ups');
   inject(HistoryLookUps).add('creditNameById', () => lookUps().then((m) => m.creditNameById));

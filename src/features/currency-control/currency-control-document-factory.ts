@@ -6,7 +6,6 @@ import { DataService } from '@/user';
 import { ContractRenewModel } from './change/contract-renew-model';
 import { ConfirmingDocumentsInfoModel } from './confirming-documents/confirming-documents-info-model';
 import { ContractDeregistrationModel } from './deregistration/contract-deregistration-model';
-import { currencyControlKinds } from './kinds';
 import { CurrencyReceiptNoticeModel } from './notices/currency-receipt-notice-model';
 import { CurrencyOperationInfoModel } from './operations/currency-operation-info-model';
 import { applicationWith } from './records/application-model';
@@ -37,8 +36,6 @@ const patience = 5000;
 
 @Injectable({ providedIn: 'root' })
 export class CurrencyControlDocumentFactory extends DocumentFactoryBase {
-  readonly Types = currencyControlKinds;
-
   private readonly documentService = inject(DocumentService);
   private readonly dataService = inject(DataService);
   private transitAccounts: readonly AccountModel[] = [];

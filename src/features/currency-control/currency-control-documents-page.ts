@@ -2,12 +2,21 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Subject, exhaustMap, filter, map, timer } from 'rxjs';
-import { DocumentIdentity } from '@/documents';
+import { DocumentIdentity, DocumentType } from '@/documents';
 import { SimpleCorporateHistoryListComponent } from '@/history/views';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { PageComponent } from '@/ui/shell';
-import { applicationKinds } from './kinds';
+
+const applicationKinds: readonly DocumentType[] = [
+  'dealpass_contr_181',
+  'dealpass_cred_181',
+  'dealpass_close_181',
+  'dealpass_renew_181',
+  'inq_curr_181',
+  'doc_transit_pay_doc',
+  'inq_conf_181',
+];
 
 /** By the action code, which also names the entry's icon. */
 const newDocuments: Readonly<Record<string, { title: string; path: string }>> = {

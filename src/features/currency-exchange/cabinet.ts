@@ -1,8 +1,13 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(['doc_currbuy', 'doc_currsell'], () =>
-    import('./orders/currency-exchange-document-factory').then((m) => m.CurrencyExchangeDocumentFactory),
+  inject(DocumentKinds).add(
+    {
+      doc_currbuy: { page: 'currency-exchange/buy', path: 'DocumentCurrBuy' },
+      doc_currsell: { page: 'currency-exchange/sell', path: 'DocumentCurrSell' },
+    },
+    () =>
+      import('./orders/currency-exchange-document-factory').then((m) => m.CurrencyExchangeDocumentFactory),
   );
 }

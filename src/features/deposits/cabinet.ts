@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 import { HistoryLookUps } from '@/history';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(['request_open_contr'], () =>
+  inject(DocumentKinds).add({ request_open_contr: { path: 'CreateDeposit' } }, () =>
     import('./opening/deposit-document-factory').then((m) => m.DepositDocumentFactory),
   );
   const lookUps = () => import('./catalogue/program-look-ups');

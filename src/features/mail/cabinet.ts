@@ -2,13 +2,13 @@ import { Injector, inject } from '@angular/core';
 import { filter, merge } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { CabinetEntry } from '@/core/session';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 import { MainPageSlots } from '@/ui/shell';
 import { CatchUp } from '@/user/presence';
 
 export function joinCabinet(): void {
   const injector = inject(Injector);
-  inject(DocumentFactoryRegistry).addLazy(['mail2bank', 'mail2client'], () =>
+  inject(DocumentKinds).add({ mail2bank: { path: 'Mail2bank' }, mail2client: {} }, () =>
     import('./models/mail-document-factory').then((m) => m.MailDocumentFactory),
   );
   inject(MainPageSlots).add('header', () =>

@@ -1,12 +1,12 @@
 import { Injector, inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 import { Phone } from '@/platform';
 import { PayControlNotices } from './pay-control-notices';
 
 export function joinCabinet(): void {
   const injector = inject(Injector);
-  inject(DocumentFactoryRegistry).addLazy(
-    ['request_paycontrol_on', 'request_paycontrol_off', 'cert_renew_paycontrol'],
+  inject(DocumentKinds).add(
+    { request_paycontrol_on: {}, request_paycontrol_off: {}, cert_renew_paycontrol: {} },
     () => import('@/signing/pay-control').then((m) => m.PayControlRequestFactory),
   );
   // Only a phone holds keys.

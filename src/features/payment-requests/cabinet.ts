@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(['doc_payment_request_outgoing'], () =>
-    import('./payment-request-document-factory').then((m) => m.PaymentRequestDocumentFactory),
+  inject(DocumentKinds).add(
+    { doc_payment_request_outgoing: { page: 'operations/payment-request', path: 'PaymentReqOut' } },
+    () => import('./payment-request-document-factory').then((m) => m.PaymentRequestDocumentFactory),
   );
 }

@@ -4,8 +4,6 @@ import { PaymentRequestDocModel } from './payment-request-doc-model';
 
 @Injectable({ providedIn: 'root' })
 export class PaymentRequestDocumentFactory extends DocumentFactoryBase {
-  readonly Types = ['doc_payment_request_outgoing'] as const;
-
   createModel(): PaymentRequestDocModel {
     return new PaymentRequestDocModel();
   }

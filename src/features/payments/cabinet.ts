@@ -1,5 +1,10 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry, DocumentFormFactoryRegistry, RecallReceipts } from '@/documents/basic';
+import {
+  DocumentFormFactoryRegistry,
+  DocumentKinds,
+  RecallReceipts,
+  paymentOrderPage,
+} from '@/documents/basic';
 import { ModalService } from '@/ui/dialogs';
 import { PaymentOrderDocumentFactory } from '@/payments/orders/document';
 
@@ -9,12 +14,25 @@ export function joinCabinet(): void {
     const { RecallReceiptModal } = await import('./receipt/recall-receipt-modal');
     modalService.show(RecallReceiptModal, { item }, { sheetClass: 'modal-layout_full' });
   });
-  inject(DocumentFactoryRegistry).add(inject(PaymentOrderDocumentFactory));
+  const kinds = inject(DocumentKinds);
+  kinds.add(
+    {
+      doc_platpor: {
+        page: ({ CorrType }) => `operations/${paymentOrderPage(CorrType)}`,
+        path: 'CreateDocument',
+      },
+    },
+    async () => PaymentOrderDocumentFactory,
+  );
+  kinds.add(
+    {
+      doc_platpor_curr: { page: 'operations/payment-order-curr', path: 'CurrTransfer' },
+      beneficiary: { path: 'Beneficiary' },
+    },
+    () => import('@/payments/currency/document').then((m) => m.CurrencyTransferDocumentFactory),
+  );
   inject(DocumentFormFactoryRegistry).add(['doc_platpor'], () =>
     import('./payment-order-form-factory').then((m) => m.PaymentOrderFormFactory),
-  );
-  inject(DocumentFactoryRegistry).addLazy(['doc_platpor_curr', 'beneficiary'], () =>
-    import('@/payments/currency/document').then((m) => m.CurrencyTransferDocumentFactory),
   );
   inject(DocumentFormFactoryRegistry).add(['doc_platpor_curr'], () =>
     import('@/payments/currency').then((m) => m.CurrencyTransferFormFactory),

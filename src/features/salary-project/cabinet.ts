@@ -1,10 +1,16 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 
 export function joinCabinet(): void {
-  const factories = inject(DocumentFactoryRegistry);
-  factories.addLazy(['payroll'], () => import('./models/payroll-factory').then((m) => m.PayrollFactory));
-  factories.addLazy(['salary_reg_trans_money', 'salary_reg_dismissal'], () =>
-    import('./registers/register-factory').then((m) => m.RegisterFactory),
+  const kinds = inject(DocumentKinds);
+  kinds.add({ payroll: { path: 'CreateSalaryPayroll' } }, () =>
+    import('./models/payroll-factory').then((m) => m.PayrollFactory),
+  );
+  kinds.add(
+    {
+      salary_reg_trans_money: { path: 'SalaryRegTransMoney' },
+      salary_reg_dismissal: { path: 'SalaryRegDismissal' },
+    },
+    () => import('./registers/register-factory').then((m) => m.RegisterFactory),
   );
 }

@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
-import { DocumentFactoryRegistry } from '@/documents/basic';
+import { DocumentKinds } from '@/documents/basic';
 
 /** Registers what the rest of the cabinet needs of this feature. It loads no page. */
 export function joinCabinet(): void {
-  inject(DocumentFactoryRegistry).addLazy(['enquiry_request'], () =>
-    import('./enquiry-factory').then((m) => m.EnquiryFactory),
+  inject(DocumentKinds).add(
+    { enquiry_request: { page: 'sample-document', path: ['Document', 'enquiry_req'] } },
+    () => import('./enquiry-factory').then((m) => m.EnquiryFactory),
   );
 }

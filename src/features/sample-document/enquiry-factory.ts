@@ -1,12 +1,10 @@
 import { Injectable } from '@angular/core';
-import { DocumentFactoryBase, DocumentType } from '@/documents';
+import { DocumentFactoryBase } from '@/documents';
 import { EnquiryModel } from './enquiry-model';
 
 /** Makes the models of the enquiries that the bank sends, wherever they show. */
 @Injectable({ providedIn: 'root' })
 export class EnquiryFactory extends DocumentFactoryBase {
-  readonly Types: readonly DocumentType[] = ['enquiry_request'];
-
   createModel(): EnquiryModel {
     return new EnquiryModel();
   }

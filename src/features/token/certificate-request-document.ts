@@ -26,8 +26,6 @@ export class CertificateRequestDocument extends DocumentModelBase {
 
 @Injectable({ providedIn: 'root' })
 export class CertificateRequestFactory extends DocumentFactoryBase {
-  override readonly Types = ['cert_req', 'cert_regen_req'] as const;
-
   override createModel(kind: DocumentType): DocumentModelBase {
     return new CertificateRequestDocument(kind);
   }

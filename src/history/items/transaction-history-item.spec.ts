@@ -23,7 +23,9 @@ function ofLine(record: object, product: ProductBaseModel = account): Transactio
 
 function ofDocument(
   record: object,
-  model: DocumentModelBase = new MoneyDocumentModel('qorsaul', 'doc_platpor'),
+  model: DocumentModelBase = Object.assign(new MoneyDocumentModel('qorsaul', 'doc_platpor'), {
+    formPage: 'operations/payment-order-rub',
+  }),
 ) {
   model.fromDto({ id: '7', amount: 500, ...record });
   return new TransactionHistoryItem(new HistoryMergeItem(model, undefined, account));

@@ -1,12 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ServerRecord, cleanDto } from '@/core/utilities';
-import {
-  DocumentDetailRow,
-  DocumentFactoryBase,
-  DocumentModelBase,
-  DocumentRowKind,
-  getPaymentParams,
-} from '@/documents';
+import { DocumentDetailRow, DocumentFactoryBase, DocumentModelBase, DocumentRowKind } from '@/documents';
 
 /** What a request says for one parameter of its type. The bank gives every value back as a text. */
 export interface ParamValue {
@@ -96,12 +90,8 @@ export class ClientRequestDocument extends DocumentModelBase {
       .map((pair) => ({ key: pair.text('key'), value: pair.text('value') }));
     this.Title = titles[this.TypeCode] ?? 'Заявления';
 
-    // No page changes a saved request, and only some types have a page that repeats one.
-    const off = [
-      'update',
-      ...(getPaymentParams(this) ? [] : ['create']),
-      ...(this.TypeCode === 'reqACCsms' ? offForAccountSms : []),
-    ];
+    // No page changes a saved request.
+    const off = ['update', ...(this.TypeCode === 'reqACCsms' ? offForAccountSms : [])];
     this.Actions = this.Actions.filter((action) => !off.includes(action)).map((action) =>
       action === 'print' ? 'print_form' : action,
     );
@@ -141,8 +131,6 @@ function acquiringRow({ key, value }: ParamValue): DocumentDetailRow[] {
 
 @Injectable({ providedIn: 'root' })
 export class ClientRequestDocumentFactory extends DocumentFactoryBase {
-  readonly Types = ['client_request'] as const;
-
   createModel(): ClientRequestDocument {
     return new ClientRequestDocument();
   }

@@ -248,10 +248,10 @@ describe('a request that a page fills itself', () => {
 
 it.each([
   ['reqAQR', 'Заявление на подключение Эквайринга', 'view create print_form delete'],
-  ['req3DS', 'Заявление на подключение/отключение MIR Accept', 'view print_form delete'],
+  ['req3DS', 'Заявление на подключение/отключение MIR Accept', 'view create print_form delete'],
   ['reqACCsms', 'Заявление на подключение/отключение СМС-информирования по счету', 'print_form delete'],
-  ['reqNew', 'Заявления', 'view print_form delete'],
-])('a saved %s has its title and only the actions that lead somewhere', (typeCode, title, offered) => {
+  ['reqNew', 'Заявления', 'view create print_form delete'],
+])('a saved %s has its title, and lacks the actions that its type never has', (typeCode, title, offered) => {
   const actions = ['view', 'create', 'update', 'print', 'delete'];
   const request = new ClientRequestDocument({ id: 1, status: 'new', signStatus: '0', typeCode, actions });
   expect([request.Title, request.Actions.join(' ')]).toEqual([title, offered]);

@@ -8,7 +8,6 @@ import { CashWithdrawalRequestModel } from './cash-withdrawal-request-model';
 import { CorpCardFundsRequest } from './corp-card-funds-request';
 import { CreditTrancheRequest } from './credit-tranche-request';
 import { DepositReturnRequest, NsoRequest } from './deposit-orders';
-import { orderKinds } from './kinds';
 import { EmployeeCardsRequest, SalaryPackageRequest } from './salary-orders';
 import {
   CounterpartyCheckOffRequest,
@@ -38,8 +37,6 @@ const models: Partial<Record<DocumentType, () => DocumentModelBase>> = {
 /** Reads the orders that no feature has a factory for. */
 @Injectable({ providedIn: 'root' })
 export class OrderModelFactory extends DocumentFactoryBase {
-  readonly Types = orderKinds;
-
   createModel(kind: DocumentType): DocumentModelBase {
     return models[kind]?.() ?? new OrderDocumentModel(kind);
   }

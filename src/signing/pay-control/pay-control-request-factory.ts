@@ -26,8 +26,6 @@ class PayControlRequest extends DocumentModelBase {
 
 @Injectable({ providedIn: 'root' })
 export class PayControlRequestFactory extends DocumentFactoryBase {
-  override readonly Types = Object.keys(titles) as DocumentType[];
-
   override createModel(kind: DocumentType): DocumentModelBase {
     return new PayControlRequest(kind);
   }

@@ -1,12 +1,10 @@
 import { Injectable } from '@angular/core';
-import { DocumentFactoryBase, DocumentType } from '@/documents';
+import { DocumentFactoryBase } from '@/documents';
 import { SmsInformApplicationModel } from './sms-inform-application-model';
 
 /** Makes the models of the applications for SMS informing that the bank sends. */
 @Injectable({ providedIn: 'root' })
 export class SmsInformFactory extends DocumentFactoryBase {
-  readonly Types: readonly DocumentType[] = ['doc_sms_inform'];
-
   createModel(): SmsInformApplicationModel {
     return new SmsInformApplicationModel();
   }

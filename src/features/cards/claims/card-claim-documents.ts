@@ -109,13 +109,6 @@ export class CardIssueClaimDocument extends StoredCardClaim {
 
 @Injectable({ providedIn: 'root' })
 export class CardRequestDocumentFactory extends DocumentFactoryBase {
-  readonly Types: readonly DocumentType[] = [
-    'request_lock_card_velk',
-    'request_unlock_card_velk',
-    'request_open_card_velk',
-    'request_change_limit_velk',
-  ];
-
   createModel(kind: DocumentType): MoneyDocumentModel {
     switch (kind) {
       case 'request_lock_card_velk':

@@ -4,12 +4,9 @@ import { EarlyRepaymentClaimModel } from '../early-repayment/early-repayment-cla
 import { CreditOpenApplicationModel } from '../request/credit-open-application-model';
 import { CreditRequestDocumentModel } from '../request/credit-request-document-model';
 import { CreditTrancheClaimModel } from '../tranche/credit-tranche-claim-model';
-import { creditKinds } from './credit-kinds';
 
 @Injectable({ providedIn: 'root' })
 export class CreditDocumentFactory extends DocumentFactoryBase {
-  readonly Types = creditKinds;
-
   createModel(kind: DocumentType): DocumentModelBase {
     switch (kind) {
       case 'request_close_cred_velk':

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { AmountValue } from '@/core/utilities';
-import { DocumentFactoryRegistry, describeDocument } from '@/documents';
+import { DocumentKinds, describeDocument } from '@/documents';
 import { HistoryService } from '@/history';
 import { CurrencyContractService } from '@/payments/contracts';
 import { TestRequests, logInFor } from '@/testing';
@@ -109,7 +109,7 @@ it.each([
 ])('reads a transit order %s', async (_, setup, money) => {
   requests.answer = () => setup;
   TestBed.runInInjectionContext(joinCabinet);
-  const registry = TestBed.inject(DocumentFactoryRegistry);
+  const registry = TestBed.inject(DocumentKinds);
   const record = { docType: 'doc_transit_pay_doc', transAccId: '7', amountCredit: '8400' };
   const read = () => firstValueFrom(of(record).pipe(registry.loadFactories()));
   const order = registry.createDocumentFromDto(await read());

@@ -8,8 +8,6 @@ import { CurrencyBuyOrderModel, CurrencySellOrderModel } from './currency-order-
 
 @Injectable({ providedIn: 'root' })
 export class CurrencyExchangeDocumentFactory extends DocumentFactoryBase {
-  readonly Types = ['doc_currbuy', 'doc_currsell'] as const;
-
   private readonly productService = inject(ProductService);
 
   /** Without the list of accounts the order's sums have no currency signs. */

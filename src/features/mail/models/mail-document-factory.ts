@@ -5,8 +5,6 @@ import { MailMessage } from './mail-message';
 
 @Injectable({ providedIn: 'root' })
 export class MailDocumentFactory extends DocumentFactoryBase {
-  readonly Types: readonly DocumentType[] = ['mail2bank', 'mail2client'];
-
   createModel(kind: DocumentType): MailMessage {
     const isCompany = AppEnvironment.Instance.ClientType === ClientType.Ul;
     return new MailMessage(kind === 'mail2client' ? kind : 'mail2bank', isCompany ? 'qorsaul' : 'qorsafl');

@@ -4,8 +4,6 @@ import { SalaryPaymentDocument } from './salary-payment-document';
 
 @Injectable({ providedIn: 'root' })
 export class RegisterFactory extends DocumentFactoryBase {
-  readonly Types: readonly DocumentType[] = ['salary_reg_trans_money', 'salary_reg_dismissal'];
-
   createModel(kind: DocumentType): SalaryPaymentDocument {
     const register = new SalaryPaymentDocument();
     register.setState(kind === 'salary_reg_dismissal' ? 'dismissal' : 'salary');

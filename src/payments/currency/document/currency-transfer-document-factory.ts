@@ -5,8 +5,6 @@ import { CurrencyTransferModel } from './currency-transfer-model';
 
 @Injectable({ providedIn: 'root' })
 export class CurrencyTransferDocumentFactory extends DocumentFactoryBase {
-  readonly Types = ['doc_platpor_curr', 'beneficiary'] as const;
-
   createModel(kind: DocumentType): DocumentModelBase {
     return kind === 'beneficiary' ? new BeneficiaryModel() : new CurrencyTransferModel();
   }

@@ -1,15 +1,16 @@
 import { Injectable, Injector, Type, inject } from '@angular/core';
 import { MonoTypeOperatorFunction, concatMap, of } from 'rxjs';
+import { DocumentEndpoints } from '@/core/settings';
 import { DocModule } from '../kinds/doc-module';
 import { DocumentType } from '../kinds/document-type';
+import { SavePath, otherPaths } from '../kinds/kind-paths';
 import { findName } from '../kinds/names';
+import type { ContragentType } from '../payees/contragent-type';
 import { createDefaultModel } from './create-default-model';
 import { DocumentModelBase } from './document-model-base';
 
 /** Makes the models of some kinds. Each feature has one for its documents. */
 export abstract class DocumentFactoryBase {
-  abstract readonly Types: readonly DocumentType[];
-
   /** A new, empty document. */
   abstract createModel(kind: DocumentType): DocumentModelBase;
 
@@ -17,31 +18,52 @@ export abstract class DocumentFactoryBase {
   prepare?(kind: DocumentType): Promise<unknown>;
 }
 
-/** Knows which model a kind of document has. The cabinet hands it the factories of all features. */
+/** A document whose page depends on more than its kind. */
+export interface RoutedDocument extends DocumentModelBase {
+  readonly CorrType?: ContragentType;
+  /** The kind of a client's request. */
+  readonly TypeCode?: string;
+}
+
+/** What the cabinet knows of a kind before it loads anything of its feature. */
+export interface DocumentKind {
+  /**
+   * The page with its form, below /cabinet: "Повторить операцию" opens `repeat/:id` there, "Редактировать" `update/:id`.
+   * Documents without such a page offer neither.
+   */
+  readonly page?: string | ((document: RoutedDocument) => string | undefined);
+  /** Where it is saved, if that isn't `CreateDocument/<kind>`. */
+  readonly path?: SavePath;
+}
+
+type LoadFactory = () => Promise<Type<DocumentFactoryBase>>;
+
+/** Knows every kind of document that a feature has. Each feature registers its own when the cabinet opens. */
 @Injectable({ providedIn: 'root' })
-export class DocumentFactoryRegistry {
+export class DocumentKinds {
+  private readonly kinds = new Map<DocumentType, DocumentKind & { readonly load: LoadFactory }>();
   private readonly factories = new Map<DocumentType, DocumentFactoryBase>();
-  private readonly loaders = new Map<DocumentType, () => Promise<Type<DocumentFactoryBase>>>();
   private readonly injector = inject(Injector);
 
-  /** A kind has one factory: a second one is a fault. */
-  add(...factories: readonly DocumentFactoryBase[]): void {
-    for (const factory of factories) {
-      for (const kind of factory.Types) {
-        if (this.factories.get(kind) !== factory) {
-          this.checkFree(kind);
-        }
-        this.factories.set(kind, factory);
+  /**
+   * The factory of these kinds, with its models, is loaded when the bank first sends one of them. A kind belongs to one
+   * feature: a second one is a fault.
+   */
+  add(kinds: Partial<Record<DocumentType, DocumentKind>>, load: LoadFactory): void {
+    for (const [name, options] of Object.entries(kinds)) {
+      const kind = name as DocumentType;
+      if (this.kinds.has(kind)) {
+        throw new Error(`Two features claim ${kind}`);
       }
+      this.kinds.set(kind, { ...options, load });
     }
   }
 
-  /** The factory of these kinds, with its models, is loaded when the bank first sends one of them. */
-  addLazy(kinds: readonly DocumentType[], load: () => Promise<Type<DocumentFactoryBase>>): void {
-    for (const kind of kinds) {
-      this.checkFree(kind);
-      this.loaders.set(kind, load);
-    }
+  /** Where documents of a kind are saved. Kinds that the bank hasn't configured have no path: requests refuse them. */
+  getDocTypeString(kind: DocumentType): string {
+    const path = this.kinds.get(kind)?.path ?? otherPaths[kind] ?? (['CreateDocument', `/${kind}`] as const);
+    const [endpoint, suffix = ''] = typeof path === 'string' ? [path] : path;
+    return DocumentEndpoints.Instance.EndPoints[endpoint] + suffix;
   }
 
   /** Holds an answer of the bank back until `createDocumentFromDto` can read all documents in it. */
@@ -63,11 +85,13 @@ export class DocumentFactoryRegistry {
       (kind && this.factories.get(kind)?.createModel(kind)) ??
       createDefaultModel(findName(DocModule, docModule), kind);
     model.fromDto(record);
+    const page = kind && this.kinds.get(kind)?.page;
+    model.formPage = typeof page === 'function' ? page(model) : page;
     return model;
   }
 
   private isMissing(kind: DocumentType): boolean {
-    return this.loaders.has(kind) && !this.factories.has(kind);
+    return this.kinds.has(kind) && !this.factories.has(kind);
   }
 
   private prepare(kind: DocumentType): Promise<unknown> | undefined {
@@ -75,15 +99,9 @@ export class DocumentFactoryRegistry {
   }
 
   private async load(kind: DocumentType): Promise<void> {
-    const factory = this.injector.get(await this.loaders.get(kind)!());
+    const factory = this.injector.get(await this.kinds.get(kind)!.load());
     await factory.prepare?.(kind);
     this.factories.set(kind, factory);
-  }
-
-  private checkFree(kind: DocumentType): void {
-    if (this.factories.has(kind) || this.loaders.has(kind)) {
-      throw new Error(`Two factories claim ${kind}`);
-    }
   }
 }
 
