@@ -28,8 +28,8 @@ export interface RoutedDocument extends DocumentModelBase {
 /** What the cabinet knows of a kind before it loads anything of its feature. */
 export interface DocumentKind {
   /**
-   * The page with its form, below /cabinet: "Повторить операцию" opens `repeat/:id` there, "Редактировать" `update/:id`.
-   * Documents without such a page offer neither.
+   * The page with its form, below /cabinet: "Повторить операцию" opens `repeat/:id` there, "Редактировать" `update/:id`,
+   * and a template `template/:id`. Documents without such a page can only be looked at.
    */
   readonly page?: string | ((document: RoutedDocument) => string | undefined);
   /** Where it is saved, if that isn't `CreateDocument/<kind>`. */
