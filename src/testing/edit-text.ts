@@ -1,5 +1,5 @@
-import { retype } from '@/ui/forms/controls/typing';
-import type { TypingFormat } from '@/ui/forms/controls/typing';
+import { retype } from '@/ui/forms/models/typing';
+import type { TypingFormat } from '@/ui/forms/models/typing';
 
 /**
  * Types into a field that begins as `start`, where "|" is the caret and "[…]" a selection. An edit is "<" for

@@ -11,8 +11,8 @@ import {
 } from '../models/amount-format';
 import type { AmountFormat } from '../models/amount-format';
 import { TypedFieldDirective } from './typed-field';
-import { join } from './typing';
-import type { TypingFormat } from './typing';
+import { join } from '../models/typing';
+import type { TypingFormat } from '../models/typing';
 
 /** How amounts are typed: digits in groups, one comma, no more kopecks than there are. */
 export function amountTyping(format: AmountFormat): TypingFormat {

@@ -1,9 +1,9 @@
 import { Directive, computed, effect, forwardRef, input, untracked } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import type { MaskOptions } from '../models/mask-options';
-import { Mask } from './mask';
+import { Mask } from '../models/mask';
 import { TypedFieldDirective } from './typed-field';
-import { without } from './typing';
+import { without } from '../models/typing';
 
 /** Keeps a field in the shape of a mask while the user types, or free of the characters it doesn't take. */
 @Directive({

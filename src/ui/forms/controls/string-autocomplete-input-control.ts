@@ -12,7 +12,7 @@ import { FieldOpenerComponent } from './field-opener';
 import { FocusOnOpenDirective } from './focus-on-open';
 import { FormControlContainerComponent } from './form-control-container';
 import { GrowingTextDirective } from './growing-text';
-import { Mask } from './mask';
+import { Mask } from '../models/mask';
 import { VnMaskDirective } from './mask-directive';
 import { SlidingWindowDirective } from './sliding-window';
 import { whileSeen } from './while-seen';

@@ -6,7 +6,7 @@ import { ControlInputType, TextControlModel } from '../models/text-control-model
 import { ControlBaseDirective } from './control-base';
 import { ControlFieldDirective } from './control-field';
 import { FormControlContainerComponent } from './form-control-container';
-import { Mask } from './mask';
+import { Mask } from '../models/mask';
 import { VnMaskDirective } from './mask-directive';
 
 /** Input types that only bring up a keyboard of digits. */

@@ -2,8 +2,8 @@ import { Directive, ElementRef, inject } from '@angular/core';
 import type { Signal } from '@angular/core';
 import type { ControlValueAccessor } from '@angular/forms';
 import { noop } from 'rxjs';
-import { retype } from './typing';
-import type { TypingFormat } from './typing';
+import { retype } from '../models/typing';
+import type { TypingFormat } from '../models/typing';
 
 /** Ties a text field to its form control and rewrites what is typed, with the caret kept in its place. */
 @Directive({ host: { '(input)': 'type($event)', '(compositionend)': 'type($event)', '(blur)': 'leave()' } })

@@ -1,7 +1,7 @@
 import { Directive, computed, forwardRef, input } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 
-import { Mask } from '../controls/mask';
+import { Mask } from '../models/mask';
 import { TypedFieldDirective } from '../controls/typed-field';
 import { dottedDate } from './date-format';
 

@@ -1,5 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
-import { Mask } from '../controls/mask';
+import { Mask } from './mask';
 import { ControlModel } from './control-model';
 import type { ControlOptions } from './control-model';
 import { ControlType } from './control-type';

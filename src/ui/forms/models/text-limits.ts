@@ -1,6 +1,6 @@
 import { Validators } from '@angular/forms';
 import type { ValidationErrors, ValidatorFn } from '@angular/forms';
-import { Mask } from '../controls/mask';
+import { Mask } from './mask';
 import type { MaskOptions } from './mask-options';
 
 /** Limits that every kind of text field knows. */

@@ -1,4 +1,4 @@
-import type { MaskOptions } from '../models/mask-options';
+import type { MaskOptions } from './mask-options';
 import { join } from './typing';
 import type { Insertion, Typed, TypingFormat } from './typing';
 
