@@ -49,7 +49,7 @@ export class SendingFields {
   }
 
   fill({ DocDate, Sendtype, Urgenttype, RevenueTypeCode }: PaymentOrderModelBase): void {
-    this.date.setValue((this.date.Visible && DocDate) || new Date());
+    this.date.fill(this.date.Visible ? DocDate : undefined);
     this.type.prefillCode(Sendtype);
     this.priority.prefillCode(Urgenttype);
     this.revenueType?.prefillCode(RevenueTypeCode);

@@ -485,9 +485,7 @@ it('warns of more than there is, and lets it pass', () => {
 
 it('refuses a date that the bank refuses, in the field for it', () => {
   const form = open();
-  const order = new PaymentOrderModelBase();
-  order.DocDate = new Date(Date.now() - 5 * 86_400_000);
-  form.fromModel(order);
+  form.sending.date.setValue(new Date(Date.now() - 5 * 86_400_000));
   expect(form.sending.date.Control.errors).not.toBeNull();
 });
 

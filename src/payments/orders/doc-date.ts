@@ -13,6 +13,11 @@ export class DocDateControlModel extends DateControlModel {
     super('DocDate', new Date(), { label: 'Дата', required: true, keepsToday: true, ...limits });
   }
 
+  /** Takes the date of an order that is changed or copied. One that has become too old gives way to today. */
+  fill(date?: Date): void {
+    this.setValue(date && DateUtils.isSameOrBeforeDay(this.Bounds.start, date) ? date : new Date());
+  }
+
   /** The bank gets the order on a later day. */
   get isDeferred(): boolean {
     return DateUtils.isAfterDate(this.CurrentValue, new Date());

@@ -136,7 +136,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.salaryKind.prefill(readSalaryKind(order.Description));
     this.priority = order.Urgenttype;
     this.credits.fill(order.CreditContractNum);
-    this.date?.setValue(order.DocDate ?? new Date());
+    this.date?.fill(order.DocDate);
     this.consent?.fill(order);
   }
 
