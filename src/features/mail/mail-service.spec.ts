@@ -19,7 +19,9 @@ it.each([
   expect(letters.map(({ Id }) => Id)).toEqual(ids);
 });
 
-it.each<[string, unknown, string]>([
+const forbidden = { errorCode: '3004', errorText: 'Нет прав' };
+
+it.each<[string, unknown, string, unknown?]>([
   ['shows none', { document: [] }, 'deleted'],
   ['refuses to show it', { errorCode: '3014', errorText: 'Документ не найден' }, 'deleted'],
   [
@@ -28,12 +30,14 @@ it.each<[string, unknown, string]>([
     'Сообщение не удалено. Попробуйте ещё раз.',
   ],
   ['says nothing', null, 'Удалено ли сообщение, покажет список сообщений.'],
-])('a letter whose deletion got no answer is looked for, and the bank %s', async (_, answer, outcome) => {
+  ['refuses everything', forbidden, 'Удалено ли сообщение, покажет список сообщений.'],
+  ['refuses everything, the deletion too', forbidden, 'Нет прав', forbidden],
+])('a letter whose deletion failed is looked for, and the bank %s', async (_, answer, outcome, refusal) => {
   const requests = new TestRequests(({ method }) => {
-    if (method === 'DELETE') {
+    if (method === 'DELETE' && !refusal) {
       throw new ErrorModel();
     }
-    return answer;
+    return method === 'DELETE' ? refusal : answer;
   });
   TestBed.configureTestingModule({ providers: [requests.providers, provideTestPhone({})] });
   const deletion = firstValueFrom(TestBed.inject(MailService).deleteMessage('7'));

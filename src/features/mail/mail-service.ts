@@ -113,12 +113,12 @@ export class MailService {
     );
   }
 
-  /** Deletes an own letter. The bank refuses to show one that is gone, or shows none. */
+  /** Deletes an own letter. Of one that is gone the bank says that it isn't found, or shows none. */
   deleteMessage(id: string): Observable<void> {
     const isGone = () =>
       this.documentService.getDocumentByIds(new DocumentIdentity('qorsaul', 'mail2bank', id)).pipe(
         map(({ length }) => length === 0),
-        catchError((error: ErrorModel) => (error.IsUnanswered ? throwError(() => error) : of(true))),
+        catchError((error: ErrorModel) => (error.IsNotFound ? of(true) : throwError(() => error))),
       );
     return this.documentService.deleteDocumentById(id).pipe(
       checkFailure(isGone, {
