@@ -398,6 +398,8 @@ it('begins with a customs document, whose deferred payment needs its expected da
     psnumber: number,
     confDoc: [{ currCode1: '840', amountCurrency1: 5.5 }],
   });
+  line.amounts[0].setValue(0);
+  expect(line.ControlsInvalid).toEqual([line.amounts[0]]);
 });
 
 it('shows a contract number that the settings hide while the user still has to give it', () => {
