@@ -10,6 +10,7 @@ import { HistoryBaseService, StatusWatch } from '../abstract/history-base-servic
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
+import { MoneyDocumentModel } from '../models/money-document-model';
 import { ContragentType } from '../payees/contragent-type';
 import { RecallService } from '../recall/recall-service';
 import { DocumentService } from '../service/document-service';
@@ -157,14 +158,15 @@ it.each([
 
 describe('the end of a sent document', () => {
   function endedAs(status: string, statusCaption: string): Observable<DocumentModelBase> {
-    const document = new DocumentModelBase();
-    document.fromDto({ status, statusCaption, declineInfo: 'Счет закрыт' });
+    const document = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+    const payment = { corrFullname: 'Рога & Копыта', amount: 1250.5 };
+    document.fromDto({ ...payment, status, statusCaption, declineInfo: 'Счет закрыт' });
     return of(document);
   }
 
   it.each([
-    ['end', 'Исполнен', 'Документ Исполнен'],
-    ['decline', 'Отклонен', 'Счет закрыт'],
+    ['end', 'Исполнен', 'Документ Исполнен: Рога &#38; Копыта, 1 250,50 ₽'],
+    ['decline', 'Отклонен', 'Рога & Копыта, 1 250,50 ₽. Счет закрыт'],
   ])('is told by its status "%s"', async (status, caption, message) => {
     history.checkStatusChange.mockReturnValue(endedAs(status, caption));
     await end(actions.signAndSendDocument(orders[0]));
@@ -176,7 +178,7 @@ describe('the end of a sent document', () => {
       docIdentity === recallRequest ? endedAs('decline', 'Отклонен') : EMPTY,
     );
     await end(actions.cancelDocument(orders[0]));
-    expect(done).toEqual(['Запрос успешно отправлен', 'Счет закрыт']);
+    expect(done).toEqual(['Запрос успешно отправлен', 'Рога & Копыта, 1 250,50 ₽. Счет закрыт']);
   });
 });
 

@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
-import { AsyncSubject, EMPTY, Observable, catchError, filter, firstValueFrom } from 'rxjs';
+import { AsyncSubject, EMPTY, Observable, catchError, firstValueFrom } from 'rxjs';
 import { FileShareService } from '@/core/files';
 import { ErrorModel } from '@/core/http';
 import { ApiPaths, DocumentEndpoints } from '@/core/settings';
 import { asList, escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import { HistoryBaseService, StatusWatch } from '../abstract/history-base-service';
+import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
-import { ChangeGuard } from '../changes/change-guard';
+import { ChangeGuard, findShown } from '../changes/change-guard';
+import { OutcomeTeller } from '../forms/outcome-teller';
 import { DocumentReference } from '../kinds/document-identity';
 import type { RoutedDocument } from '../models/document-kinds';
-import { DocumentModelBase } from '../models/document-model-base';
 import { RecalledDocument } from '../recall/cancel-document-modal';
 import { RecallReceipts } from '../recall/recall-receipts';
 import { RecallService } from '../recall/recall-service';
@@ -51,6 +51,7 @@ export class DocumentActionService {
   private readonly recallService = inject(RecallService);
   private readonly recallReceipts = inject(RecallReceipts);
   private readonly runner = inject(ActionRunner);
+  private readonly teller = inject(OutcomeTeller);
   private readonly modalService = inject(ModalService);
   private readonly fileShareService = inject(FileShareService);
   private readonly navigation = inject(NavController);
@@ -137,9 +138,9 @@ export class DocumentActionService {
       }
       this.modalService.showSuccess(text);
       this.historyService.updateDocument({ id: document.Id });
-      this.follow({ docIdentity: document, checkBalance: true })
-        .pipe(filter(({ Status }) => !!Status?.IsDeclined))
-        .subscribe((declined) => this.tellEnd(declined));
+      this.teller.tellRefusal(
+        this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true }),
+      );
       return true;
     });
   }
@@ -266,33 +267,16 @@ export class DocumentActionService {
   /** Follows a sent document. Of a single one the user hears how it ended, of several only if one is declined. */
   private watch(document: DocumentReference, isSingle: boolean): void {
     const endStatus = isSingle && document.DocType === 'mail2bank' ? (['send'] as const) : undefined;
-    const end = this.follow({
+    const end = this.historyService.checkStatusChange({
       docIdentity: document,
       checkBalance: true,
       endStatus,
     });
-    end
-      .pipe(filter(({ Status }) => isSingle || !!Status?.IsDeclined))
-      .subscribe((ended) => this.tellEnd(ended));
-  }
-
-  /** A watch that fails tells the user nothing: the document's page shows how far it is. */
-  private follow(watch: StatusWatch): Observable<DocumentModelBase> {
-    return this.historyService.checkStatusChange(watch).pipe(catchError(() => EMPTY));
-  }
-
-  /** Tells how the bank has ended a document. It comes when the user is at something else, so it waits its turn. */
-  private tellEnd(document: DocumentModelBase): void {
-    const caption = `Документ ${escapeHtml(document.Status?.StatusCaption ?? '')}`;
-    this.modalService.showInTurn(() => {
-      if (document.Status?.IsDeclined) {
-        this.modalService.showError(new DocumentDeclinedError(document));
-      } else if (document.Status?.IsTaken) {
-        this.modalService.showSuccess(caption);
-      } else {
-        this.modalService.showAttention(caption);
-      }
-    });
+    if (isSingle) {
+      this.teller.tellEnd(end);
+    } else {
+      this.teller.tellRefusal(end);
+    }
   }
 
   /** Follows the document and the request to recall it: the bank may still decline the request. */
@@ -307,13 +291,11 @@ export class DocumentActionService {
     this.modalService.showSuccess('Запрос успешно отправлен');
     this.historyService.toDocumentListChange();
     this.historyService.checkStatusChange({ docIdentity: document, checkBalance: true });
-    this.follow({ docIdentity: request, untilDecided: true })
-      .pipe(filter(({ Status }) => !!Status?.IsDeclined))
-      .subscribe((declined) =>
-        this.modalService.showInTurn(() =>
-          this.modalService.showError(new DocumentDeclinedError(declined, 'Банк отклонил запрос на отзыв')),
-        ),
-      );
+    this.teller.tellRefusal(
+      this.historyService.checkStatusChange({ docIdentity: request, untilDecided: true }),
+      'Банк отклонил запрос на отзыв',
+      findShown(document),
+    );
     return true;
   }
 }

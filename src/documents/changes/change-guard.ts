@@ -151,7 +151,7 @@ function isForm(reference: DocumentReference): reference is EditedDocument {
 }
 
 /** Documents and rows of the history show what is in a document. */
-function findShown(reference: DocumentReference): DocumentModelBase | undefined {
+export function findShown(reference: DocumentReference): DocumentModelBase | undefined {
   const model = reference instanceof DocumentModelBase ? reference : (reference as { Model?: unknown }).Model;
   return model instanceof DocumentModelBase ? model : undefined;
 }

@@ -162,7 +162,7 @@ describe('an action of a document form', () => {
   let form: EnquiryForm;
   const history = {
     updateDocument: vi.fn(),
-    checkStatusChange: vi.fn(),
+    checkStatusChange: vi.fn((): Observable<DocumentModelBase> => NEVER),
     getDocument: vi.fn(() => of(Object.assign(new DocumentModelBase(), { Actions: ['only_save'] }))),
   };
   const dialogs = {
@@ -633,11 +633,7 @@ describe('an action of a document form', () => {
     [ErrorModel.create('Нет', 3004), requestTexts.unsent, requestTexts.forbidden],
     [ErrorModel.create('Лимит превышен', 500), requestTexts.unsent, 'Лимит превышен'],
     [new ErrorModel(), 'Банк не ответил', 'Документ подписан. Отправлен ли он, покажет его статус.'],
-    [
-      new DocumentDeclinedError(new DocumentModelBase()),
-      'Документ отклонен банком',
-      'Банк не назвал причину.',
-    ],
+    [new DocumentDeclinedError(read(lost)), 'Документ отклонен банком', '<b>7</b>. Банк не назвал причину.'],
   ])('tells a failed sending as a failure, with its reason: %#', async (refusal, ErrorTitle, ErrorText) => {
     world.sending = new OperationResult().error(refusal);
     const outcome = await manager.applyAndTell(form, 'save_and_sign', {
@@ -649,6 +645,21 @@ describe('an action of a document form', () => {
       expect.objectContaining({ ErrorTitle, ErrorText }),
     );
     expect(dialogs.showSuccess).not.toHaveBeenCalled();
+  });
+
+  it.each<[string, FormAction, string[]]>([
+    ['decline', 'save_and_sign', ['Счет закрыт']],
+    ['end', 'save_and_sign', []],
+    ['decline', 'only_save', []],
+  ])('tells later how the bank has ended what it took: %s after %s', async (status, action, told) => {
+    const ended = { ...lost, status, declineInfo: 'Счет закрыт' };
+    history.checkStatusChange.mockReturnValue(timer(10_000).pipe(map(() => read(ended))));
+    await press(action);
+    expect(dialogs.showError).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(dialogs.showError.mock.calls.map(([error]) => error)).toMatchObject(
+      told.map((reason) => ({ ErrorText: `<b>7</b>. ${reason}` })),
+    );
   });
 
   it('is a success even when the new buttons do not come', async () => {

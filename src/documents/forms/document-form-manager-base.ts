@@ -18,7 +18,7 @@ import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
-import { HistoryBaseService } from '../abstract/history-base-service';
+import { HistoryBaseService, StatusWatch } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
 import { ChangeGuard } from '../changes/change-guard';
 import { SignStatus } from '../kinds/document-status';
@@ -77,6 +77,8 @@ export abstract class DocumentFormManagerBase<
   protected readonly UseDeleteOnCancel: boolean = false;
   /** Where the kind is saved, below the bank's authorised interface, if not at the path that its name gives. */
   protected readonly savePath?: string;
+  /** What is special in how a sent document is followed. */
+  protected readonly watchOptions: Partial<StatusWatch> = {};
 
   /** Until when the form's buttons do nothing, by the clock that nobody can set. */
   private lockedUntil = 0;
@@ -257,14 +259,16 @@ export abstract class DocumentFormManagerBase<
     return this.UseDeleteOnCancel && form.saves.haveMade(form.Id) && this.saver.delete(form);
   }
 
-  /** The document is where it was to go; its further way shows in the history. */
+  /** The document is where it was to go. Its further way shows in the history, and the user hears if it is declined. */
   protected onConfirmComplete(form: Form, isSent: boolean): void {
-    const endSignStatus = isSent ? undefined : [SignStatus.signed, SignStatus.partial_signed];
-    this.historyService.checkStatusChange({
+    const end = this.historyService.checkStatusChange({
       docIdentity: form.toIdentity(),
       checkBalance: true,
-      endSignStatus,
+      ...(isSent ? this.watchOptions : { endSignStatus: [SignStatus.signed, SignStatus.partial_signed] }),
     });
+    if (isSent) {
+      this.teller.tellRefusal(end);
+    }
     if (HistorySettings.Instance.HistoryList.OnSendAfterSign) {
       this.historyService.updateDocument({ docType: form.DocType });
     }

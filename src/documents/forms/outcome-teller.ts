@@ -1,6 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { EMPTY, Observable, catchError, filter, switchMap, takeUntil } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
+import { escapeHtml } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
+import { DocumentModelBase } from '../models/document-model-base';
+import { nameSubject } from '../models/name-document';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { ActionOutcome, FormAction, isSendingForbidden } from './form-actions';
@@ -44,6 +49,7 @@ export const notSentText = 'Не удается отправить один ил
 @Injectable({ providedIn: 'root' })
 export class OutcomeTeller {
   private readonly modalService = inject(ModalService);
+  private readonly events = inject(GlobalEventService);
 
   tell({ action, result, place, refusal }: ActionOutcome, texts = documentTexts): void {
     if (refusal instanceof MissingSignaturesError) {
@@ -60,6 +66,54 @@ export class OutcomeTeller {
         this.modalService.showSuccess(text);
       }
     }
+  }
+
+  /** Tells how the bank has ended a document that is being watched. */
+  tellEnd(watch: Observable<DocumentModelBase>): void {
+    this.tellInTurn(watch, (document) => {
+      const text = escapeHtml(
+        `Документ ${document.Status?.StatusCaption}: ${nameSubject(document).join(', ')}`,
+      );
+      if (document.Status?.IsDeclined) {
+        this.modalService.showError(new DocumentDeclinedError(document));
+      } else if (document.Status?.IsTaken) {
+        this.modalService.showSuccess(text);
+      } else {
+        this.modalService.showAttention(text);
+      }
+    });
+  }
+
+  /** Tells only if the bank declines it; `subject` is the document that a request was about. */
+  tellRefusal(watch: Observable<DocumentModelBase>, title?: string, subject?: DocumentModelBase): void {
+    const declined = watch.pipe(filter(({ Status }) => !!Status?.IsDeclined));
+    this.tellInTurn(declined, (document) =>
+      this.modalService.showError(new DocumentDeclinedError(document, title, subject)),
+    );
+  }
+
+  /**
+   * Waits until no dialog is open. A watch that fails tells the user nothing: the document's page shows how far it is.
+   * Nor does anybody hear of it who has left meanwhile.
+   */
+  private tellInTurn(
+    watch: Observable<DocumentModelBase>,
+    tell: (document: DocumentModelBase) => void,
+  ): void {
+    const awaitTurn = (document: DocumentModelBase) =>
+      new Observable<DocumentModelBase>((listener) =>
+        this.modalService.showInTurn(() => {
+          listener.next(document);
+          listener.complete();
+        }),
+      );
+    watch
+      .pipe(
+        catchError(() => EMPTY),
+        switchMap(awaitTurn),
+        takeUntil(this.events.onLeave()),
+      )
+      .subscribe(tell);
   }
 }
 

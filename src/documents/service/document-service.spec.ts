@@ -75,11 +75,11 @@ describe('sending documents', () => {
   });
 
   it('tells why the bank has declined a document whose answer was lost', () => {
-    const document = { id: '9', status: 'decline', declineInfo: 'Недостаточно средств' };
+    const document = { id: '9', docNumber: '31', status: 'decline', declineInfo: 'Недостаточно средств' };
     bank.answer = (question) => (question.startsWith('send') ? new ErrorModel() : { document });
     expect(valueOf(service.sendDocuments(orders[1]))?.ErrorModel).toMatchObject({
       ErrorTitle: 'Документ отклонен банком',
-      ErrorText: 'Недостаточно средств',
+      ErrorText: '№ 31. Недостаточно средств',
     });
   });
 

@@ -24,6 +24,8 @@ interface DateCheck {
 @Injectable({ providedIn: 'root' })
 export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFormModel> {
   protected override readonly UseDeleteOnCancel = true;
+  /** The deposit is among the products only when the bank has decided. */
+  protected override readonly watchOptions = { untilDecided: true };
 
   private readonly programService = inject(DepositProgramService);
   private readonly productService = inject(ProductService);
@@ -122,19 +124,6 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
       }
       return run();
     });
-  }
-
-  /** The deposit is among the products only when the bank has decided, so the application is watched until then. */
-  protected override onConfirmComplete(form: OpenDepositFormModel, isSent: boolean): void {
-    if (isSent) {
-      this.historyService.checkStatusChange({
-        docIdentity: form.toIdentity(),
-        checkBalance: true,
-        untilDecided: true,
-      });
-    } else {
-      super.onConfirmComplete(form, isSent);
-    }
   }
 
   private moveEnd(form: OpenDepositFormModel, date?: Date): boolean {

@@ -9,6 +9,7 @@ import {
   FormAction,
   OutcomeTexts,
   SavedDocument,
+  StatusWatch,
 } from '@/documents';
 import { MailService } from '../mail-service';
 import { MailSettings } from '../mail-settings';
@@ -27,6 +28,7 @@ export interface MailFormParams extends DocumentFormParams {
 @Injectable({ providedIn: 'root' })
 export class MailFormManager extends DocumentFormManagerBase<MailMessageFormModel, MailFormParams> {
   protected override readonly UseDeleteOnCancel = true;
+  protected override readonly watchOptions: Partial<StatusWatch> = { endStatus: ['send'] };
 
   private readonly mailService = inject(MailService);
   private readonly mailSender = inject(MailSender);
@@ -86,16 +88,6 @@ export class MailFormManager extends DocumentFormManagerBase<MailMessageFormMode
     return this.options.UseDefaultCreate
       ? super.requestUpload(file, letterId)
       : this.mailSender.attachFile(file, letterId);
-  }
-
-  protected override onConfirmComplete(form: MailMessageFormModel, isSent: boolean): void {
-    if (isSent) {
-      this.historyService.checkStatusChange({
-        docIdentity: form.toIdentity(),
-        checkBalance: true,
-        endStatus: ['send'],
-      });
-    }
   }
 
   /** Where stored files go into the field, the form waits for them: sent sooner, a copy would go without. */
