@@ -1,34 +1,32 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { NEVER, Observable, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
+import {
+  EnquiryForm,
+  colleague,
+  dialogs,
+  lose,
+  lost,
+  open,
+  press,
+  restart,
+  setUpForm,
+  world,
+} from '@/testing/document-form';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
 import { DocumentModelBase } from '../models/document-model-base';
-import { DocumentService } from '../service/document-service';
+import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentAttacher } from './document-attacher';
-import { DocumentFormModelBase } from './document-form-model-base';
 import { LostDocuments } from './lost-documents';
-
-class EnquiryForm extends DocumentFormModelBase {
-  constructor() {
-    super('enquiry_request', 'qorsaul', () => new DocumentModelBase('qorsaul', 'enquiry_request'));
-    this.initialize();
-  }
-
-  protected override getControls() {
-    return [];
-  }
-
-  protected override updateModel(): void {}
-}
 
 /** What the bank lists, once the document is saved. */
 let listed: object[];
 let login: string;
 const bank = { getUnknownDocuments: vi.fn(() => of(listed.map(read))) };
-const dialogs = {
+const messages = {
   open: vi.fn(() => Promise.resolve('another')),
   showAttention: vi.fn(),
   showInTurn: (open: () => void) => open(),
@@ -47,7 +45,7 @@ function start(): LostDocuments {
     providers: [
       { provide: DocumentService, useValue: bank },
       { provide: DocumentAttacher, useValue: {} },
-      { provide: ModalService, useValue: dialogs },
+      { provide: ModalService, useValue: messages },
       { provide: UserCredentialsService, useValue: { get: () => of({ login }) } },
     ],
   });
@@ -78,7 +76,7 @@ it('asks after a restart about the document that waits unsigned, once and by nam
   expect(JSON.stringify(localStorage)).not.toContain('ivanova');
   listed = [...listed, { id: '8', status: 'new', signStatus: '0' }];
   await save(start());
-  expect(dialogs.open).toHaveBeenCalledExactlyOnceWith(
+  expect(messages.open).toHaveBeenCalledExactlyOnceWith(
     expect.anything(),
     expect.objectContaining({ documents: [expect.objectContaining({ Id: '7' })], ownIds: ['7'] }),
     expect.anything(),
@@ -95,7 +93,7 @@ it.each<[name: string, meanwhile: (lostDocuments: LostDocuments, form: EnquiryFo
   const form = await save(lostDocuments);
   meanwhile(lostDocuments, form);
   await save(start());
-  expect(dialogs.open).not.toHaveBeenCalled();
+  expect(messages.open).not.toHaveBeenCalled();
 });
 
 it('asks also who was logged out while signing', async () => {
@@ -105,7 +103,7 @@ it('asks also who was logged out while signing', async () => {
   lostDocuments.settle(form);
   TestBed.inject(DataService).changePersonalKey('1001');
   await save(lostDocuments);
-  expect(dialogs.open).toHaveBeenCalledOnce();
+  expect(messages.open).toHaveBeenCalledOnce();
 });
 
 it.each<[end: string, leave: (events: GlobalEventService) => void, count: number]>([
@@ -130,5 +128,108 @@ it.each<[end: string, leave: (events: GlobalEventService) => void, count: number
   leave(TestBed.inject(GlobalEventService));
   listed = [{ id: '8', status: 'new', signStatus: '0' }];
   await vi.advanceTimersByTimeAsync(30_000);
-  expect(dialogs.showAttention).toHaveBeenCalledTimes(count);
+  expect(messages.showAttention).toHaveBeenCalledTimes(count);
+});
+
+describe('a form', () => {
+  setUpForm();
+
+  const inDays = (days: number) => new Date(Date.now() + days * 24 * 60 * 60 * 1000).toISOString();
+
+  it('goes on in the document that the user finds after a lost answer, and asks once', async () => {
+    await lose();
+    world.listing = () => of([colleague, lost]);
+    world.choice = '7';
+    world.saving = () => throwError(() => ErrorModel.create('Нет'));
+    await press('only_save');
+    world.saving = () => of({ id: 7 });
+    expect(await press('only_save')).toEqual(['saved']);
+    expect(world.done).toEqual(['look', 'show 7', 'save 7', 'save 7']);
+  });
+
+  it.each<[name: string, records: object[], shown: string[]]>([
+    ['nothing new', [colleague], []],
+    ['a draft', [colleague, lost], ['show 7']],
+    ['two drafts', [lost, { ...lost, id: '8' }], ['show 7,8']],
+    ['one that was signed meanwhile', [{ ...lost, signStatus: '2', status: 'for_send' }], ['show 7']],
+    ['one that was declined', [{ ...lost, signStatus: '2', status: 'decline' }], []],
+    ['one that was there before', [{ ...lost, createstamp: inDays(-7) }], []],
+    ['one that came days later', [{ ...lost, createstamp: inDays(2) }], []],
+  ])('writes over nothing by itself when the bank has %s', async (_, records, shown) => {
+    await lose();
+    world.listing = () => of(records);
+    world.choice = 'another';
+    expect(await press('only_save')).toEqual(['saved']);
+    expect(world.done).toEqual(['look', ...shown, 'save']);
+  });
+
+  it.each([true, false])('asks when the bank does not tell what it has: %s', async (isAgreed) => {
+    await lose();
+    world.listing = () => throwError(() => new ErrorModel());
+    dialogs.confirm.mockResolvedValueOnce(isAgreed);
+    expect(await press('only_save')).toEqual(isAgreed ? ['saved'] : []);
+    expect(world.done).toEqual(['look', ...(isAgreed ? ['save'] : [])]);
+  });
+
+  it('shows other forms a lost document once, and its own form until it is settled', async () => {
+    const company = vi.spyOn(TestBed.inject(DataService), 'getPersonalKey').mockReturnValue('1001');
+    await lose();
+    world.listing = () => of([lost]);
+    company.mockReturnValue('1002');
+    await press('only_save', false, new EnquiryForm());
+    company.mockReturnValue('1001');
+    expect(await press('only_save', false, new EnquiryForm())).toEqual([]);
+    world.choice = 'another';
+    await press('only_save', false, new EnquiryForm());
+    await press('only_save', false, new EnquiryForm());
+    const showing = ['look', 'show 7'];
+    expect(world.done).toEqual(['save', ...showing, ...showing, 'save', 'save']);
+
+    world.choice = '7';
+    await press('only_save');
+    expect(world.done.slice(-3)).toEqual([...showing, 'save 7']);
+  });
+
+  it.each<[name: string, saving: () => Observable<SavedDocument>, done: string[]]>([
+    ['got no answer', () => throwError(() => new ErrorModel()), ['look', 'show 7']],
+    ['was still on its way', () => NEVER, ['look', 'show 7']],
+    ['was refused', () => throwError(() => ErrorModel.create('Нет')), ['save']],
+    ['was answered', () => of({ id: 7 }), ['save']],
+  ])('asks after a restart only about a save that %s', async (_, saving, done) => {
+    await open();
+    world.saving = saving;
+    await press('only_save');
+    expect(JSON.stringify(localStorage)).not.toContain('справку');
+    await restart();
+    world.done.length = 0;
+    world.listing = () => of([colleague, lost]);
+    await press('only_save', false, new EnquiryForm());
+    expect(world.done).toEqual(done);
+  });
+
+  it('shows both documents of two lost saves, each to its own form', async () => {
+    await lose();
+    const other = new EnquiryForm();
+    world.saving = () => throwError(() => new ErrorModel());
+    await press('only_save', false, other);
+    await restart();
+    world.done.length = 0;
+    world.listing = () =>
+      of([lost, { ...lost, id: '8' }].filter(({ id }) => !world.done.includes(`save ${id}`)));
+    for (const id of ['7', '8']) {
+      world.choice = id;
+      world.saving = () => of({ id });
+      await press('only_save', false, new EnquiryForm());
+    }
+    await press('only_save', false, new EnquiryForm());
+    expect(world.done).toEqual(['look', 'show 7,8', 'save 7', 'look', 'show 8', 'save 8', 'save']);
+  });
+
+  it('tells of a first save that reaches the bank after the second', async () => {
+    await lose();
+    await press('only_save');
+    world.listing = () => of([colleague, lost]);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('&#60;b&#62;7'));
+  });
 });

@@ -1,0 +1,105 @@
+import { of, throwError } from 'rxjs';
+import { ErrorModel } from '@/core/http';
+import {
+  LetterForm,
+  form,
+  lose,
+  lost,
+  manager,
+  press,
+  setUpForm,
+  stored,
+  world,
+} from '@/testing/document-form';
+import { DocumentAttachment } from '../models/document-attachment';
+
+setUpForm();
+
+it('signs nothing while the bank keeps a removed file, and deletes no file twice', async () => {
+  form.Id = '7';
+  form.setAttachments([stored('a.pdf'), stored('b.pdf')]);
+  form.Attachments.forEach((attachment) => form.deleteAttach(attachment));
+  world.refusedFile = 'b.pdf';
+  expect(await press('save_and_sign')).toEqual(['b.pdf остаётся']);
+  expect(form.Attachments.map(({ Id }) => Id)).toEqual(['b.pdf']);
+  await press('only_save');
+  expect(world.done).toEqual(['detach a.pdf', 'detach b.pdf', 'save 7']);
+});
+
+it.each([
+  ['among the stored ones while its document stays', '7', [0, 1]],
+  ['in its field when its document is deleted', undefined, [1, 0]],
+])('shows an uploaded file %s', async (_, id, counts) => {
+  const letter = new LetterForm();
+  letter.Id = id;
+  letter.files.addFiles([new File(['1'], 'b.pdf')]);
+  world.signing = of('cancelled');
+  await press('save_and_sign', false, letter);
+  expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual(counts);
+});
+
+it('loses none of two files named alike when the upload of one gets no answer', async () => {
+  const letter = new LetterForm();
+  const files = ['one', 'two'].map((text) => new File([text], 'image.jpg'));
+  letter.files.setFiles(files);
+  letter.Id = '7';
+  const kept: string[] = [];
+  world.getAttachFiles = () =>
+    of(kept.map((id) => new DocumentAttachment({ id, fileName: 'image.jpg' }, '7')));
+  world.deleteAttachFile = ({ Id }) => of(void kept.splice(kept.indexOf(Id), 1));
+  let isLost = true;
+  world.addAttachFile = (file) => {
+    if (isLost && file === files[1]) {
+      return throwError(() => new ErrorModel());
+    }
+    kept.push(`${kept.length}${file.size}${files.indexOf(file)}`);
+    return of({});
+  };
+  await press('only_save', false, letter);
+  isLost = false;
+  expect(await press('only_save', false, letter)).toEqual(['saved']);
+  expect(kept.map((id) => id.at(-1)).sort()).toEqual(['0', '1']);
+  expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual([0, 2]);
+});
+
+it('puts its files in the place of those that the found document has already', async () => {
+  await lose();
+  form.chosen = [new File(['1'], 'b.pdf')];
+  world.listing = () => of([lost]);
+  world.choice = '7';
+  world.saving = () => of({ id: 7 });
+  await press('only_save');
+  expect(world.done).toEqual(['look', 'show 7', 'detach b.pdf', 'save 7', 'attach b.pdf to 7']);
+});
+
+it('saves nothing without a file that was changed since it was chosen, and asks for it again', async () => {
+  const letter = new LetterForm();
+  const changed = new File(['1'], 'a.pdf');
+  changed.slice = () => ({ text: () => Promise.reject(new DOMException('', 'NotReadableError')) }) as never;
+  letter.files.setFiles([new File(['2'], 'b.pdf'), changed]);
+  await press('only_save', false, letter);
+  expect(world.done).toEqual([]);
+  expect(letter.files.CurrentValue.map((file) => letter.files.errorOf(file))).toEqual([
+    '',
+    expect.stringContaining('Выберите его ещё раз'),
+  ]);
+});
+
+it('hands the bank each file once', async () => {
+  form.chosen = [new File(['1'], 'a.pdf')];
+  await press('only_save');
+  await press('only_save');
+  expect(world.done).toEqual(['save', 'attach a.pdf to 7', 'look at 7', 'save 7']);
+});
+
+it.each([
+  [true, undefined, ['a.pdf', 'b.pdf']],
+  [false, '7', ['b.pdf']],
+])('with deletion %s, a refused file leaves document %s and gives back %j', async (deletes, id, files) => {
+  manager.UseDeleteOnCancel = deletes;
+  form.chosen = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
+  world.refusedFile = 'b.pdf';
+  expect(await press('only_save')).toEqual(['Без b.pdf']);
+  expect(form.Id).toBe(id);
+  expect((form.returned as File[]).map(({ name }) => name)).toEqual(files);
+});
