@@ -4,7 +4,7 @@ export * from './templates/create-template-checkbox-form';
 export * from './templates/template-edit-form';
 export * from './changes/change-guard';
 export * from './changes/differences';
-export * from './forms/delivers';
+export * from './forms/says-yes';
 export * from './forms/document-form-frame';
 export * from './forms/document-form-manager-base';
 export * from './forms/document-form-model-base';

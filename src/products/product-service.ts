@@ -14,7 +14,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, checkFailure, readData, requestService } from '@/core/http';
+import { ErrorModel, confirmAtBank, readData, requestService } from '@/core/http';
 import { ProductSettings } from '@/core/settings';
 import { asList, asRecords } from '@/core/utilities';
 import { CacheType, DataService } from '@/user';
@@ -197,7 +197,7 @@ export class ProductService {
           return this.getProductById(id).pipe(map((renamed) => renamed?.Alias === alias));
         };
         return readData(this.requestService.putLocked(url, { id, alias })).pipe(
-          checkFailure(isRenamed, {
+          confirmAtBank(isRenamed, {
             notDone: 'Название осталось прежним. Попробуйте ещё раз.',
             unknown: 'Изменилось ли название, покажет список продуктов.',
           }),

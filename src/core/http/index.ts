@@ -1,6 +1,6 @@
 export * from './anonymous-request-service';
 export * from './auth-endpoint-options';
-export * from './check-failure';
+export * from './confirm-at-bank';
 export * from './credentials-store';
 export * from './digest-request-service';
 export * from './error-code-kind';

@@ -25,7 +25,7 @@ import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
-import { delivers } from './delivers';
+import { saysYes } from './says-yes';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { DocumentSaver } from './document-saver';
@@ -148,11 +148,11 @@ export abstract class DocumentFormManagerBase<
 
   /** Has the saved document confirmed, with a code if the bank wants one. That stands for signing and sending. */
   confirm(form: Form): Observable<ActionOutcome> {
-    return this.runAlone([form], () => this.performToEnd(form, ['confirm']));
+    return this.runAlone([form], () => this.performUntilSent(form, ['confirm']));
   }
 
   submitAndConfirm(form: Form): Observable<ActionOutcome> {
-    return this.act(form, () => this.performToEnd(form, ['save', 'confirm']));
+    return this.act(form, () => this.performUntilSent(form, ['save', 'confirm']));
   }
 
   /** Has the saved document confirmed in PayControl, by a push notice or offline, and sends it. */
@@ -299,7 +299,10 @@ export abstract class DocumentFormManagerBase<
   }
 
   /** Steps that count only when the document has gone out: a user who gives up leaves no outcome. */
-  protected async performToEnd(form: Form, steps: readonly ActionStep[]): Promise<ActionOutcome | undefined> {
+  protected async performUntilSent(
+    form: Form,
+    steps: readonly ActionStep[],
+  ): Promise<ActionOutcome | undefined> {
     const outcome = await this.perform(form, 'send', steps);
     if (outcome?.result === 'unsigned') {
       this.teller.tell(outcome);
@@ -383,7 +386,7 @@ export abstract class DocumentFormManagerBase<
         true,
         form.Title,
       );
-      if (!(await delivers(confirmation))) {
+      if (!(await saysYes(confirmation))) {
         return { action, result: 'cancelled' };
       }
       this.onConfirmComplete(form, true);
@@ -411,7 +414,7 @@ export abstract class DocumentFormManagerBase<
   private async sendByPayControl(form: Form, usePush: boolean): Promise<ActionOutcome | undefined> {
     const document = form.toModel();
     const isConfirmed =
-      document && (await delivers(this.confirmationService.confirmPayControl(document, usePush)));
+      document && (await saysYes(this.confirmationService.confirmPayControl(document, usePush)));
     return isConfirmed ? this.send([form], 'send') : undefined;
   }
 

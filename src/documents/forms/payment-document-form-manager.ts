@@ -4,7 +4,7 @@ import { ErrorModel } from '@/core/http';
 import { firstValueIfAny, toNumber } from '@/core/utilities';
 import { TemplateServiceBase } from '../abstract/template-service-base';
 import { SavedDocument } from '../service/document-service';
-import { delivers } from './delivers';
+import { saysYes } from './says-yes';
 import { DocumentFormManagerBase, DocumentFormParams } from './document-form-manager-base';
 import { ActionOutcome } from './form-actions';
 import { TransferFormModel } from './transfer-form-model';
@@ -67,7 +67,7 @@ export abstract class PaymentDocumentFormManager<
         return undefined;
       }
       const consent = this.confirmationService.showOnlySubmitConfirmation(form.toRequisites(), true);
-      return (await delivers(consent)) ? this.performToEnd(form, ['save', 'confirm']) : undefined;
+      return (await saysYes(consent)) ? this.performUntilSent(form, ['save', 'confirm']) : undefined;
     });
   }
 

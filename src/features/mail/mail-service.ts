@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap, throwError } from 'rxjs';
-import { ErrorModel, checkFailure, readData, requestService } from '@/core/http';
+import { ErrorModel, confirmAtBank, readData, requestService } from '@/core/http';
 import { DateUtils, ServerRecord, asList, asRecords, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentService, DocumentSetting } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
@@ -121,7 +121,7 @@ export class MailService {
         catchError((error: ErrorModel) => (error.IsNotFound ? of(true) : throwError(() => error))),
       );
     return this.documentService.deleteDocumentById(id).pipe(
-      checkFailure(isGone, {
+      confirmAtBank(isGone, {
         notDone: 'Сообщение не удалено. Попробуйте ещё раз.',
         unknown: 'Удалено ли сообщение, покажет список сообщений.',
       }),

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
 import { Subject, firstValueFrom, from, switchMap, take, takeWhile, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DocumentActionService, DocumentIdentity, DocumentType, delivers } from '@/documents';
+import { DocumentActionService, DocumentIdentity, DocumentType, saysYes } from '@/documents';
 import { HistoryListOptions, HistoryService } from '@/history';
 import { SimpleCorporateHistoryListComponent } from '@/history/views';
 import { CryptoLibService } from '@/signing/certificates';
@@ -123,7 +123,7 @@ export class PayControlInfoPage {
       const Id = await firstValueFrom(this.payControlService.requestPayControl(name));
       this.isRequesting.set(false);
       const request = Object.assign(this.requestFactory.createModel(kind), { Id });
-      if (await delivers(this.documentActions.signAndSendDocument(request))) {
+      if (await saysYes(this.documentActions.signAndSendDocument(request))) {
         this.LastMode.set(mode);
         this.requestSent.next();
         await this.forgetKey();

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of, throwIfEmpty } from 'rxjs';
-import { ContentType, ErrorModel, checkFailure, readData, requestService } from '@/core/http';
+import { ContentType, ErrorModel, confirmAtBank, readData, requestService } from '@/core/http';
 import { ServerRecord, asRecords } from '@/core/utilities';
 import { HistoryService, createRequestFilter } from '@/history';
 import { AccountModel, AccountSubType, ProductService } from '@/products';
@@ -80,7 +80,7 @@ export class SalaryProjectService {
     );
     return readData(answer).pipe(
       map((saved) => new ServerRecord(saved).text('id') || failUnanswered()),
-      checkFailure(() => this.getEmployeesList().pipe(map((list) => list.some(isSameAs(employee)))), {
+      confirmAtBank(() => this.getEmployeesList().pipe(map((list) => list.some(isSameAs(employee)))), {
         notDone: 'Сотрудник не сохранен. Попробуйте ещё раз.',
         unknown: 'Сохранен ли сотрудник, покажет список сотрудников.',
       }),
@@ -95,7 +95,7 @@ export class SalaryProjectService {
       list.length > 0 && !list.some(({ Id }) => Id === id);
     const text = 'Кто удален, покажет список сотрудников.';
     return this.historyService.deleteDocument(id).pipe(
-      checkFailure(() => this.getEmployeesList().pipe(map(isGone)), { notDone: text, unknown: text }),
+      confirmAtBank(() => this.getEmployeesList().pipe(map(isGone)), { notDone: text, unknown: text }),
       this.changingEmployees(),
     );
   }

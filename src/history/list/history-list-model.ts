@@ -23,7 +23,7 @@ import type { HistoryMergeItem } from '../merge/history-merge-item';
 import type { AccountStatement } from '../statements/account-statement';
 import { delayFilter } from './delay-filter';
 import type { HistoryListOptions } from './history-list-options';
-import { isWanted } from './is-wanted';
+import { fitsOptions } from './fits-options';
 import { TotalGroupModel } from './total-group-model';
 import { OpenedDays, TransactionGroupModel } from './transaction-group-model';
 
@@ -101,7 +101,7 @@ export class HistoryListModel {
     const create =
       this.hooks.factoryHistoryItem ?? ((item, selection) => new TransactionHistoryItem(item, selection));
     return (this.history.value()?.operations.Items ?? [])
-      .filter((item) => isWanted(item, options))
+      .filter((item) => fitsOptions(item, options))
       .map((item) => create(item, this.selection()))
       .sort(newestFirst);
   });

@@ -10,7 +10,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, ResponseEnvelope, checkFailure, readData, requestService } from '@/core/http';
+import { ErrorModel, ResponseEnvelope, confirmAtBank, readData, requestService } from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
 import { ServerRecord, asRecords } from '@/core/utilities';
 import {
@@ -245,7 +245,7 @@ export class TemplateService extends TemplateServiceBase {
           throw ErrorModel.create(errorMessage ?? '');
         }
       }),
-      checkFailure(() => this.loadPlan(templateId).pipe(map(({ Planned }) => !Planned)), {
+      confirmAtBank(() => this.loadPlan(templateId).pipe(map(({ Planned }) => !Planned)), {
         notDone: unknown,
         unknown,
       }),

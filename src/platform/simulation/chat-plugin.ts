@@ -1,4 +1,4 @@
-import { fetchOutside } from './outside';
+import { originalFetch } from './original-fetch';
 import { PhoneFiles, fromUri } from './phone-files';
 
 /** What has happened in the conversation since the last question. */
@@ -78,7 +78,7 @@ class ChatService {
 
   async ask<T>(path: string, content: object = {}): Promise<T> {
     const body = content instanceof FormData ? content : JSON.stringify(content);
-    const answer = await fetchOutside(`/bank/chat/${path}?session=${this.session ?? ''}`, {
+    const answer = await originalFetch(`/bank/chat/${path}?session=${this.session ?? ''}`, {
       method: 'POST',
       body,
     });

@@ -6,7 +6,7 @@ import type { SharePlugin } from '@capacitor/share';
 import { toBase64 } from '../to-base64';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf, NativeSide } from './native-side';
-import { fetchOutside } from './outside';
+import { originalFetch } from './original-fetch';
 import type { PhoneControls } from './phone-controls';
 import { PhoneFiles, fromUri, toUri } from './phone-files';
 
@@ -72,7 +72,7 @@ export function filePlugins(
 
   const FileTransfer: NativeHalf<FileTransferPlugin> = {
     downloadFile: async ({ url, path }) => {
-      const answer = await fetchOutside(url).catch(() => {
+      const answer = await originalFetch(url).catch(() => {
         throw new NativeError('Failed to connect to server.', 'OS-PLUG-FLTR-0008');
       });
       if (!answer.ok) {

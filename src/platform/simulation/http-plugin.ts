@@ -1,5 +1,5 @@
 import { NativeError, System, ownServer } from './native-side';
-import { fetchOutside } from './outside';
+import { originalFetch } from './original-fetch';
 import { toBytes } from './phone-files';
 
 interface Request {
@@ -20,7 +20,7 @@ export function httpPlugin(system: System) {
     request: async ({ url, method, headers, data, dataType }: Request) => {
       const type = new Headers(headers).get('Content-Type');
       const body = data == null || !type ? undefined : writeBody(system, data, dataType, type);
-      const answer = await fetchOutside(url, { method, headers, body }).catch((error: Error) => {
+      const answer = await originalFetch(url, { method, headers, body }).catch((error: Error) => {
         throw new NativeError(error.message, system === 'android' ? 'IOException' : 'NSURLErrorDomain');
       });
       const text = readText[system](await answer.arrayBuffer());
@@ -40,7 +40,7 @@ export function serveOwnServer(system: System): void {
   window.fetch = (resource, options) => {
     const isProxied =
       typeof resource === 'string' && resource.startsWith(`${ownServer[system]}/_capacitor_http`);
-    return fetchOutside(isProxied ? new URL(resource).searchParams.get('u')! : resource, options);
+    return originalFetch(isProxied ? new URL(resource).searchParams.get('u')! : resource, options);
   };
 }
 

@@ -1,4 +1,4 @@
-import { fetchOutside } from './outside';
+import { originalFetch } from './original-fetch';
 
 interface StoredKey {
   userId: string;
@@ -144,7 +144,7 @@ class KeyStore {
 }
 
 async function ask<T>(path: string, body: object): Promise<T> {
-  const answer = await fetchOutside(`/bank/pay-control/${path}`, {
+  const answer = await originalFetch(`/bank/pay-control/${path}`, {
     method: 'POST',
     body: JSON.stringify(body),
   });

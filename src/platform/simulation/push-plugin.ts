@@ -3,7 +3,7 @@ import type { PushNotice } from '../phone-parts';
 import { deliverNotice } from './deliver-notice';
 import type { Foreground } from './foreground';
 import type { NativeHalf, NativeSide } from './native-side';
-import { fetchOutside } from './outside';
+import { originalFetch } from './original-fetch';
 import type { PhoneControls } from './phone-controls';
 import { Shelf } from './shelf';
 
@@ -15,7 +15,7 @@ export function pushPlugin(id: string, native: NativeSide, foreground: Foregroun
   const tokens = new Shelf<string>('push');
   const fetchNotices = async () => {
     const token = tokens.get('token');
-    const answer = token && (await fetchOutside(`/bank/notices?token=${token}`).catch(() => undefined));
+    const answer = token && (await originalFetch(`/bank/notices?token=${token}`).catch(() => undefined));
     const notices = answer && answer.ok ? ((await answer.json()) as PushNotice[]) : [];
     notices.forEach((notice) => deliverNotice(native, notice));
   };

@@ -4,7 +4,7 @@ import {
   CryptoProviderConnector,
   DeviceLockedError,
 } from '../token-connector';
-import { fetchOutside } from './outside';
+import { originalFetch } from './original-fetch';
 
 /** What the token remembers without power. */
 interface Memory {
@@ -114,7 +114,7 @@ export class SimulatedToken implements CryptoProviderConnector {
     }
     const device = (await this.getDevices()).find(({ Id }) => Id === deviceId);
     const body = JSON.stringify({ serial: device?.Serial, publicKey: recall(deviceId).publicKey });
-    await fetchOutside('/bank/token/hand-out', { method: 'POST', body });
+    await originalFetch('/bank/token/hand-out', { method: 'POST', body });
   }
 
   private checkPin(deviceId: string, pin: string): void {

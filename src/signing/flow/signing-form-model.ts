@@ -113,7 +113,7 @@ export class SigningFormModel {
   begin(): void {
     const ask = () => this.send(this.way()!.certificate.toSecurityModel()!);
     if (this.mayBeConfirmed) {
-      this.takeBack((isTaken) => (isTaken ? ask() : this.fail(stillWaiting())));
+      this.withdraw((isTaken) => (isTaken ? ask() : this.fail(stillWaiting())));
     } else {
       ask();
     }
@@ -147,7 +147,7 @@ export class SigningFormModel {
     if (!this.mayBeConfirmed) {
       return false;
     }
-    this.takeBack((isTaken) => (isTaken ? this.end('cancelled') : this.fail(stillWaiting())));
+    this.withdraw((isTaken) => (isTaken ? this.end('cancelled') : this.fail(stillWaiting())));
     return true;
   }
 
@@ -245,7 +245,7 @@ export class SigningFormModel {
 
   /** What goes on waiting after its time would sign the document unnoticed. */
   private runOut(): void {
-    this.takeBack((isTaken) => {
+    this.withdraw((isTaken) => {
       if (this.hasLeft) {
         this.outcomeOfFailure = isTaken ? 'cancelled' : 'unknown';
         this.fail(isTaken ? ErrorModel.create('Время на подтверждение операции истекло') : stillWaiting());
@@ -262,7 +262,7 @@ export class SigningFormModel {
    * Takes back what waits in PayControl, and tells whether the bank confirms that. The user may have been faster: then
    * the signing ends as signed.
    */
-  private takeBack(goOn: (isTaken: boolean) => void): void {
+  private withdraw(goOn: (isTaken: boolean) => void): void {
     const { certificate, signature } = this.way()!;
     const form = this.SecurityForm()!;
     const [documentId] = this.documents.Ids;

@@ -13,7 +13,7 @@ import {
   timeout,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel, checkFailure } from '@/core/http';
+import { ErrorModel, confirmAtBank } from '@/core/http';
 import { UserSettings } from '@/core/settings';
 import { Phone } from '@/platform';
 import { BaseUserService } from '../session/base-user-service';
@@ -83,7 +83,7 @@ export class PushLogicService {
             isRegistered
               ? of(true)
               : this.register(token, platform).pipe(
-                  checkFailure(() => this.checkDevice(token), {
+                  confirmAtBank(() => this.checkDevice(token), {
                     notDone: 'Push-уведомления не включены. Попробуйте ещё раз.',
                     unknown: 'Включены ли push-уведомления, неизвестно.',
                   }),
@@ -102,7 +102,7 @@ export class PushLogicService {
         const check = () => (token ? this.checkDevice(token) : of(true));
         const unsubscribe = () =>
           this.unsubscribe().pipe(
-            checkFailure(() => check().pipe(map((isRegistered) => !isRegistered)), {
+            confirmAtBank(() => check().pipe(map((isRegistered) => !isRegistered)), {
               notDone: 'Push-уведомления не выключены. Попробуйте ещё раз.',
               unknown: 'Выключены ли push-уведомления, неизвестно.',
             }),

@@ -13,9 +13,9 @@ export interface UnansweredTexts {
  * For a change that can be seen at the bank: when it fails, `isDone` looks there. So a lost or an empty answer is no
  * failure of what was done, nor is a refusal to do it twice: browsers repeat a request whose connection broke.
  *
- *     readData(request).pipe(checkFailure(() => this.isListed(id), { notDone: '…', unknown: '…' }))
+ *     readData(request).pipe(confirmAtBank(() => this.isListed(id), { notDone: '…', unknown: '…' }))
  */
-export function checkFailure<T>(
+export function confirmAtBank<T>(
   isDone: () => Observable<boolean>,
   { notDone, unknown }: UnansweredTexts,
 ): MonoTypeOperatorFunction<T | undefined> {

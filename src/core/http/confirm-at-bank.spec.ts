@@ -1,5 +1,5 @@
 import { EMPTY, Observable, firstValueFrom, of, throwError } from 'rxjs';
-import { checkFailure } from './check-failure';
+import { confirmAtBank } from './confirm-at-bank';
 import { ErrorModel } from './error-model';
 
 const lost = throwError(() => new ErrorModel());
@@ -16,7 +16,7 @@ it.each<[string, Observable<unknown>, Observable<boolean>, string | undefined]>(
   ['refusal', refused, EMPTY, 'Нельзя'],
   ['request that was dropped with its company', EMPTY, of(true), 'Неизвестно'],
 ])('a %s is judged by what the bank has: %#', async (_, request, isDone, text) => {
-  const outcome = firstValueFrom(request.pipe(checkFailure(() => isDone, texts)));
+  const outcome = firstValueFrom(request.pipe(confirmAtBank(() => isDone, texts)));
   const failure = await outcome.catch(({ ErrorText = 'Без объяснения' }: ErrorModel) => ErrorText);
   expect(failure).toBe(text);
 });

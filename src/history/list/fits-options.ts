@@ -3,7 +3,7 @@ import type { HistoryMergeItem } from '../merge/history-merge-item';
 import type { HistoryListOptions } from './history-list-options';
 
 /** Whether an operation belongs into a list that shows only those of some kind. */
-export function isWanted({ Document }: HistoryMergeItem, options: HistoryListOptions): boolean {
+export function fitsOptions({ Document }: HistoryMergeItem, options: HistoryListOptions): boolean {
   const { inn, tgtAccNumber, tgtAccPotentialNumbers, templateId, typeCodes } = options;
   if (!(inn || tgtAccNumber || tgtAccPotentialNumbers || templateId || typeCodes?.length)) {
     return true;
