@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
 import { ContentComponent, LoadFailureComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
@@ -43,22 +43,8 @@ export class DocumentFormFrameComponent {
   /** The button that was pressed last. */
   protected readonly pressed = signal('');
 
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-
-  protected canPress(form: DocumentFormModelBase): boolean {
-    return form.Valid && form.SubmitButtonEnabled && !form.ActionRunning;
-  }
-
   protected press(action = ''): void {
     this.pressed.set(action);
     void this.page().submit(action);
-  }
-
-  /** The buttons are disabled while the form is invalid; a tap on one then shows what is missing. */
-  protected showFaults(form: DocumentFormModelBase, { currentTarget, target }: Event): void {
-    if (target === currentTarget && !form.checkValid()) {
-      form.markAsTouched();
-      setTimeout(() => this.element.querySelector<HTMLElement>('[aria-invalid=true]')?.focus());
-    }
   }
 }

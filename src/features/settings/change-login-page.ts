@@ -14,7 +14,7 @@ import { ChangeLoginComponent } from '@/user/logins';
       </div>
       <vn-ui-button
         page-footer
-        [enabled]="change.form.Valid"
+        [form]="change.form"
         [loading]="change.form.Loading"
         (onClick)="change.submit()"
         >Изменить</vn-ui-button

@@ -16,7 +16,7 @@ import { ChangePasswordComponent } from '@/user/passwords';
         <change-password #change [visible]="true" withoutButton />
       </div>
       @if (change.form(); as form) {
-        <vn-ui-button page-footer [enabled]="form.Valid" [loading]="form.Loading" (onClick)="change.submit()"
+        <vn-ui-button page-footer [form]="form" [loading]="form.Loading" (onClick)="change.submit()"
           >Изменить</vn-ui-button
         >
       }

@@ -12,7 +12,7 @@ import { ProductRequisitesSendForm } from './product-requisites-send-form';
     <form class="stack" (submit)="$event.preventDefault(); submit()">
       <p>Укажите e-mail, на который будут высланы реквизиты.</p>
       <text-control [model]="form().email" />
-      <vn-ui-button [enabled]="form().Valid" [loading]="loading()" (onClick)="submit()"
+      <vn-ui-button [form]="form()" [loading]="loading()" (onClick)="submit()"
         >Отправить реквизиты</vn-ui-button
       >
     </form>

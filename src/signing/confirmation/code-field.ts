@@ -12,6 +12,7 @@ import { CodeFormat } from './code-format';
     <input
       [formControl]="model().Control"
       [attr.aria-label]="model().Label"
+      [attr.aria-invalid]="isInvalid() || null"
       [readOnly]="readonly()"
       [vnMask]="mask()"
       [type]="format().isHidden ? 'password' : 'text'"
@@ -41,6 +42,11 @@ export class CodeFieldComponent {
   protected readonly cells = computed(() =>
     Array.from({ length: Math.max(this.length(), this.filled()) }, (_, index) => this.shown()[index]),
   );
+
+  protected readonly isInvalid = computed(() => {
+    const { touched, errors } = this.model().Control.state();
+    return touched && !!errors;
+  });
 
   private readonly text = computed(() => `${this.model().Control.state().value ?? ''}`);
   private readonly shown = computed(() => (this.format().isHidden ? '•'.repeat(this.filled()) : this.text()));

@@ -14,7 +14,7 @@ import { SecurityFormBase } from './security-forms';
     }
     <text-control [model]="Model().getControl('Code')" />
     <vn-code-notice [form]="Model()" />
-    <vn-ui-button [enabled]="Model().Valid" [loading]="Model().Loading" (onClick)="submit.emit()">
+    <vn-ui-button [form]="Model()" [loading]="Model().Loading" (onClick)="submit.emit()">
       Подтвердить
     </vn-ui-button>
     <vn-ui-button type="link" (onClick)="cancel.emit()">Отмена</vn-ui-button>

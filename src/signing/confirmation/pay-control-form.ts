@@ -32,7 +32,7 @@ import { PayControlCodeForm } from './security-forms';
       />
       <p role="timer">{{ Model().timer.Timer | secondsToTime }}</p>
       <vn-code-notice [form]="Model()" />
-      <vn-ui-button [enabled]="Model().Valid" [loading]="Model().Loading" (onClick)="submitForm()">
+      <vn-ui-button [form]="Model()" [loading]="Model().Loading" (onClick)="submitForm()">
         Подтвердить
       </vn-ui-button>
     } @else {

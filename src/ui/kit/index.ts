@@ -4,6 +4,7 @@ export * from './amounts/currency-sign';
 export * from './amounts/money';
 export * from './buttons/action-button-model';
 export * from './buttons/button';
+export * from './buttons/button-base';
 export * from './buttons/spinner';
 export * from './buttons/ui-button';
 export * from './details/detail-row';

@@ -32,7 +32,7 @@ import { PasswordFieldsComponent } from './password-fields';
           <vn-button
             [style.display]="withoutButton() ? 'none' : null"
             [model]="button()"
-            [enabled]="form.Valid"
+            [form]="form"
             [loading]="form.Loading"
             (onClick)="submit()"
           />

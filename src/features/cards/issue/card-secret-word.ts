@@ -15,7 +15,7 @@ import type { OpenCardFormModel } from './open-card-form-model';
     </p>
     <text-control [model]="model().secretWord" />
     <checkbox-control [model]="model().agreeRules" [options]="consent" />
-    <vn-ui-button [enabled]="model().Valid" [loading]="model().Loading" (onClick)="next()">
+    <vn-ui-button [form]="model()" [loading]="model().Loading" (onClick)="next()">
       Выпустить карту
     </vn-ui-button>
   `,

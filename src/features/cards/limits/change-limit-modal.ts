@@ -35,7 +35,7 @@ import { CardLimitsFormModel, LimitRow } from './card-limits-form';
       }
     </div>
     <footer class="modal__footer modal__footer_without-bg side-by-side">
-      <vn-ui-button [enabled]="form().Valid" (onClick)="dismiss('submit')">{{
+      <vn-ui-button [form]="form()" (onClick)="dismiss('submit')">{{
         form().ButtonModels[0].Title
       }}</vn-ui-button>
       <vn-ui-button type="link" (onClick)="dismiss('cancel')">Отменить</vn-ui-button>

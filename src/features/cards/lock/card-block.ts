@@ -24,7 +24,7 @@ import type { CardLockFormModel } from './card-lock-form-model';
       <checkbox-control [model]="form.agreeRules" />
     </div>
     <footer class="modal__footer modal__footer_without-bg">
-      <vn-ui-button [enabled]="form.Valid" [loading]="form.Loading" (onClick)="clickSubmit()">
+      <vn-ui-button [form]="form" [loading]="form.Loading" (onClick)="clickSubmit()">
         {{ form.ToBlock ? 'Заблокировать' : 'Разблокировать' }}
       </vn-ui-button>
     </footer>

@@ -39,9 +39,7 @@ interface Opened {
       </vn-loaded>
       @if (form) {
         <div page-footer class="side-by-side">
-          <vn-ui-button [enabled]="form.Valid" [loading]="isSaving()" (onClick)="submit(form)"
-            >Сохранить</vn-ui-button
-          >
+          <vn-ui-button [form]="form" [loading]="isSaving()" (onClick)="submit(form)">Сохранить</vn-ui-button>
           <vn-ui-button type="link" (onClick)="cancel()">Отмена</vn-ui-button>
         </div>
       }

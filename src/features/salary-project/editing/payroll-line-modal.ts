@@ -13,7 +13,7 @@ import { PayrollLineModel } from '../models/payroll-line-model';
     <header class="modal__header"><h2 class="modal__title">Новый сотрудник</h2></header>
     <div class="modal__content"><salary-project-edit-line [model]="model()" /></div>
     <footer class="modal__footer side-by-side">
-      <vn-ui-button [enabled]="model().Valid" (onClick)="save()">Сохранить</vn-ui-button>
+      <vn-ui-button [form]="model()" (onClick)="save()">Сохранить</vn-ui-button>
       <vn-ui-button type="link" (onClick)="dismiss()">Отмена</vn-ui-button>
     </footer>
   `,

@@ -30,7 +30,7 @@ import { SalaryProjectService } from '../salary-project-service';
         }
       </vn-loaded>
       @if (form) {
-        <vn-ui-button page-footer [enabled]="form.Valid" [loading]="isSaving()" (onClick)="save(form)"
+        <vn-ui-button page-footer [form]="form" [loading]="isSaving()" (onClick)="save(form)"
           >Сохранить</vn-ui-button
         >
       }

@@ -46,7 +46,7 @@ interface PlannedTemplate {
       </vn-loaded>
       <div page-footer class="side-by-side">
         @if (data.value(); as plan) {
-          <vn-ui-button [enabled]="plan.form.Valid" [loading]="isSending()" (onClick)="submitPlan(plan)">
+          <vn-ui-button [form]="plan.form" [loading]="isSending()" (onClick)="submitPlan(plan)">
             {{ IsEdit() ? 'Сохранить' : 'Применить' }}
           </vn-ui-button>
         }

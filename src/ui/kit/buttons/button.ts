@@ -1,5 +1,6 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ActionButtonModel } from './action-button-model';
+import { ButtonBase } from './button-base';
 import { SpinnerComponent } from './spinner';
 
 /** A form's submit button, usually one for each action of the form's model. */
@@ -12,7 +13,7 @@ import { SpinnerComponent } from './spinner';
       [class]="'btn ' + (styleClass() ?? '')"
       [class.btn_with-loader]="loading()"
       [class.is-loading]="loading()"
-      [disabled]="!enabled() || loading()"
+      [attr.aria-disabled]="isDisabled() || loading() || null"
       [attr.aria-busy]="loading() || null"
       (click)="buttonClick()"
     >
@@ -28,20 +29,8 @@ import { SpinnerComponent } from './spinner';
     }
   `,
 })
-export class ButtonComponent {
+export class ButtonComponent extends ButtonBase {
   readonly model = input.required<ActionButtonModel>();
-  readonly enabled = input(true, { transform: booleanAttribute });
-  /** Shows that the button works: it keeps its width and reports no taps. */
-  readonly loading = input(false, { transform: booleanAttribute });
   /** Another look than the filled one: "btn_s" small, "btn-border" or "btn-white-border" white with a frame. */
   readonly styleClass = input<string>();
-
-  /** The model's action code. */
-  readonly onClick = output<string>();
-
-  buttonClick(): void {
-    if (this.enabled() && !this.loading()) {
-      this.onClick.emit(this.model().Action);
-    }
-  }
 }

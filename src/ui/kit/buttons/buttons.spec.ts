@@ -39,3 +39,40 @@ it('Buttons report their action only while they are enabled and not at work', as
   await tapBoth();
   expect(taps).toHaveLength(2);
 });
+
+@Component({
+  imports: [UiButtonComponent],
+  template: `
+    <input [attr.aria-invalid]="isTouched() || null" />
+    <vn-ui-button [form]="form" (onClick)="sent.push(1)">Отправить</vn-ui-button>
+  `,
+  host: { class: 'ion-page' },
+})
+class Page {
+  readonly isFilled = signal(false);
+  readonly isTouched = signal(false);
+  readonly sent: number[] = [];
+  protected readonly form = {
+    Valid: false,
+    checkValid: () => this.isFilled(),
+    markAsTouched: () => this.isTouched.set(true),
+  };
+}
+
+it('The button of a form that lacks something can be reached, and leads to what is missing', async () => {
+  const page = TestBed.createComponent(Page);
+  const element = page.nativeElement as HTMLElement;
+  document.body.append(element);
+  await page.whenStable();
+  const button = element.querySelector('button')!;
+  expect([button.ariaDisabled, button.disabled]).toEqual(['true', false]);
+
+  button.click();
+  await vi.waitFor(() => expect(document.activeElement).toBe(element.querySelector('input')));
+  expect(page.componentInstance.sent).toEqual([]);
+
+  // The form looks at its fields a moment after the last key.
+  page.componentInstance.isFilled.set(true);
+  button.click();
+  expect(page.componentInstance.sent).toHaveLength(1);
+});

@@ -1,7 +1,8 @@
-import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { IconComponent } from '../icons/icon';
 import { IconName } from '../icons/icons';
 import { ActionButtonModel } from './action-button-model';
+import { ButtonBase } from './button-base';
 import { SpinnerComponent } from './spinner';
 
 export type UiButtonType = 'primary' | 'secondary' | 'link';
@@ -15,13 +16,10 @@ export type UiButtonIconPosition = '' | 'left' | 'right';
   templateUrl: './ui-button.html',
   styleUrl: './ui-button.css',
 })
-export class UiButtonComponent {
+export class UiButtonComponent extends ButtonBase {
   readonly type = input<UiButtonType>('primary');
   readonly size = input<UiButtonSize>('m');
   readonly model = input<ActionButtonModel>();
-  readonly enabled = input(true, { transform: booleanAttribute });
-  /** Shows that the button works: it keeps its width and reports no taps. */
-  readonly loading = input(false, { transform: booleanAttribute });
   readonly icon = input<IconName>();
   /** The side of the caption on which the icon stands. */
   readonly withIcon = input<UiButtonIconPosition>('left');
@@ -29,16 +27,7 @@ export class UiButtonComponent {
   readonly withoutText = input(false, { transform: booleanAttribute });
   readonly cssClass = input('');
 
-  /** The model's action code, or nothing without a model. */
-  readonly onClick = output<string | undefined>();
-
   protected readonly classes = computed(() =>
     ['ui-btn', `ui-btn-${this.type()}`, `ui-btn-${this.type()}_${this.size()}`, this.cssClass()].join(' '),
   );
-
-  buttonClick(): void {
-    if (this.enabled() && !this.loading()) {
-      this.onClick.emit(this.model()?.Action);
-    }
-  }
 }
