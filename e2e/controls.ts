@@ -44,8 +44,6 @@ export async function choose(page: Page, label: string, text: string): Promise<v
     }
   }).toPass();
   await expect(dialog).toBeHidden();
-  // A closing sheet takes all taps for a moment longer.
-  await expect(page.locator('.dialog-layers__shield')).toHaveCount(0);
 }
 
 /** From here on time passes only in `page.clock.runFor`. The page needs `page.clock.install()` before it opens. */

@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, computed, inject, input } from '@angular/core';
 import { AlertComponent } from '@/ui/kit';
 import { describeAttempts } from './describe-attempts';
 import { SecurityFormBase } from './security-forms';
@@ -24,4 +24,11 @@ export class CodeNoticeComponent {
     return notice?.ErrorText ? notice : undefined;
   });
   protected readonly attempts = computed(() => describeAttempts(this.notice()?.LeftAttempts ?? 0));
+
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    // In large type, or above the keyboard, it would come below the edge.
+    afterRenderEffect(() => this.notice() && this.element.scrollIntoView({ block: 'nearest' }));
+  }
 }

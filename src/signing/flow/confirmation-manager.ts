@@ -104,7 +104,7 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
     const container = this.modalService.show(
       SubmitConfirmationComponent,
       { requisites: requisites ?? {} },
-      { sheetClass: 'modal_with-footer' },
+      { sheetClass: 'modal_with-footer', place: 'confirm' },
     );
     return container.instance.submit.pipe(
       filter(() => container.isOpen),

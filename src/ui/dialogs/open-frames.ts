@@ -1,14 +1,11 @@
 import { DOCUMENT, DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
-import { slowDoubleTap } from '@/ui/kit';
+import { doubleTap } from '@/ui/kit';
 
 /** The layers over the pages, lowest first. */
 const layers = ['required', 'main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
 export type Layer = (typeof layers)[number];
-
-/** Milliseconds after a sheet has closed in which a tap is still meant for it: it takes 300 of them to go. */
-const leavingTime = 400;
 
 /** Something that lies over the pages: a sheet, a question, a message, the lock. */
 export interface Frame {
@@ -31,6 +28,7 @@ export class OpenFrames {
   private readonly root = this.document.createElement('div');
   private readonly opened: { frame: Frame; focusedBefore: HTMLElement | null }[] = [];
 
+  private lastTap = { x: 0, y: 0 };
   /** It has its focus back, and would take the second press of the key that closed the frame. */
   private buttonBefore?: HTMLElement;
 
@@ -38,6 +36,9 @@ export class OpenFrames {
     this.root.className = 'dialog-layers';
     this.document.body.append(this.root);
     inject(DestroyRef).onDestroy(() => this.root.remove());
+    fromEvent<PointerEvent>(this.document, 'pointerdown', { capture: true })
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ clientX: x, clientY: y }) => (this.lastTap = { x, y }));
     fromEvent<KeyboardEvent>(this.document, 'keydown')
       .pipe(takeUntilDestroyed())
       .subscribe((event) => {
@@ -74,12 +75,12 @@ export class OpenFrames {
     if (index < 0) {
       return;
     }
-    const [{ frame, focusedBefore }] = this.opened.splice(index, 1);
+    const [{ focusedBefore }] = this.opened.splice(index, 1);
     const above = this.opened[index];
 
     element.inert = true;
     this.letOnlyTopBeUsed();
-    this.takeSecondTap(frame.layer);
+    this.takeSecondTap();
     if (above) {
       above.focusedBefore = focusedBefore;
     } else if (focusedBefore) {
@@ -95,16 +96,13 @@ export class OpenFrames {
     return top !== undefined;
   }
 
-  /**
-   * Takes the second tap of a double tap that closed a frame. Under an answered question or a read message lies another
-   * page, or the button that failed: there the tap may come late. After a choice the user goes on at once.
-   */
-  private takeSecondTap(closed: Layer): void {
+  /** Covers the spot of the last tap: the second one of a double tap that closed a frame isn't meant for what lay below. */
+  private takeSecondTap(): void {
     const shield = this.document.createElement('div');
     shield.className = 'dialog-layers__shield';
+    shield.style.translate = `${this.lastTap.x}px ${this.lastTap.y}px`;
     this.root.append(shield);
-    const isSlow = closed === 'confirm' || closed === 'message';
-    setTimeout(() => shield.remove(), isSlow ? slowDoubleTap : leavingTime);
+    setTimeout(() => shield.remove(), doubleTap);
   }
 
   private isShielded(): boolean {

@@ -11,13 +11,8 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import { GoBackService } from '@/core/navigation';
-import { slowDoubleTap } from '@/ui/kit';
+import { doubleTap, glance, surprise } from '@/ui/kit';
 import { OpenFrames, isPress } from './open-frames';
-
-/** Milliseconds within which a tap may be the second one of a double tap. */
-const doubleTap = 450;
-/** Milliseconds that it takes to notice what nobody has asked for. */
-const surprise = 1000;
 
 /**
  * Keeps taps from what they weren't meant for: what stands inside can be seen for a moment before it can be pressed,
@@ -78,7 +73,7 @@ export class TapGuardDirective {
       }
       const isUnbidden = this.isUnbidden();
       // An answer can't be taken back.
-      const tapTime = frame?.layer === 'confirm' ? slowDoubleTap : doubleTap;
+      const tapTime = frame?.layer === 'confirm' ? doubleTap : glance;
       const letGoBack = isUnbidden && !frame ? this.goBackService.disableGoingBack() : () => undefined;
       const noticing = setTimeout(
         () => {

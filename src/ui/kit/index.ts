@@ -23,6 +23,7 @@ export * from './interaction/remove';
 export * from './interaction/scroll-to-control';
 export * from './interaction/set-focus';
 export * from './interaction/stop-propogate';
+export * from './interaction/tap-times';
 export * from './lists/accordion-item';
 export * from './lists/details-action';
 export * from './lists/long-list';

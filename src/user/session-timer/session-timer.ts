@@ -32,7 +32,7 @@ import { SessionWarningComponent } from './session-warning';
 type SessionTimes = Pick<SessionTimeLife, 'TimeLife' | 'SessionMinTime'>;
 
 /** What only a person at the phone causes: scrolling also happens by itself. */
-const signsOfWork = ['pointerdown', 'keydown', 'input', 'wheel'];
+const signsOfWork = ['pointerdown', 'click', 'keydown', 'input', 'wheel'];
 
 /**
  * Ends a session in which nobody works, after a warning. While the user works, it keeps the bank's side of the session

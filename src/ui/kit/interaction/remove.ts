@@ -1,7 +1,5 @@
 import { Directive, Injectable, inject, output, signal } from '@angular/core';
-
-/** Milliseconds within which a tap may be the second one of a slow double tap. */
-export const slowDoubleTap = 700;
+import { doubleTap } from './tap-times';
 
 @Injectable({ providedIn: 'root' })
 class Removals {
@@ -9,7 +7,7 @@ class Removals {
 
   rest(): void {
     this.areResting.set(true);
-    setTimeout(() => this.areResting.set(false), slowDoubleTap);
+    setTimeout(() => this.areResting.set(false), doubleTap);
   }
 }
 
