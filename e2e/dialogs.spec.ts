@@ -87,6 +87,20 @@ test('the second tap of a slow double tap on "Ок" or an answer presses nothing
   await expect(question).toBeHidden();
 });
 
+test('after "Ок" a tap elsewhere works at once', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/kit/dialogs');
+  await page.getByRole('button', { name: 'Успех' }).waitFor();
+  await stopClock(page);
+  await page.getByRole('button', { name: 'Успех' }).click();
+  await page.clock.runFor(1000);
+  await page.getByRole('button', { name: 'Ок', exact: true }).click();
+  await page.clock.runFor(100);
+  await page.getByRole('button', { name: 'Ошибка' }).click();
+  await page.clock.runFor(100);
+  await expect(page.getByRole('dialog', { name: 'Операция не удалась' })).toBeVisible();
+});
+
 test('nothing but the lock can be reached while it is shown', async ({ page }) => {
   await page.goto('/kit/dialogs');
   await page.getByRole('button', { name: 'Замок' }).click();

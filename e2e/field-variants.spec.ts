@@ -45,6 +45,18 @@ test('scrolling leads through a long list of suggestions, a hundred at a time', 
   await expect(field).toHaveText('249');
 });
 
+test('on a low screen a list of suggestions has the room of its search field, too', async ({ page }) => {
+  await page.goto('/kit/choice-variants');
+  await page.getByRole('main').getByRole('combobox', { name: 'Длинный список' }).tap();
+  const query = page.getByRole('dialog').getByRole('combobox');
+  await expect(query).toBeFocused();
+  await page.locator('.modal__scroll').evaluate((area) => area.scrollBy(0, 400));
+  await expect(page.getByRole('option', { name: 'Код 8', exact: true })).toBeInViewport();
+  await expect(query).toBeInViewport();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(query).not.toBeInViewport();
+});
+
 test('a refused form scrolls to its first wrong field, and a text area fits its text on request', async ({
   page,
 }) => {

@@ -78,6 +78,7 @@ test('a refused payment stays as it was typed', async ({ page, bank }) => {
   await press(page, 'Подписать и отправить');
   await expect(page.getByText('Счет получателя закрыт')).toBeVisible();
   await press(page, 'Ок');
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeFocused();
   await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
   expect(states(bank)).toEqual([]);
 });
@@ -88,8 +89,10 @@ test('who does not sign finds the form again, and the bank has no payment', asyn
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   const field = codeField(page);
   await expect(field).toBeEditable();
+  // Above a keyboard.
+  await page.setViewportSize({ width: 390, height: 420 });
   await field.fill(lastCode(bank) === '000000' ? '111111' : '000000');
-  await expect(page.getByText('Неверный код')).toBeVisible();
+  await expect(page.getByText('Неверный код')).toBeInViewport({ ratio: 1 });
   await page.getByRole('dialog').getByRole('button', { name: 'Закрыть' }).click();
   await expect.poll(() => states(bank)).toEqual([]);
   await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250,50');
@@ -160,11 +163,15 @@ test('a document that is gone is told of', async ({ page }) => {
   await expect(page.getByText('Документ не найден')).toBeVisible();
 });
 
-test('a button that waits shows what is missing', async ({ page }) => {
+test('a button that waits shows what is missing, also to the keyboard', async ({ page }) => {
   await open(page, 'Между своими счетами');
   await choose(page, 'Откуда списать', '*4821');
-  await page.getByRole('button', { name: 'Подписать и отправить' }).click({ force: true });
-  await expect(page.getByRole('combobox', { name: 'Куда зачислить' })).toBeFocused();
+  const send = page.getByRole('button', { name: 'Подписать и отправить' });
+  const missing = page.getByRole('combobox', { name: 'Куда зачислить' });
+  await send.click({ force: true });
+  await expect(missing).toBeFocused();
+  await send.press('Enter');
+  await expect(missing).toBeFocused();
 });
 
 test('with doubled text only the main button of a form stays in sight', async ({ page }) => {

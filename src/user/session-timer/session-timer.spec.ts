@@ -117,6 +117,7 @@ it('logs out when the bank refuses the ping', () => {
 it.each<[string, (timer: SessionTimer) => unknown]>([
   ['the app is back', () => resumed.next()],
   ['somebody taps', tap],
+  ['somebody presses with a screen reader', () => document.body.click()],
   ['the PIN is given', (timer) => timer.setupTimer()],
 ])('notices that the time ran out while no timers ran, when %s', (_, comeBack) => {
   const { timer, logout } = logIn();
