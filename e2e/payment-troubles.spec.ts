@@ -35,7 +35,9 @@ test('who lacks the list of payees types one, or has the list loaded again', asy
   await expect(notice).toBeVisible();
   await typePayee(page, 'ООО "Луг"', '7722610930', '8812');
   await fillRest(page);
+  const refusal = page.waitForResponse(/document\/visual\/list/);
   await press(page, 'Повторить');
+  await refusal;
   await expect(notice).toBeVisible();
 
   mend();
