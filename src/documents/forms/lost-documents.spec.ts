@@ -27,7 +27,7 @@ let listed: object[];
 let login: string;
 const bank = { getUnknownDocuments: vi.fn(() => of(listed.map(read))) };
 const messages = {
-  open: vi.fn(() => Promise.resolve('another')),
+  open: vi.fn((): Promise<unknown> => Promise.resolve('another')),
   showAttention: vi.fn(),
   showInTurn: (open: () => void) => open(),
 };
@@ -44,7 +44,7 @@ function start(): LostDocuments {
   TestBed.configureTestingModule({
     providers: [
       { provide: DocumentService, useValue: bank },
-      { provide: DocumentAttacher, useValue: {} },
+      { provide: DocumentAttacher, useValue: { replaceStored: () => Promise.resolve() } },
       { provide: ModalService, useValue: messages },
       { provide: UserCredentialsService, useValue: { get: () => of({ login }) } },
     ],
@@ -81,6 +81,15 @@ it('asks after a restart about the document that waits unsigned, once and by nam
     expect.objectContaining({ documents: [expect.objectContaining({ Id: '7' })], ownIds: ['7'] }),
     expect.anything(),
   );
+});
+
+it('asks again when the app has ended a second time while the same document was signed', async () => {
+  await save(start());
+  vi.advanceTimersByTime(60_000);
+  messages.open.mockResolvedValueOnce(read(listed[0]));
+  await save(start());
+  await save(start());
+  expect(messages.open).toHaveBeenCalledTimes(2);
 });
 
 it.each<[name: string, meanwhile: (lostDocuments: LostDocuments, form: EnquiryForm) => unknown]>([

@@ -45,7 +45,10 @@ export class OpenSaves {
   setDocument({ time }: OpenSave, documentId: string): void {
     this.write(
       this.read().map((save) =>
-        save.time === time ? { ...save, documentId } : { ...save, known: [...save.known, documentId] },
+        save.time === time
+          ? // Who goes on with an earlier document knew it before this save.
+            { ...save, documentId, known: [] }
+          : { ...save, known: [...save.known, documentId] },
       ),
     );
   }
