@@ -68,7 +68,13 @@ it.each([
     ['7 40701 -500', '7 40701 -90'],
   ],
   [
-    'a line with no document that still waits for a signature, if another has the same id',
+    'a line with no document that still waits for a signature, though it has the same id',
+    [document({ status: 'new', signStatus: 0 })],
+    [{ ...debit, ext_doc_id: '7' }],
+    ['undefined 40701 -500', '7 40701 -500'],
+  ],
+  [
+    'a line that was numbered anew with the one that was signed, of two documents with the same id',
     [document({ status: 'new', signStatus: 0 }), document({ docNumber: '3', amount: 90, status: 'end' })],
     [{ ...debit, amount: '90.00', doc_number: '777', ext_doc_id: '7' }],
     ['7 40701 -90', '7 40701 -500'],

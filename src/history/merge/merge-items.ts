@@ -41,13 +41,13 @@ export function mergeItems(
 
 /**
  * The bank names the document; a transfer between own accounts makes two lines of one. Documents of different kinds may
- * share an id: then it is the one with the line's number or, as banks number exchanges anew, one that was sent.
+ * share an id: what still waits for a signature has moved no money, and of the others the line's number tells.
  */
 function findById(documents: readonly PaidDocument[]) {
-  const sent = documents.filter(({ Status }) => !Status?.ForSign);
-  const byNumber = indexBy(documents, ({ Id, DocNumber }) => `${Id} ${DocNumber}`);
-  const byId = indexBy([...sent, ...documents], ({ Id }) => Id);
-  const byExtRef = indexBy(documents, ({ ExtRef }) => ExtRef);
+  const signed = documents.filter(({ Status }) => !Status?.ForSign);
+  const byNumber = indexBy(signed, ({ Id, DocNumber }) => `${Id} ${DocNumber}`);
+  const byId = indexBy(signed, ({ Id }) => Id);
+  const byExtRef = indexBy(signed, ({ ExtRef }) => ExtRef);
   return ({ ExtDocId, DocNumber }: StatementLine) =>
     byNumber.get(`${ExtDocId} ${DocNumber}`) ?? byId.get(ExtDocId) ?? byExtRef.get(ExtDocId);
 }
