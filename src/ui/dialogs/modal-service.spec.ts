@@ -78,6 +78,24 @@ it('does not take the second of two quick taps for a wish to close', async () =>
   expect(seen()).toEqual(['Фильтр']);
 });
 
+it.each([
+  ['takes the second Enter on "Ок" for no wish to send the form below', 'input', 'Enter', false, 100, true],
+  ['lets a later one send it', 'input', 'Enter', false, 800, false],
+  ['lets a space be typed at once', 'input', ' ', false, 100, false],
+  ['lets a key that is held press no button again', 'button', 'Enter', true, 800, true],
+])('%s', async (_, below, key, repeat, time, isStopped) => {
+  const focused = document.body.appendChild(document.createElement(below));
+  focused.focus();
+  modalService.showError('Счёт закрыт.');
+  await settle();
+  frames.back();
+  await vi.advanceTimersByTimeAsync(time);
+  const event = new KeyboardEvent('keydown', { key, repeat, bubbles: true, cancelable: true });
+  document.activeElement?.dispatchEvent(event);
+  expect([document.activeElement, event.defaultPrevented]).toEqual([focused, isStopped]);
+  focused.remove();
+});
+
 it('tells the opener only when the user leaves the dialog', async () => {
   const heard: string[] = [];
   const open = async (name: string) => {

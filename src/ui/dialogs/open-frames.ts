@@ -30,7 +30,7 @@ export class OpenFrames {
 
   private lastTap = { x: 0, y: 0 };
   /** It has its focus back, and would take the second press of the key that closed the frame. */
-  private buttonBefore?: HTMLElement;
+  private focusedBefore?: HTMLElement;
 
   constructor() {
     this.root.className = 'dialog-layers';
@@ -44,7 +44,7 @@ export class OpenFrames {
       .subscribe((event) => {
         if (event.key === 'Escape' && !event.defaultPrevented) {
           this.back();
-        } else if (isPress(event) && event.target === this.buttonBefore && this.isShielded()) {
+        } else if (this.isSecondPress(event)) {
           event.preventDefault();
         }
       });
@@ -84,7 +84,7 @@ export class OpenFrames {
     if (above) {
       above.focusedBefore = focusedBefore;
     } else if (focusedBefore) {
-      this.buttonBefore = focusedBefore.matches('button, a') ? focusedBefore : undefined;
+      this.focusedBefore = focusedBefore;
       focusInside(focusedBefore);
     }
   }
@@ -105,8 +105,13 @@ export class OpenFrames {
     setTimeout(() => shield.remove(), doubleTap);
   }
 
-  private isShielded(): boolean {
-    return this.root.querySelector('.dialog-layers__shield') !== null;
+  /** Also a key that is held presses again and again. */
+  private isSecondPress(event: KeyboardEvent): boolean {
+    const isShielded = this.root.querySelector('.dialog-layers__shield') !== null;
+    const isAgain = event.repeat || (isShielded && event.target === this.focusedBefore);
+    // Elsewhere the keys write or scroll.
+    const pressed = event.key === 'Enter' ? ':not(textarea)' : 'button';
+    return isAgain && isPress(event) && (event.target as Element).matches(pressed);
   }
 
   private letOnlyTopBeUsed(): void {
