@@ -9,7 +9,7 @@ import { PayrollEntry } from './payroll-entry';
   imports: [AmountControlComponent, IconComponent, RemoveDirective],
   template: `
     @let line = model().line();
-    <button type="button" class="payee" (click)="edit.emit()">
+    <button type="button" class="payee" [attr.aria-invalid]="!!model().fault() || null" (click)="edit.emit()">
       <span class="text-strong">{{ line.FullName }}</span>
       <span class="text-small">{{ line.Number }}</span>
       @if (line.RevenueTypeCode) {

@@ -50,6 +50,8 @@ export abstract class ButtonBase {
 
   private focusFault(): void {
     const page = this.element.closest('[role=dialog], .ion-page');
-    page?.querySelector<HTMLElement>('[aria-invalid=true]')?.focus();
+    const fault = page?.querySelector<HTMLElement>('[aria-invalid=true]');
+    // Of a group of answers the first one takes the focus.
+    (fault?.querySelector<HTMLElement>('input, button') ?? fault)?.focus();
   }
 }

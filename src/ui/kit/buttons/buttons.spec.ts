@@ -43,7 +43,7 @@ it('Buttons report their action only while they are enabled and not at work', as
 @Component({
   imports: [UiButtonComponent],
   template: `
-    <input [attr.aria-invalid]="isTouched() || null" />
+    <div role="radiogroup" [attr.aria-invalid]="isTouched() || null"><input type="radio" /></div>
     <vn-ui-button [form]="form" (onClick)="sent.push(1)">Отправить</vn-ui-button>
   `,
   host: { class: 'ion-page' },
