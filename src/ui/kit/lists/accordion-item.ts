@@ -25,6 +25,12 @@ export class AccordionItemComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   toggleShow(): void {
+    // Folded away, it would block its form unseen.
+    const fault = this.host.querySelector<HTMLElement>('.ng-invalid');
+    if (fault) {
+      fault.focus();
+      return;
+    }
     this.wasTapped = true;
     this.open.update((open) => !open);
     this.onClose.emit(this.open());

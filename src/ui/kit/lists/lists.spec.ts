@@ -1,3 +1,4 @@
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActionButtonModel } from '../buttons/action-button-model';
 import { AccordionItemComponent } from './accordion-item';
@@ -16,6 +17,21 @@ it('An accordion item says after each tap whether it is open', async () => {
   header.click();
   header.click();
   expect(states).toEqual([true, false]);
+});
+
+@Component({
+  imports: [AccordionItemComponent],
+  template: `<accordion-item Title="Дополнительно" Show><input class="ng-invalid" /></accordion-item>`,
+})
+class Form {}
+
+it('A wrong field cannot be folded away', async () => {
+  const page = TestBed.createComponent(Form);
+  const element = document.body.appendChild<HTMLElement>(page.nativeElement);
+  await page.whenStable();
+  element.querySelector('button')?.click();
+  await page.whenStable();
+  expect(document.activeElement).toBe(element.querySelector('input'));
 });
 
 it('A tapped action is lit up first and then reported', () => {
