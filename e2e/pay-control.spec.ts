@@ -276,7 +276,11 @@ test('a question is answered only after it was seen for a second, and so is the 
     await passUntil(async () => !(await button(former).count()) && (await button(name).count()) === 1);
     await tapBlindly(button(name));
     await onPhone(page, (phone) => phone.back());
-    await passUntil(() => button(name).isEnabled({ timeout: 1000 }));
+    await passUntil(() =>
+      button(name)
+        .isEnabled({ timeout: 1000 })
+        .catch(() => false),
+    );
     expect(decisions()).toEqual(before);
     await button(name).click();
   };
