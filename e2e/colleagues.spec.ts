@@ -25,7 +25,7 @@ const otherPayment = {
   corrAccNumber: accountNumber('40702', '810', '77', payeeBank),
   corrBankBik: payeeBank,
 };
-const readOther = /Чужой берег", 480\s600,00 ₽/;
+const readOther = /Чужой берег", 480\s600,00\s₽/;
 
 /** How far a document came, and how far it is signed. */
 const stateOf = ({ signStatus, status }: Document) => [signStatus, status];
@@ -68,9 +68,9 @@ for (const [what, fields, told] of [
   [
     'day',
     { docDate: isoDay(new Date(Date.now() + 5 * 86_400_000)) },
-    /48\s600,00 ₽, дата \d\d\.\d\d\.\d{4}\./,
+    /48\s600,00\s₽, дата \d\d\.\d\d\.\d{4}\./,
   ],
-  ['bank', { corrBankBik: payeeBank }, /48\s600,00 ₽, БИК 044525112\./],
+  ['bank', { corrBankBik: payeeBank }, /48\s600,00\s₽, БИК 044525112\./],
 ] as const) {
   test(`a payment whose ${what} alone has changed is signed once its reader knows`, async ({
     page,

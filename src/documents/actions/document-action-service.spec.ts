@@ -165,8 +165,8 @@ describe('the end of a sent document', () => {
   }
 
   it.each([
-    ['end', 'Исполнен', 'Документ Исполнен: Рога &#38; Копыта, 1 250,50 ₽'],
-    ['decline', 'Отклонен', 'Рога & Копыта, 1 250,50 ₽. Счет закрыт'],
+    ['end', 'Исполнен', 'Документ Исполнен: Рога &#38; Копыта, 1\u00a0250,50\u00a0₽'],
+    ['decline', 'Отклонен', 'Рога & Копыта, 1\u00a0250,50\u00a0₽. Счет закрыт'],
   ])('is told by its status "%s"', async (status, caption, message) => {
     history.checkStatusChange.mockReturnValue(endedAs(status, caption));
     await end(actions.signAndSendDocument(orders[0]));
@@ -178,7 +178,7 @@ describe('the end of a sent document', () => {
       docIdentity === recallRequest ? endedAs('decline', 'Отклонен') : EMPTY,
     );
     await end(actions.cancelDocument(orders[0]));
-    expect(done).toEqual(['Запрос успешно отправлен', 'Рога & Копыта, 1 250,50 ₽. Счет закрыт']);
+    expect(done).toEqual(['Запрос успешно отправлен', 'Рога & Копыта, 1\u00a0250,50\u00a0₽. Счет закрыт']);
   });
 });
 

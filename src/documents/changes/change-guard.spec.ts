@@ -126,7 +126,7 @@ describe('before documents are signed', () => {
       { corrFullname: 'ООО «СЕВЕРНЫЙ ЛЕС»', description: ' Оплата по  счету №17' },
       'as read',
     ],
-    ['the sum', { amount: 480_600 }, /Теперь это: ООО "Северный лес", 480\s600,00 ₽\. Проверьте/],
+    ['the sum', { amount: 480_600 }, /Теперь это: ООО "Северный лес", 480\s600,00\s₽\. Проверьте/],
     ['the payee', { corrFullname: 'ООО "Чужой берег"' }, /Чужой берег/],
     [
       "the payee's account",
@@ -149,7 +149,7 @@ describe('before documents are signed', () => {
     ['a colleague', read(payment).toDto(), { description: 'Возврат займа' }, /назначение «Возврат займа»/],
     ['nobody', Promise.resolve(read(payment).toDto()), {}, 'as read'],
     ['nobody, as far as one knows', undefined, { description: 'ОПЛАТА. Без НДС' }, 'as read'],
-    ['a colleague, as the sum tells', undefined, { amount: 480_600 }, /480\s600,00 ₽/],
+    ['a colleague, as the sum tells', undefined, { amount: 480_600 }, /480\s600,00\s₽/],
     ['nobody, while an answer stays away', new Promise(() => undefined), {}, 'as read'],
   ])('knows who has changed what a form has saved: %s', async (_, seen, change, expected) => {
     const form = { Id: '7', stored: { seen }, toModel: () => read(payment) };
@@ -160,7 +160,7 @@ describe('before documents are signed', () => {
     const shown = ['7', '8', '9'].map((id) => read({ ...payment, id }));
     const now = [read({ ...payment, amount: 5 }), read({ ...payment, id: '8' })];
     const text = await check(shown, of(now));
-    expect(text).toMatch(/изменились: ООО "Северный лес", 5,00 ₽[^;]*; один удалён\./);
+    expect(text).toMatch(/изменились: ООО "Северный лес", 5,00\s₽[^;]*; один удалён\./);
   });
 
   it('tells but once that a bank lists a document otherwise than it is, and again of a page that is out of date', async () => {

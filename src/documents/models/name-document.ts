@@ -10,11 +10,13 @@ export function nameDocument(document: DocumentModelBase): string {
     .join(', ');
 }
 
-/** Who gets how much: "Северный лес", "1 250,50 ₽". */
+/** Who gets how much: "Северный лес", "1 250,50 ₽". No line of a message ends within the sum. */
 export function nameSubject(document: DocumentModelBase): string[] {
   const { money, title } = describeDocument(document);
   const name = title || `№ ${document.DocNumber}`;
-  return money?.Amount
-    ? [name, `${formatAmount(Math.abs(money.Amount))} ${currencySignOf(money.Currency || 'RUR').text}`]
-    : [name];
+  if (!money?.Amount) {
+    return [name];
+  }
+  const sum = `${formatAmount(Math.abs(money.Amount))} ${currencySignOf(money.Currency || 'RUR').text}`;
+  return [name, sum.replaceAll(' ', '\u00a0')];
 }
