@@ -170,8 +170,11 @@ test('a button that waits shows what is missing, also to the keyboard', async ({
   await choose(page, 'Откуда списать', '*4821');
   const send = page.getByRole('button', { name: 'Подписать и отправить' });
   const missing = page.getByRole('combobox', { name: 'Куда зачислить' });
-  await send.click({ force: true });
-  await expect(missing).toBeFocused();
+  // While the sheet with the accounts leaves, nothing below it takes a tap.
+  await expect(async () => {
+    await send.click({ force: true });
+    await expect(missing).toBeFocused({ timeout: 500 });
+  }).toPass();
   await send.press('Enter');
   await expect(missing).toBeFocused();
 });
