@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import './e2e/day.ts';
 import { launchOptions, region } from './tools/browser.ts';
 
 process.env['TZ'] = region.timezoneId;

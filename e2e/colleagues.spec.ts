@@ -247,11 +247,10 @@ for (const [name, edit] of Object.entries(edited)) {
 test(
   'of two who edit the same letter, the second reads what the first has written',
   { tag: '@browser' },
-  async ({ page, bank, browser }) => {
+  async ({ page, bank, colleague }) => {
     const documents = bank.get(Documents);
     const draft = { docType: 'mail2bank', caption: 'Справка', description: 'Просим справку.' };
     const { id } = documents.save('1004', draft);
-    const colleague = await (await browser.newContext({ baseURL: bank.url })).newPage();
     const edit = async (on: Page, login: string) => {
       await logIn(on, login, 'Zima2026!');
       await openInApp(on, `/cabinet/mail/drafts/${id}/update`);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import { dottedDay, inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { RunningBank } from '../bank/server.ts';
@@ -29,14 +30,11 @@ test('an overdue credit says so on its page and in its schedule', async ({ page 
   await expect(overdue.getByText('Основной долг')).toBeVisible();
 });
 
-test('a line whose free limit the bank keeps back tells no sum to borrow', async ({ page }) => {
+test('a line whose free limit the bank keeps back tells no sum to borrow', async ({ page, bank }) => {
   await openInApp(page, '/cabinet/credit/details-line/6001');
   await expect(shown(page, 'Доступно')).toBeVisible();
-  await page.route('**/rest/corp/**', async (route) => {
-    const response = await route.fetch();
-    const body = (await response.text()).replace(/"freeLimit":"[^"]*",?/g, '');
-    await route.fulfill({ response, body });
-  });
+  const line = { id: '6001', unusedLimit: '1900000', amountDebt: '1100000' };
+  bank.disturb('GET rest/corp/velk/credit_line', { answer: new Answer(200, line) });
   await logInAgain(page, 'ivanova');
   await openInApp(page, '/cabinet/credit/details-line/6001');
   await expect(shown(page, 'Осталось выплатить')).toBeVisible();

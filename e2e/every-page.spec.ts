@@ -15,7 +15,7 @@ import { expect, test } from './test.ts';
 
 /** The name, the tax number, and some accounts, cards, contracts, payees, templates and people of the first company. */
 const firstCompany =
-  /Ромашка|7709123453|4821|5090|4417|КД-2025|КЛ-2025|Удобный»\s+500|Городская связь|Связь и интернет|Белова|Запрос об уточнении/;
+  /Ромашка|7709123453|4821|5090|4417|КД-2025|КЛ-2025|Удобный»\s+500|Теплый дом|Связь и интернет|Белова|Запрос об уточнении/;
 
 test.use({ viewport: { width: 320, height: 700 }, contextOptions: { reducedMotion: 'reduce' } });
 test.describe.configure({ timeout: 400_000 });

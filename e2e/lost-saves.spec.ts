@@ -192,7 +192,7 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
 }
 
 // For the phone it is another day than for the bank.
-test.use({ timezoneId: new Date().getHours() < 13 ? 'Pacific/Pago_Pago' : 'Pacific/Kiritimati' });
+test.use({ timezoneId: 'Pacific/Pago_Pago' });
 
 for (const [name, forms] of Object.entries({ payments, requests })) {
   test(`a lost answer files none of the ${name} twice`, async ({ page, bank }) => {

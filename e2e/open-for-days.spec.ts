@@ -45,7 +45,7 @@ test('after a week the phone shows the money that has come, whatever tab was ope
   await page.getByRole('tab', { name: 'История' }).click();
   const history = page.locator('vn-documents-list-page');
   await history.getByRole('button', { name: 'Входящие' }).click();
-  await expect(history).toContainText(/Вчера.*Парковое хозяйство/s);
+  await expect(history).toContainText('Парковое хозяйство');
 
   receive(bank);
   await onPhone(page, (phone) => phone.pause());

@@ -1,6 +1,8 @@
 import { test as base } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { startBank } from '../bank/server.ts';
 import type { RunningBank } from '../bank/server.ts';
+import { advanceClock, lead } from './day.ts';
 
 export { expect } from '@playwright/test';
 
@@ -12,8 +14,11 @@ function startOnPhone(phone: string): void {
   }
 }
 
-/** Every test has a bank of its own, which also serves the app: `bank` reads its memory and disturbs it. */
-export const test = base.extend<{ bank: RunningBank }>({
+/**
+ * Every test has a bank of its own, which also serves the app: `bank` reads its memory and disturbs it. `colleague` is
+ * somebody else's browser.
+ */
+export const test = base.extend<{ bank: RunningBank; colleague: Page }>({
   bank: async ({}, use) => {
     const bank = await startBank({ app: 'dist/test' });
     await use(bank);
@@ -21,10 +26,17 @@ export const test = base.extend<{ bank: RunningBank }>({
   },
   baseURL: async ({ bank }, use) => use(bank.url),
   context: async ({ context }, use) => {
+    await context.addInitScript(advanceClock, lead);
     const phone = process.env['PHONE'];
     if (phone) {
       await context.addInitScript(startOnPhone, phone);
     }
     await use(context);
+  },
+  colleague: async ({ browser }, use) => {
+    const context = await browser.newContext();
+    await context.addInitScript(advanceClock, lead);
+    await use(await context.newPage());
+    await context.close();
   },
 });

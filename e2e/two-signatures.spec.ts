@@ -120,14 +120,13 @@ for (const atOnce of [false, true]) {
   test(`what two have signed is recalled by two${atOnce ? ' at the same time' : ''}`, async ({
     page,
     bank,
-    browser,
+    colleague,
   }) => {
     test.slow();
     const documents = bank.get(Documents);
     documents.processing = 600_000;
     const payment = prepare(bank, 4100);
     Object.assign(payment, { signStatus: 2, status: 'for_send', sentAt: Date.now() });
-    const colleague = await (await browser.newContext({ baseURL: bank.url })).newPage();
     const recall = async (on: Page, message: string) => {
       await confirmBySms(on, bank);
       await closeMessage(on, message);
