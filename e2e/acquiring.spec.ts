@@ -142,6 +142,9 @@ test('a lost answer makes no second request, and one that is not sent is not cal
   const save = () => press(page, 'Отправить');
   await save();
   await saveAgain(page, save);
+  await page.getByRole('dialog').getByRole('button', { name: 'Закрыть', exact: true }).click();
+  await closeMessage(page, 'Документ остался в эквайринге без подписи.');
+  await pressAction(page, 'Отправить');
   await confirmBySms(page, bank);
   await closeMessage(page, 'Недостаточно прав для отправки документа в Банк.');
   await expect(page).toHaveURL(/\/cabinet\/acquiring$/);

@@ -91,7 +91,7 @@ test('a phone stands once in a claim, though two answers were lost before', asyn
   bank.disturb('POST rest/corp/client_request/', { drop: true, afterwards: true, times: 1 });
   bank.disturb('DELETE rest/corp/delete/document', { answer: new Answer(504), times: 1 });
   await press(page, 'Отправить');
-  await closeMessage(page, 'Банк не ответил, удалён ли неподписанный документ.');
+  await closeMessage(page, 'удалён ли неподписанный документ. Проверьте это в настройках уведомлений.');
   await closeMessage(page, 'Заявка не отправлена. Попробуйте ещё раз.');
   await pressAction(page, 'Отправить');
   await press(page, 'Это он, продолжить');

@@ -40,7 +40,7 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
   readonly deleteAttachUrl?: string;
 
   /** Where users find documents of this kind, as a sentence says it. */
-  readonly place: string;
+  place: string;
 
   /** The user wants a file of the saved document removed. */
   readonly OnDeleteAttach = new Subject<DocumentAttachment>();

@@ -32,6 +32,13 @@ const companyFields: Readonly<Record<string, readonly CompanyField[] | undefined
   ],
 };
 
+/** Where users find the requests that "Заявки" doesn't list. */
+const places: Readonly<Record<string, string | undefined>> = {
+  reqSP: 'в зарплатном проекте',
+  reqAQR: 'в эквайринге',
+  reqACCsms: 'в настройках уведомлений',
+};
+
 /**
  * A request of a type that the bank defines. With `useForm` it has a field for each parameter; without, it only carries
  * the `ParamValues` that a page sets.
@@ -67,6 +74,7 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
   override initialize(inputs: ClientRequestInputs): void {
     this.inputs = inputs;
     this.Title = inputs.requestTypeParam.Caption;
+    this.place = places[inputs.requestTypeParam.Code] ?? this.place;
     if (this.useForm) {
       const shown = this.parameters.filter(({ Hidden }) => !Hidden);
       this.fields = new Map(shown.map((parameter) => [parameter, createField(parameter, inputs)]));
