@@ -158,7 +158,7 @@ test('the receipt of a recalled payment shows its own values', async ({ page, ba
     17: `${payment['corrAccNumber']}`,
     18: '01',
     24: 'Оплата по счету 17',
-    45: 'ОТОЗВАН',
+    45: /ИНН 7709123453\s*ОТОЗВАН/,
   })) {
     await expect(page.locator(`[data-box="${box}"]`)).toContainText(value);
   }
