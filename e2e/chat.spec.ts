@@ -72,11 +72,12 @@ test('what did not go stays in the box, and the user is told', async ({ page, ba
 
   await press(page, 'Отправить');
   await closeMessage(page, 'Ошибка загрузки файла: акт.PDF');
+  await attach(page, ['счёт.txt']);
   await press(page, 'Отправить');
   await expect(page.getByText('Недопустимый формат')).toHaveCount(2);
   await closeMessage(page, 'Операция не удалась');
   await press(page, 'Удалить архив.zip');
-  await expect(page.locator('vn-chat-line.visitor')).toHaveText([/Документы/, /акт\.PDF/]);
+  await expect(page.locator('vn-chat-line.visitor')).toHaveText([/Документы/, /счёт\.txt/, /акт\.PDF/]);
 });
 
 test('a company that is not on the list gets no chat', async ({ page, bank }) => {

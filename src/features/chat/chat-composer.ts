@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, effect, inject, output, signal, untracked } from '@angular/core';
+import { Component, DestroyRef, inject, output, signal } from '@angular/core';
 import { ChatMessage, Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
 import {
@@ -58,11 +58,10 @@ export class ChatComposerComponent {
 
   constructor() {
     const isGood = (file: File) => !this.fileModel.errorOf(file);
-    const isChooserLocked = computed(() => this.isSending() || this.fileModel.CurrentValue.some(isGood));
-    effect(() => {
-      const isLocked = isChooserLocked();
-      untracked(() => this.fileModel.setReadonly(isLocked, { emitEvent: false }));
-    });
+    // No others can be chosen until these have gone or failed.
+    this.fileModel.ValueChanges.subscribe((files) =>
+      this.fileModel.setReadonly(this.isSending() || files.some(isGood)),
+    );
   }
 
   protected async sendMessage(): Promise<void> {
@@ -70,9 +69,11 @@ export class ChatComposerComponent {
       return;
     }
     this.isSending.set(true);
+    this.fileModel.setReadonly(true);
     const connection = this.webChat.connectionKey;
     const failure = (await this.sendText()) ?? (await this.sendFiles(connection));
     this.isSending.set(false);
+    this.fileModel.setReadonly(false);
     if (failure) {
       this.modalService.showError(failure);
     }
