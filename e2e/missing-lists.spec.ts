@@ -65,7 +65,12 @@ const roads: Record<string, Road> = {
     },
   },
   'payrolls, new and old': {
-    without: [dictionary('codes_2ndfl'), dictionary('revenue_type_code'), 'rest/corp/client_info/employee'],
+    without: [
+      dictionary('codes_2ndfl'),
+      dictionary('revenue_type_code'),
+      'rest/corp/client_info/employee',
+      'rest/corp/velk/salary_accounts',
+    ],
     go: async (page, bank) => {
       await openInApp(page, '/cabinet/salary-project/employees');
       await shown(page, 'Белова Мария').click();

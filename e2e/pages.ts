@@ -198,7 +198,7 @@ export const places: Record<string, Place[]> = {
     { address: 'salary-project/history', title: 'Выплаты' },
     { address: 'salary-project/employees', title: 'Сотрудники' },
     { address: 'salary-project/employees/edit', title: 'Добавить сотрудника' },
-    { address: 'salary-project/create-payroll', title: 'Новая ведомость' },
+    { address: 'salary-project/create-payroll', title: 'Новая ведомость', needsNothing: true },
     {
       address: (bank) => `salary-project/update-payroll/${idOf(bank, 'payroll', 'new')}`,
       title: 'Редактирование ведомости',

@@ -6,7 +6,7 @@ import { PayrollDocumentModel } from '../models/payroll-document-model';
 import { PayrollLineModel } from '../models/payroll-line-model';
 import { SalaryProjectAccountModel } from '../models/salary-project-account-model';
 import { PayrollEntry } from './payroll-entry';
-import { PayrollFormModel } from './payroll-form-model';
+import { PayrollFormModel, PayrollSetup } from './payroll-form-model';
 
 const bik = '044525881';
 const [account, otherAccount] = ['40817810800000000701', '40817810100000000702'];
@@ -21,7 +21,7 @@ const partner = { accNumber: '40702810000000009101', bankBik: '044525112', compa
 const line = { fullName: 'Орлов Иван', account, amount: '10' };
 const codes = { revenueTypes: [], codes2Ndfl: [] };
 
-function open(accounts: AccountModel[], record: object): PayrollFormModel {
+function open(accounts: AccountModel[], record: object, setup: Partial<PayrollSetup> = {}): PayrollFormModel {
   const [form, payroll] = [new PayrollFormModel(), new PayrollDocumentModel()];
   form.initialize({
     ...codes,
@@ -29,6 +29,7 @@ function open(accounts: AccountModel[], record: object): PayrollFormModel {
     receivers: [new SalaryProjectAccountModel(partner)],
     hasContract: true,
     userName: '',
+    ...setup,
   });
   payroll.fromDto({ payrollLines: line, ...record });
   form.fromModel(payroll);
@@ -72,6 +73,15 @@ it.each([
     payrollLines: [line],
     ...receiver,
   });
+});
+
+it('needs the list of other companies only to choose one, or where there is no other way', () => {
+  const missing = { receivers: undefined };
+  const saved = open([own], thirdParty, missing);
+  expect([saved.checkValid(), saved.toModel()?.toDto()]).toMatchObject([true, thirdParty]);
+  const forms = [saved, open([own], {}, missing), open([own], {})];
+  expect(forms.map(({ receiver }) => receiver.isThirdParty.Disabled)).toEqual([true, true, false]);
+  expect(() => open([], {}, missing)).toThrow();
 });
 
 it('makes a company without a salary account take exactly one option', () => {

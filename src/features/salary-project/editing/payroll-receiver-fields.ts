@@ -1,3 +1,4 @@
+import { ErrorModel } from '@/core/http';
 import { AccountModel, BankingInformationModel } from '@/products';
 import {
   AutocompleteControlModel,
@@ -13,8 +14,8 @@ import { findSalaryAccount } from '../salary-project-service';
 
 export interface ReceiverSetup {
   readonly accounts: readonly AccountModel[];
-  /** The salary accounts of other companies. */
-  readonly receivers: readonly SalaryProjectAccountModel[];
+  /** The salary accounts of other companies, unless they didn't come. */
+  readonly receivers?: readonly SalaryProjectAccountModel[];
   readonly hasContract: boolean;
 }
 
@@ -78,12 +79,18 @@ export class PayrollReceiverFields {
 
   /** Sets what a new payroll begins with. */
   initialize({ accounts, receivers, hasContract }: ReceiverSetup): void {
-    this.receivers = receivers;
+    this.receivers = receivers ?? [];
     this.ownAccount = findSalaryAccount(accounts);
-    this.name.items = receivers.map(
+    this.name.items = this.receivers.map(
       ({ AccNumber, CompanyName, Inn }) => new SelectItem(AccNumber, CompanyName, `ИНН ${Inn}`),
     );
     const needsOption = hasContract && !findSalaryAccount(accounts.filter(({ Type }) => Type === '1'));
+    if (!receivers) {
+      if (needsOption || !this.ownAccount) {
+        throw ErrorModel.create('Список зарплатных счетов других компаний не загрузился.');
+      }
+      this.lockThirdParty();
+    }
     this.isSocial.prefill(false);
     this.isThirdParty.prefill(needsOption);
     this.needsOption = needsOption;
@@ -127,6 +134,14 @@ export class PayrollReceiverFields {
       payroll.SocialPaymentAccNumber = this.socialAccount.getValue() ?? '';
       payroll.SocialPaymentBikBank = findOwnBik(payroll.SocialPaymentAccNumber) || ownBank.Bic;
     }
+  }
+
+  /** Without the list no company can be chosen. A saved payroll keeps the one that it has. */
+  private lockThirdParty(): void {
+    this.isThirdParty.setOptions({
+      caption: 'Список компаний не загрузился. Если он нужен, сохраните ведомость и откройте её снова.',
+    });
+    [this.isThirdParty, this.account, this.name].forEach((field) => field.setEnableState(false));
   }
 
   /** An option that is on shows its fields and locks the other one. */

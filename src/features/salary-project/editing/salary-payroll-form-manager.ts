@@ -19,7 +19,7 @@ export class SalaryPayrollFormManager extends SalaryFormManagerBase<PayrollFormM
   protected override fillModel(form: PayrollFormModel): Observable<PayrollFormModel> {
     return forkJoin({
       accounts: this.productService.getAccountList(),
-      receivers: this.service.getAccount(),
+      receivers: ifItComes(this.service.getAccount()),
       hasContract: this.userService
         .getOrganization()
         .pipe(map(({ PaymentContractNumber }) => !!PaymentContractNumber)),
