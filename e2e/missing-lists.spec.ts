@@ -58,6 +58,7 @@ const roads: Record<string, Road> = {
       documents.send('1001', '490401');
       await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
       await press(page, 'Отменить операцию');
+      bank.disturb('GET rest/corp/document/visual/byid', { answer: new Answer(500) });
       await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
       await press(page, 'Отправить');
       await confirmBySms(page, bank);

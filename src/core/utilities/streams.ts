@@ -8,7 +8,11 @@ import {
   filter,
   firstValueFrom,
   of,
+  timeout,
 } from 'rxjs';
+
+/** Longer than this, in ms, nobody who signs or recalls a document waits for what they don't need. */
+const patience = 5000;
 
 /** Collects the values of a stream and gives them as one list once it has been quiet for the pause (ms). */
 export function bufferUntilPause<T>(source: Observable<T>, pause: number): Observable<T[]> {
@@ -29,6 +33,11 @@ export function ifItComes<T>(answer: Observable<T>): Observable<T | undefined> {
     catchError(() => of(undefined)),
     defaultIfEmpty(undefined),
   );
+}
+
+/** The same where every second counts: an answer that takes longer than a few of them doesn't come. */
+export function ifItComesSoon<T>(answer: Observable<T>): Observable<T | undefined> {
+  return ifItComes(answer.pipe(timeout({ first: patience })));
 }
 
 /** A stream behind `then`: the callback gets each later value, after the work that raised it has finished. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
@@ -15,7 +15,8 @@ const payment = new DocumentIdentity('qorsaul', 'doc_platpor', '7');
 /** What the bank answers when it is asked for earlier requests, and for a new one. */
 let earlier: Observable<DocumentModelBase[]>;
 let created: Observable<DocumentIdentity>;
-let status: string;
+/** What it shows of the payment. */
+let now: Observable<DocumentModelBase>;
 let outcome: SigningOutcome;
 let submit: Subject<DocumentRevokeRequest>;
 let done: string[];
@@ -23,15 +24,10 @@ let done: string[];
 beforeEach(() => {
   earlier = of([]);
   created = of(new DocumentIdentity('qorsaul', 'request_cancel', '8'));
-  [status, outcome] = ['for_send', 'signed'];
+  [now, outcome] = [paymentThatIs('for_send'), 'signed'];
   const log = <Result>(step: string, result: Observable<Result>) => {
     done.push(step);
     return result;
-  };
-  const getDocument = () => {
-    const document = new DocumentModelBase();
-    document.fromDto({ status });
-    return of(document);
   };
   const openDialog = () => ({
     instance: { initialize: () => undefined, submit },
@@ -41,7 +37,7 @@ beforeEach(() => {
   });
   const provided: [unknown, object][] = [
     [ModalService, { show: openDialog }],
-    [HistoryBaseService, { getDocument, toDocumentListChange: () => done.push('announce') }],
+    [HistoryBaseService, { getDocument: () => now, toDocumentListChange: () => done.push('announce') }],
     [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, of(outcome)) }],
     [
       DocumentService,
@@ -56,6 +52,12 @@ beforeEach(() => {
     providers: provided.map(([provide, useValue]) => ({ provide, useValue })),
   });
 });
+
+function paymentThatIs(status: string): Observable<DocumentModelBase> {
+  const document = new DocumentModelBase();
+  document.fromDto({ status });
+  return of(document);
+}
 
 /** Recalls the payment. */
 async function recall(): Promise<[done: string[], result: unknown]> {
@@ -75,7 +77,7 @@ it.each<[string, SigningOutcome, string[], unknown]>([
   ['for_send', 'unknown', ['create', 'sign 8'], undefined],
   ['end', 'signed', ['announce'], 'Документ нельзя отменить, так как он уже обработан банком'],
 ])('a payment that is "%s", with a request %s: %j', async (state, signing, steps, result) => {
-  [status, outcome] = [state, signing];
+  [now, outcome] = [paymentThatIs(state), signing];
   expect(await recall()).toEqual([steps, result]);
 });
 
@@ -106,6 +108,18 @@ it('goes on with the one of two requests that the user has not signed yet', asyn
     }),
   );
   expect(await recall()).toEqual([['sign 6', 'send 6'], '6']);
+});
+
+it.each([
+  ['refuses', throwError(() => ErrorModel.create('Сервис занят'))],
+  ['does not soon answer', NEVER],
+])('leaves the decision to a bank that %s when it is asked for the payment', async (_, answer) => {
+  vi.useFakeTimers();
+  now = earlier = answer;
+  const result = recall();
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  expect(await result).toEqual([['create', 'sign 8', 'send 8'], '8']);
 });
 
 it('goes on without the list of earlier requests, unless one of its own may be there', async () => {

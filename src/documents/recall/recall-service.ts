@@ -1,7 +1,7 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { firstValueFrom, merge } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DateUtils, firstValueIfAny } from '@/core/utilities';
+import { DateUtils, asList, firstValueIfAny, ifItComesSoon } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
@@ -61,8 +61,7 @@ export class RecallService {
     let created: DocumentIdentity;
     let hasLeft: boolean;
     try {
-      await this.checkPossible(document);
-      created = await this.create(request);
+      created = await this.create(request, document);
     } finally {
       hasLeft = !container.isOpen;
       container.close();
@@ -92,10 +91,13 @@ export class RecallService {
   }
 
   /** Goes on with a request that waits already, also a colleague's: of two, neither might get all signatures. */
-  private async create(request: DocumentRevokeRequest): Promise<DocumentIdentity> {
+  private async create(
+    request: DocumentRevokeRequest,
+    document: DocumentReference,
+  ): Promise<DocumentIdentity> {
     const id = `${request.CancelDocId}`;
     try {
-      const waiting = await this.findWaiting(request);
+      const [waiting] = await Promise.all([this.findWaiting(request), this.checkPossible(document)]);
       this.unanswered.delete(id);
       return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
     } catch (error) {
@@ -116,14 +118,10 @@ export class RecallService {
   }: DocumentRevokeRequest): Promise<DocumentIdentity | undefined> {
     const days = [DateUtils.addDays(new Date(), -daysInWork)];
     const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
-    const requests = await firstValueFrom(listing).catch((error: unknown) => {
-      // Without the list a recall goes on, unless its own request may be there since the last try.
-      if (this.unanswered.has(`${CancelDocId}`)) {
-        throw error;
-      }
-      return [];
-    });
-    const waiting = requests.filter(
+    // Without the list a recall goes on, unless its own request may be there since the last try.
+    const isNeeded = this.unanswered.has(`${CancelDocId}`);
+    const requests = await firstValueFrom(isNeeded ? listing : ifItComesSoon(listing));
+    const waiting = asList(requests).filter(
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&
@@ -135,9 +133,9 @@ export class RecallService {
     return joined && new DocumentIdentity(DocModule, DocType, joined.Id);
   }
 
-  /** The bank may have carried it out since the list was drawn. */
+  /** The bank may have carried it out since the list was drawn. If it doesn't say, it decides on the request itself. */
   private async checkPossible(document: DocumentReference): Promise<void> {
-    const now = await firstValueFrom(this.historyService.getDocument(document, false));
+    const now = await firstValueFrom(ifItComesSoon(this.historyService.getDocument(document, false)));
     if (now?.Status?.IsEnd) {
       throw ErrorModel.create('Документ нельзя отменить, так как он уже обработан банком');
     }

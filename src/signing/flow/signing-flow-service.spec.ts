@@ -1,6 +1,6 @@
 import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
@@ -30,7 +30,7 @@ const postLocked = vi.fn((..._request: unknown[]) =>
 function open(
   options?: SigningOptions,
   signature = signatures,
-  failing = '',
+  links: Observable<unknown> = of({ Data: { cryptoLink: { id: '40', typeCode: 'OTP_TOKEN' } } }),
 ): { model: SigningFormModel; errors: unknown[]; outcomes: string[]; closed: Subject<void> } {
   let model!: SigningFormModel;
   const errors: unknown[] = [];
@@ -41,12 +41,11 @@ function open(
   };
   const answers: Record<string, object> = {
     'crypto/certificate': { certificate: certificates },
-    'crypto/link': { cryptoLink: { id: '40', typeCode: 'OTP_TOKEN' } },
     'document/signature': { signature },
   };
   const get = (url: string) => {
     const name = url.split('/').slice(-2).join('/');
-    return name === failing ? throwError(() => new Error('busy')) : of({ Data: answers[name] });
+    return name === 'crypto/link' ? links : of({ Data: answers[name] });
   };
   TestBed.configureTestingModule({
     providers: [
@@ -84,8 +83,14 @@ it.each([
   },
 );
 
-it('names the ways by itself when the bank does not tell of its libraries', () => {
-  const { model, errors } = open({}, [], 'crypto/link');
+it.each([
+  ['refuses to tell', throwError(() => new Error('busy'))],
+  ['does not soon tell', NEVER],
+])('names the ways by itself when the bank %s of its libraries', (_, links) => {
+  vi.useFakeTimers();
+  const { model, errors } = open({}, [], links);
+  vi.advanceTimersByTime(5000);
+  vi.useRealTimers();
   expect(captions(model)).toContain('КСК-код');
   expect(errors).toEqual([]);
 });

@@ -15,7 +15,7 @@ import {
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, isUserBlocked } from '@/core/http';
 import { SigningSettings } from '@/core/settings';
-import { asList, ifItComes } from '@/core/utilities';
+import { asList, ifItComesSoon } from '@/core/utilities';
 import {
   DocumentIdsGroup,
   DocumentReference,
@@ -164,7 +164,7 @@ export class SigningFlowService extends SignDocumentService {
         .getCryptoServicesList()
         .pipe(map((certificates) => certificates.filter(isOffered).filter(isAllowed))),
       // Without them the certificates name the ways themselves.
-      ifItComes(this.cryptoLibService.getCryptoLinkList()).pipe(map(asList)),
+      ifItComesSoon(this.cryptoLibService.getCryptoLinkList()).pipe(map(asList)),
     ]);
   }
 
