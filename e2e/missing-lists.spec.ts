@@ -41,12 +41,23 @@ const roads: Record<string, Road> = {
       await expect(page.getByText(sent)).toBeVisible();
     },
   },
-  'taxes, customs and own accounts': {
+  'taxes and customs': {
     without: [...ofOrders, payees],
     go: async (page) => {
       await seeField(page, 'operations/payment-order-budget/nalog', 'Сумма перевода');
       await seeField(page, 'operations/payment-order-budget/tamozh', 'Сумма перевода');
+    },
+  },
+  'a transfer between own accounts': {
+    without: [...ofOrders, dictionary('ru_rko_nds_type')],
+    go: async (page, bank) => {
       await seeField(page, 'operations/my-accounts', 'Куда зачислить:');
+      const saved = () => filed(bank).find(({ id }) => id === '490401')!;
+      const { ndsTypeId } = Object.assign(saved(), { corrType: 'SELF', corrAccId: '2002' });
+      await openInApp(page, '/cabinet/operations/my-accounts/update/490401');
+      await press(page, 'Сохранить');
+      await closeMessage(page, 'Платеж сохранен');
+      expect(saved()).toMatchObject({ corrType: 'SELF', ndsTypeId });
     },
   },
   'the recall of a payment': {

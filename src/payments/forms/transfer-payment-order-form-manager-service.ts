@@ -227,6 +227,8 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         map((records) => records?.map((record) => new ServerRecord(record).text('accNumber'))),
       ),
       banks: this.bankService.getBanksRu(),
+      // The user has to choose one, so this form can't do without them.
+      vatKinds: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_nds_type),
       priorities: this.dictionaryService.getDictionary(DictionaryType.ru_rko_urgent_type),
       sendTypes: this.dictionaryService.getDictionary(DictionaryType.ru_rko_send_type),
       currencyOperations: this.dictionaryService.getDictionary(DictionaryType.curr_oper_type_181),

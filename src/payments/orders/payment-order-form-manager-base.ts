@@ -64,7 +64,7 @@ export abstract class PaymentOrderFormManagerBase<
         : of([]),
       creditlines: UsePaymentByCredit ? ifItComes(this.productService.getCreditLines()) : of([]),
       overdrafts: UsePaymentByOverdraft ? this.loadOverdrafts() : of([]),
-      vatKinds: this.dictionaryService.requireDictionary(DictionaryType.ru_rko_nds_type),
+      vatKinds: this.dictionaryService.getDictionary(DictionaryType.ru_rko_nds_type),
       revenueTypes: this.dictionaryService.getDictionary(DictionaryType.revenue_type_code),
     }).pipe(map(({ affordable, ...setup }) => ({ ...setup, ...affordable })));
   }

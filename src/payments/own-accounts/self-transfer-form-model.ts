@@ -171,7 +171,7 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     order.Contragent.Kpp = organization.KPP;
     order.Contragent.Fullname = organization.FullName;
     order.Description = this.purpose.CurrentValue ?? '';
-    order.NdsTypeId = findKindWithoutVat(vatKinds)?.Id;
+    order.NdsTypeId = findKindWithoutVat(vatKinds)?.Id ?? this.modelBaseValue?.NdsTypeId;
     order.Urgenttype = this.priority;
     order.CreditContractNum = this.credits.contract || undefined;
     order.DocDate = this.date?.CurrentValue ?? new Date();
