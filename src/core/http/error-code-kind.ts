@@ -9,12 +9,12 @@ export enum ErrorCodeKind {
   Unknown = -1,
   CryptoProviderNotLoggedIn = -2,
   CryptoTokenNotFound = -3,
-  /** There is no such thing: asking again doesn't help. Ask `isNotFound`: the bank has a code of its own for it. */
+  /** There is no such thing: asking again doesn't help. Ask `isNotFound`: the bank has codes of its own for it. */
   NotFound = -4,
 }
 
 export function isNotFound(code: number | undefined): boolean {
-  return code === ErrorCodeKind.NotFound || code === 3014;
+  return code === ErrorCodeKind.NotFound || code === 3005 || code === 3014;
 }
 
 export function isUserBlocked(code: number | undefined): boolean {

@@ -67,6 +67,7 @@ it.each<[unknown, object]>([
     { IsPlanned: true, IsPlanMissing: false },
   ],
   [{ planed: 'false' }, { IsPlanned: false, IsPlanMissing: false }],
+  [{ errorCode: '3005' }, { IsPlanned: false, IsPlanMissing: false }],
   [{ errorText: 'Сервис занят' }, { IsPlanned: true, IsPlanMissing: true }],
   [null, { IsPlanned: true, IsPlanMissing: true }],
 ])('after a refused payment the plan %j tells whether others follow', async (plan, expected) => {
@@ -132,13 +133,16 @@ it('takes an answer without content for a change only when the list of the bank 
   await expect(firstValueFrom(service.deleteTemplate('1'))).rejects.toMatchObject({ IsUnanswered: true });
 });
 
-it('takes a plan for ended when the bank has none, whatever became of the answer', async () => {
-  answers['plan/get_by_id'] = { planed: 'false' };
-  for (const answer of [null, { result: 'false', errorMessage: 'Нет автоплатежа' }]) {
-    answers['plan/cancel'] = answer;
+it.each([
+  [{ planed: 'false' }, null],
+  [{ errorCode: '3014' }, { result: 'false', errorMessage: 'Нет автоплатежа' }],
+])(
+  'takes a plan for ended when the bank answers %j to a look at it, and %j to its end',
+  async (plan, end) => {
+    Object.assign(answers, { 'plan/get_by_id': plan, 'plan/cancel': end });
     await firstValueFrom(service.deleteRegularTemplate('1'));
-  }
-});
+  },
+);
 
 it('drops a deleted template from the list without loading it again', async () => {
   await names();

@@ -342,6 +342,10 @@ export class TemplateService extends TemplateServiceBase {
         plan.fromDto(record);
         return plan;
       }),
+      // What the bank doesn't find, there is not.
+      catchError((error: ErrorModel) =>
+        error.IsNotFound ? of(new TemplatePlanModel()) : throwError(() => error),
+      ),
     );
   }
 
