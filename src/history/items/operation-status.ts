@@ -21,7 +21,7 @@ const classes: Readonly<Record<string, string | undefined>> = {
 };
 
 /** With a reason, these are refusals that the user should read. */
-const refusals = ['decline', 'send', 'cancel', 'draft'];
+const refusals = ['decline', 'rejected', 'send', 'cancel', 'draft'];
 const orderRefusals = ['decline', 'for_sign_order_decline', 'rejected', 'cancel'];
 
 /** What an operation's row says of its state. What only a statement knows has been carried out. */

@@ -124,6 +124,7 @@ it.each([
   ['new', 2, 'Подписан', false, false],
   ['for_send', 2, 'Статус', false, false],
   ['decline', 2, 'Статус', false, true],
+  ['rejected', 2, 'Статус', false, true],
 ])(
   'a document that is "%s" with %i signatures reads "%s"',
   (status, signStatus, caption, forSign, refused) => {
