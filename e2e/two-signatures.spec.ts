@@ -107,6 +107,19 @@ test('of several payments those go out that have both signatures', async ({ page
   expect(states(bank)).toEqual(['1 new', '2 end', '2 end']);
 });
 
+test('who reads a payment while a colleague signs it signs next, and it goes out', async ({ page, bank }) => {
+  const payment = prepare(bank, 6100);
+  await logIn(page, 'orlova', password);
+  await openInApp(page, `/cabinet/documents/document-info/qorsaul/doc_platpor/${payment.id}`);
+  const sign = page.getByRole('button', { name: 'Подписать и отправить' });
+  await expect(sign).toBeVisible();
+  Object.assign(payment, { signStatus: 1, signedBy: ['belov'] });
+  await sign.click();
+  await confirmBySms(page, bank);
+  await closeMessage(page, 'Документ успешно подписан и отправлен в банк.');
+  expect(states(bank)).toEqual(['2 end']);
+});
+
 test('a payment that a colleague was faster to send is told as sent', async ({ page, bank }) => {
   Object.assign(prepare(bank, 5200), { signStatus: 1, signedBy: ['belov'] });
   const alreadySent = new Answer(200, { errorCode: '3015', errorText: 'Документ уже отправлен' });

@@ -126,6 +126,7 @@ describe('before documents are signed', () => {
       { corrFullname: 'ООО «СЕВЕРНЫЙ ЛЕС»', description: ' Оплата по  счету №17' },
       'as read',
     ],
+    ['the first of two signatures', { signStatus: '1' }, 'as read'],
     ['the sum', { amount: 480_600 }, /Теперь это: ООО "Северный лес", 480\s600,00\s₽\. Проверьте/],
     ['the payee', { corrFullname: 'ООО "Чужой берег"' }, /Чужой берег/],
     [

@@ -1,3 +1,4 @@
+import { SignStatus } from '../kinds/document-status';
 import { AnyDocument, describeDocument } from '../models/describe-document';
 import type { DocumentModelBase } from '../models/document-model-base';
 import { isDecisive } from './describe-changes';
@@ -38,7 +39,7 @@ export function compareWithTyped(typed: DocumentModelBase, now: DocumentModelBas
 /** What the user decides by, with the parts of the document, such as the lines of a payroll. */
 function summarize(document: AnyDocument): Map<string, unknown> {
   const { money, title } = describeDocument(document);
-  const { SignStatus, Status } = document.Status ?? {};
+  const { SignStatus: signStatus, Status } = document.Status ?? {};
   const record = Object.entries(document.toDto()).filter(
     ([key, value]) => isDecisive(key) || Array.isArray(value),
   );
@@ -47,7 +48,8 @@ function summarize(document: AnyDocument): Map<string, unknown> {
     amount: Math.abs(money?.Amount ?? 0) || undefined,
     corrFullname: title,
     status: Status,
-    signStatus: SignStatus,
+    // One that colleagues have signed waits for the user's signature as before.
+    signStatus: signStatus === SignStatus.partial_signed ? SignStatus.not_signed : signStatus,
   };
   return new Map(Object.entries(summary).filter(([, value]) => value != null && value !== ''));
 }
