@@ -218,6 +218,23 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   expect(stored(bank, name)?.plan).toBeUndefined();
 });
 
+test(
+  'who lost the app before a changed regular payment was confirmed hears that it may be off, and not before',
+  { tag: '@browser' },
+  async ({ context, page }) => {
+    const name = 'Аренда помещения';
+    await openList(page, 'Автоплатежи');
+    await chooseAction(page, name, 'Редактировать');
+    await press(page, 'Сохранить изменения');
+    await expect(codeField(page)).toBeEditable();
+    const other = await context.newPage();
+    await openList(other, 'Автоплатежи');
+    await expect(row(other, name)).toHaveCount(0);
+    await page.close();
+    await closeMessage(other, 'Автоплатеж начали менять, но не закончили.');
+  },
+);
+
 test('a regular payment that was refused once can still be found, changed and ended', async ({
   page,
   bank,

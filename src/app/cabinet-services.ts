@@ -17,6 +17,7 @@ import * as payments from '@/features/payments/cabinet';
 import * as push from '@/features/push/cabinet';
 import * as salaryProject from '@/features/salary-project/cabinet';
 import * as sampleDocument from '@/features/sample-document/cabinet';
+import * as templates from '@/features/templates/cabinet';
 import * as token from '@/features/token/cabinet';
 import { HistoryService } from '@/history';
 import { ProductAvailableActionsService } from '@/products';
@@ -42,6 +43,7 @@ const features = [
   payments,
   push,
   salaryProject,
+  templates,
   token,
   ...(DEVELOPER_TOOLS ? [sampleDocument] : []),
 ];

@@ -7,6 +7,7 @@ import { ChangeGuard, DocumentFormModelBase, DocumentService, MoneyDocumentModel
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { requirePlan, requireTemplate } from '../template-data';
+import { UnfinishedPlanChange } from '../unfinished-plan-change';
 
 /** Saves the changed payment of a template. Its plan is confirmed anew, so that the bank pays nothing unconfirmed. */
 @Injectable({ providedIn: 'root' })
@@ -15,24 +16,27 @@ export class TemplateChanger {
   private readonly documentService = inject(DocumentService);
   private readonly changeGuard = inject(ChangeGuard);
   private readonly modalService = inject(ModalService);
+  private readonly unfinishedChange = inject(UnfinishedPlanChange);
   /** The templates as they were before their plans were ended. A try that failed then is followed by another. */
   private readonly planned = new WeakMap<DocumentFormModelBase, TemplateModel>();
 
   /** Tells the user what came of it. False when there is something to try again. */
   async save(id: string, form: DocumentFormModelBase): Promise<boolean> {
     const document = form.toModel()!;
+    let finish: (() => void) | undefined;
     try {
       const template = await this.read(id);
       if (!(await this.changeGuard.mayOverwrite(form.stored, document, () => of(template.DocumentDetail)))) {
         return false;
       }
+      const planned = template.IsPlanned ? template : this.planned.get(form);
+      finish = planned && this.unfinishedChange.begin();
       document.Id = id;
       await firstValueFrom(this.templateService.updateTemplate(document));
       // The form stays open if something fails after this.
       this.changeGuard.rememberSaved(form.stored, () =>
         this.documentService.loadDocumentForTemplate(id, { isQuiet: true }),
       );
-      const planned = template.IsPlanned ? template : this.planned.get(form);
       if (planned) {
         this.planned.set(form, planned);
         await this.stopPlan(id);
@@ -58,6 +62,8 @@ export class TemplateChanger {
         ),
       );
       return false;
+    } finally {
+      finish?.();
     }
   }
 
