@@ -129,10 +129,7 @@ test('a payroll isn’t signed when one of its lines has changed', async ({ page
   const payroll = filed(bank, 'payroll').find(({ signStatus }) => signStatus === 0)!;
   await logIn(page);
   await openInApp(page, `/cabinet/salary-project/payroll-info/${payroll.id}`);
-  const act = async () => {
-    await page.getByRole('button', { name: 'Действия' }).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Подписать и отправить' }).click();
-  };
+  const act = () => press(page, 'Подписать и отправить');
   await expect(page.getByText(`${linesOf(payroll)[0].fullName}`)).toBeVisible();
   const [first, ...others] = linesOf(payroll);
   payroll['payrollLines'] = [{ ...first, fullName: 'Чужой Человек' }, ...others];

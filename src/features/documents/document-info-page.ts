@@ -22,8 +22,8 @@ import { getOpenedOperation } from './opened-operation';
           <vn-history-item-details [model]="item" />
         }
       </vn-loaded>
-      @if (model()?.MainAction) {
-        <vn-history-main-action page-footer [model]="model()!" />
+      @if (model()?.MainAction; as action) {
+        <vn-history-main-action page-footer [model]="model()!" [action]="action" />
       }
     </vn-page>
   `,

@@ -22,8 +22,8 @@ import { LoadedComponent, PageComponent } from '@/ui/shell';
           <vn-history-item-details [model]="item" />
         }
       </vn-loaded>
-      @if (item && item.MainAction) {
-        <vn-history-main-action page-footer [model]="item" />
+      @if (item?.MainAction; as action) {
+        <vn-history-main-action page-footer [model]="item!" [action]="action" />
       }
     </vn-page>
   `,

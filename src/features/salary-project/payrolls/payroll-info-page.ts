@@ -1,5 +1,6 @@
 import { Component, computed } from '@angular/core';
 import { pluralForm } from '@/core/utilities';
+import { HistoryMainActionComponent } from '@/history/views';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import {
   AlertAccordionComponent,
@@ -19,6 +20,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
   imports: [
     AlertAccordionComponent,
     ContentMenuComponent,
+    HistoryMainActionComponent,
     LoadedComponent,
     LongListComponent,
     LongListRowDirective,

@@ -48,6 +48,11 @@ export class PayrollItemModel {
     return ['new', 'imported', 'draft'].includes(this.Model.Status?.Status ?? '');
   }
 
+  /** What the user has come for when the payroll waits: signing or sending it. */
+  get MainAction(): SalaryActionModel | undefined {
+    return this.Actions.find(({ Action }) => Action === 'sign_and_send' || Action === 'send');
+  }
+
   /** The employees get nothing before the company has paid the sum. */
   get AwaitsPayment(): boolean {
     return this.Actions.some(({ Action }) => Action === 'create_transfer');

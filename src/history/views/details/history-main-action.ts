@@ -1,17 +1,17 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { Observable, finalize } from 'rxjs';
-import { DocumentActionService } from '@/documents';
-import { UiButtonComponent } from '@/ui/kit';
-import type { TransactionHistoryItem } from '../../items/transaction-history-item';
+import { DocumentActionService, DocumentReference } from '@/documents';
+import { ActionButtonModel, UiButtonComponent } from '@/ui/kit';
 
 /** The filled button of a document that waits to be signed or sent, for the footer of its page. */
 @Component({
   selector: 'vn-history-main-action',
   imports: [UiButtonComponent],
-  template: `<vn-ui-button [model]="model().MainAction" [loading]="running()" (onClick)="start($event)" />`,
+  template: `<vn-ui-button [model]="action()" [loading]="running()" (onClick)="start($event)" />`,
 })
 export class HistoryMainActionComponent {
-  readonly model = input.required<TransactionHistoryItem>();
+  readonly model = input.required<DocumentReference>();
+  readonly action = input.required<ActionButtonModel>();
 
   protected readonly running = signal(false);
 

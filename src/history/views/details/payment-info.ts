@@ -34,8 +34,8 @@ import { HistoryMainActionComponent } from './history-main-action';
         }
       </vn-loaded>
       <div page-footer class="stack stack_close">
-        @if (item()?.MainAction) {
-          <vn-history-main-action [model]="item()!" />
+        @if (item()?.MainAction; as action) {
+          <vn-history-main-action [model]="item()!" [action]="action" />
         }
         <vn-ui-button [type]="item()?.MainAction ? 'secondary' : 'primary'" (onClick)="close()"
           >Готово</vn-ui-button
