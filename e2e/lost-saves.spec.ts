@@ -6,7 +6,7 @@ import { logIn, logInAgain, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { closeMessage } from './other.ts';
-import { codeField, confirmBySms } from './phone.ts';
+import { codeField, confirmBySms, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** A form as quickly filled as can be. */
@@ -191,6 +191,14 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
   await expect(sendButton(page)).toBeHidden();
 }
 
+/** Sends a form up to the code for its signature. */
+async function askForCode(page: Page, bank: RunningBank, form: Form): Promise<void> {
+  await openForm(page, bank, form);
+  await sendButton(page).click();
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await expect(codeField(page)).toBeEditable();
+}
+
 // For the phone it is another day than for the bank.
 test.use({ timezoneId: 'Pacific/Pago_Pago' });
 
@@ -214,10 +222,7 @@ for (const kind of ['a payment', 'a payroll']) {
     const form = payments[kind];
     const earlier = filed(bank).map(({ id }) => id);
     await logIn(page);
-    await openForm(page, bank, form);
-    await sendButton(page).click();
-    await page.getByRole('button', { name: 'SMS-подпись' }).click();
-    await expect(codeField(page)).toBeEditable();
+    await askForCode(page, bank, form);
 
     await logInAgain(page, 'ivanova');
     await openForm(page, bank, form);
@@ -228,6 +233,42 @@ for (const kind of ['a payment', 'a payroll']) {
     await closeMessage(page, 'подписан и отправлен в банк.');
     const made = filed(bank).filter(({ id }) => !earlier.includes(id));
     expect(made).toMatchObject([{ signStatus: 2 }]);
+  });
+}
+
+for (const [kind, info] of [
+  ['a payment', 'documents/document-info/qorsaul/doc_platpor'],
+  ['a payroll', 'salary-project/payroll-info'],
+]) {
+  test(`${kind} goes out once when the phone ends the app after the code was typed`, async ({
+    page,
+    bank,
+  }) => {
+    const form = payments[kind];
+    const question = page.getByRole('dialog', { name: 'Документ уже у банка?' });
+    const loseApp = async (route: string, status: string) => {
+      bank.disturb(route, { afterwards: true, delay: 20_000, times: 1 });
+      await typeCode(page, bank);
+      await expect.poll(() => filed(bank)[0]).toMatchObject({ signStatus: 2, status });
+      await logInAgain(page, 'ivanova');
+      await openForm(page, bank, form);
+      await sendButton(page).click();
+    };
+
+    await logIn(page);
+    await askForCode(page, bank, form);
+    await loseApp('POST rest/corp/document/sign/v2', 'new');
+    const advice = `не отправлен в банк: если это он, отправьте его ${form.place ?? 'в истории'}.`;
+    await expect(question).toContainText(advice);
+    await question.getByRole('button', { name: 'Отмена' }).click();
+    await openInApp(page, `/cabinet/${info}/${filed(bank)[0].id}`);
+    await press(page, 'Отправить');
+    await closeMessage(page, 'Документ отправлен');
+
+    // The next one is made on purpose.
+    await askForCode(page, bank, form);
+    await loseApp('PUT rest/corp/document/send', 'for_send');
+    await expect(question).toContainText('Уже подписан: если это он, второй не нужен.');
   });
 }
 

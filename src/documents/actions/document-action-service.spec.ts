@@ -8,6 +8,7 @@ import { RoutingStateService } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService, StatusWatch } from '../abstract/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
+import { LostDocuments } from '../forms/lost-documents';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { MoneyDocumentModel } from '../models/money-document-model';
@@ -86,7 +87,8 @@ beforeEach(() => {
 
 const end = (action: Observable<void>) => lastValueFrom(action, { defaultValue: undefined });
 
-it('signs and sends documents under their own kinds', async () => {
+it('signs and sends documents under their own kinds, and then asks about none of them', async () => {
+  const settle = vi.spyOn(TestBed.inject(LostDocuments), 'settle');
   await end(actions.signAndSendDocument([orders[0], transfer, orders[1]]));
   expect(done).toEqual([
     'sign doc_platpor 1, doc_platpor 2',
@@ -96,6 +98,7 @@ it('signs and sends documents under their own kinds', async () => {
     'Документы успешно подписаны и отправлены в банк.',
   ]);
   expect(history.checkStatusChange).toHaveBeenCalledTimes(3);
+  expect(settle.mock.calls.flat()).toEqual([orders[0], orders[1], transfer]);
 });
 
 it.each<[string, SigningOutcome[], string | undefined, string]>([

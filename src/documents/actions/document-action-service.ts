@@ -9,6 +9,7 @@ import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
 import { ChangeGuard, findShown } from '../changes/change-guard';
+import { LostDocuments } from '../forms/lost-documents';
 import { OutcomeTeller } from '../forms/outcome-teller';
 import { DocumentReference } from '../kinds/document-identity';
 import type { RoutedDocument } from '../models/document-kinds';
@@ -52,6 +53,7 @@ export class DocumentActionService {
   private readonly recallReceipts = inject(RecallReceipts);
   private readonly runner = inject(ActionRunner);
   private readonly teller = inject(OutcomeTeller);
+  private readonly lostDocuments = inject(LostDocuments);
   private readonly modalService = inject(ModalService);
   private readonly fileShareService = inject(FileShareService);
   private readonly navigation = inject(NavController);
@@ -136,6 +138,7 @@ export class DocumentActionService {
         this.historyService.updateDocument({ id: document.Id });
         throw result.ErrorModel!;
       }
+      this.lostDocuments.settle(document);
       this.modalService.showSuccess(text);
       this.historyService.updateDocument({ id: document.Id });
       this.teller.tellRefusal(
@@ -245,6 +248,7 @@ export class DocumentActionService {
     if (signed.length === 0) {
       return false;
     }
+    signed.forEach((document) => this.lostDocuments.settle(document));
     sent.forEach((document) => this.watch(document, total === 1));
     if ((send ? sent : signed).length === total) {
       const [subject, ending] = total > 1 ? ['Документы', 'ы'] : ['Документ', ''];

@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { HistorySettings } from '@/core/settings';
 import { AmountValue, DateUtils } from '@/core/utilities';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
@@ -41,7 +42,7 @@ import { DocumentModelBase } from '../models/document-model-base';
               >Это он, продолжить</vn-ui-button
             >
           } @else {
-            <p class="text-strong">Уже подписан: если это он, второй не нужен.</p>
+            <p class="text-strong">{{ advise(found.document) }}</p>
           }
         </section>
       }
@@ -76,6 +77,8 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
   readonly own = input.required<DocumentModelBase>();
   /** The documents that surely come from the user's earlier tries. */
   readonly ownIds = input.required<readonly string[]>();
+  /** Where they lie, as a sentence says it. */
+  readonly place = input.required<string>();
 
   /** The newest first. */
   protected readonly rows = computed(() =>
@@ -99,6 +102,16 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
     const own = read(describe(this.own()));
     return this.rows().find((found) => read(found) === own);
   });
+
+  /** What becomes of a signed document. Not every page can send one. */
+  protected advise({ Actions, IsOrder, Status }: DocumentModelBase): string {
+    if (!Status?.IsUnsent || Status.ForSign) {
+      return 'Уже подписан: если это он, второй не нужен.';
+    }
+    const { DocumentActions, OrderActions } = HistorySettings.Instance.HistoryList;
+    const canSend = Actions.includes('send') && (IsOrder ? OrderActions : DocumentActions)['send']?.enabled;
+    return `Подписан, но не отправлен в банк${canSend ? `: если это он, отправьте его ${this.place()}` : ''}.`;
+  }
 }
 
 function describe(document: DocumentModelBase) {

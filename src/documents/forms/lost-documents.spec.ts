@@ -71,10 +71,16 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it('asks after a restart about the document that waits unsigned, once and by name', async () => {
+it.each([
+  ['waits unsigned', 'new', '0'],
+  ['the bank has taken meanwhile', 'for_send', '2'],
+])('asks after a restart about the document that %s, once and by name', async (_, status, signStatus) => {
   await save(start());
   expect(JSON.stringify(localStorage)).not.toContain('ivanova');
-  listed = [...listed, { id: '8', status: 'new', signStatus: '0' }];
+  listed = [
+    { id: '7', status, signStatus },
+    { id: '8', status: 'new', signStatus: '0' },
+  ];
   await save(start());
   expect(messages.open).toHaveBeenCalledExactlyOnceWith(
     expect.anything(),
@@ -95,7 +101,15 @@ it('asks again when the app has ended a second time while the same document was 
 it.each<[name: string, meanwhile: (lostDocuments: LostDocuments, form: EnquiryForm) => unknown]>([
   ['came to its end', (lostDocuments, form) => lostDocuments.settle(form)],
   ['is another user’s', () => (login = 'petrov')],
-  ['was sent from the history', () => (listed = [{ id: '7', status: 'send', signStatus: '2' }])],
+  ['was signed from the history after a restart', () => start().settle({ Id: '7' })],
+  ['was recalled', () => (listed = [{ id: '7', status: 'cancel', signStatus: '2' }])],
+  [
+    'the bank took more than an hour ago',
+    () => {
+      listed = [{ id: '7', status: 'end', signStatus: '2' }];
+      vi.advanceTimersByTime(61 * 60_000);
+    },
+  ],
   ['was deleted', () => (listed = [])],
 ])('asks nothing about a document that %s', async (_, meanwhile) => {
   const lostDocuments = start();

@@ -7,12 +7,14 @@ import { UserCredentialsService } from '@/core/session';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
+import { DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentModelBase } from '../models/document-model-base';
 import { MoneyDocumentModel } from '../models/money-document-model';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
+import { FormSaves } from './form-saves';
 import { failIfDropped } from '../service/fail-if-dropped';
 import { LostDocumentsDialog } from './lost-documents-dialog';
 import { nameDocument } from '../models/name-document';
@@ -108,12 +110,13 @@ export class LostDocuments {
     }
   }
 
-  /** The user knows what became of the form's document, unless they were logged out meanwhile or changed the company. */
-  settle({ Id, saves }: DocumentFormModelBase): void {
+  /** The user knows what became of a document, unless they were logged out meanwhile or changed the company. */
+  settle({ Id, saves }: DocumentReference & { readonly saves?: FormSaves }): void {
     const company = this.dataService.getPersonalKey();
-    const isSettled = (save: OpenSave) => save.documentId === Id && save.company === company;
-    if (Id) {
-      this.openSaves.drop(saves.open.filter(isSettled));
+    const isSettled = (save: OpenSave) => !!Id && save.documentId === Id && save.company === company;
+    // An earlier run of the app may have made it.
+    this.openSaves.drop(this.openSaves.read().filter(isSettled));
+    if (saves) {
       saves.open = saves.open.filter((save) => !isSettled(save));
     }
   }
@@ -159,7 +162,7 @@ export class LostDocuments {
       return false;
     }
     const found = documents?.filter((one) => open.some((save) => mayComeFrom(save, one)));
-    const choice = await this.ask(document, found, ids);
+    const choice = await this.ask(form, document, found, ids);
     if (choice instanceof DocumentModelBase) {
       form.setAttachments(choice.Attachments);
       await this.attacher.replaceStored(form, choice.Id!, document.Files);
@@ -189,13 +192,14 @@ export class LostDocuments {
   }
 
   private async ask(
+    { place }: DocumentFormModelBase,
     own: DocumentModelBase,
     documents: readonly DocumentModelBase[] | undefined,
     ownIds: readonly string[],
   ): Promise<DocumentModelBase | 'another' | undefined> {
     if (documents) {
       return documents.length > 0
-        ? this.modalService.open(LostDocumentsDialog, { documents, own, ownIds }, { place: 'confirm' })
+        ? this.modalService.open(LostDocumentsDialog, { documents, own, ownIds, place }, { place: 'confirm' })
         : 'another';
     }
     const isAgreed = await this.modalService.confirm({
@@ -228,21 +232,23 @@ export class LostDocuments {
   }
 }
 
-/** It came then, and could be signed or sent by mistake. Within the hour a colleague may have signed even the very one. */
+/**
+ * It came then, and could be signed or sent by mistake. Within the hour that may have happened already: through a
+ * colleague, or without the user's hearing of it.
+ */
 function mayComeFrom(
   { documentId, known, time }: OpenSave,
   { CreateStamp, Id, Status }: DocumentModelBase,
 ): boolean {
-  const isSigned = Status?.SignStatus === SignStatus.signed && !Status.IsDeclined;
-  if (known.includes(`${Id}`)) {
-    return false;
-  }
-  if (documentId) {
-    return documentId === Id && (!!Status?.ForSign || (isSigned && !Status.IsTaken));
-  }
   // The clocks of the phone and the bank may differ by their time zones.
   const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 24 * hour;
-  return isFromThen && (!!Status?.ForSign || (isSigned && time > Date.now() - hour));
+  const isSigned =
+    Status?.SignStatus === SignStatus.signed && !Status.IsDeclined && Status.Status !== 'cancel';
+  return (
+    (documentId ? documentId === Id : isFromThen) &&
+    !known.includes(`${Id}`) &&
+    (!!Status?.IsUnsent || (isSigned && time > Date.now() - hour))
+  );
 }
 
 function idsOf(documents: readonly DocumentModelBase[]): readonly string[] {

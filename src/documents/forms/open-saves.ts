@@ -83,7 +83,8 @@ export class OpenSaves {
     return left.filter((save) => !isRunning(save));
   }
 
-  private read(): readonly OpenSave[] {
+  /** All that still count, whoever's they are. */
+  read(): readonly OpenSave[] {
     const saves = this.storage.getValue<OpenSave[]>(storageKey) ?? [];
     return saves.filter(({ time }) => time > Date.now() - memory);
   }

@@ -43,9 +43,14 @@ export class DocumentStatusInfo implements StatusRecord {
     this.DeclineInfo = sent.text('declineInfo');
   }
 
+  /** Nobody has handed it to the bank yet. */
+  get IsUnsent(): boolean {
+    return this.Status === 'new' || this.Status === 'imported';
+  }
+
   /** It waits for a signature. */
   get ForSign(): boolean {
-    return (this.Status === 'new' || this.Status === 'imported') && this.SignStatus !== SignStatus.signed;
+    return this.IsUnsent && this.SignStatus !== SignStatus.signed;
   }
 
   /** The bank has finished with it, one way or the other. */
