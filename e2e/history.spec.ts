@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
@@ -20,6 +20,17 @@ interface Statement {
 async function openHistory(page: Page): Promise<void> {
   await logIn(page);
   await page.getByRole('tab', { name: 'История' }).click();
+}
+
+/** Rests a finger on a row until it is ticked: by then the list has moved under it. */
+async function hold(page: Page, row: Locator): Promise<void> {
+  const { x, y } = (await row.boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', [{ x: x + 150, y: y + 20 }]);
+  await expect(page.getByLabel('Выбрать всё')).toBeVisible();
+  await send('touchEnd', []);
 }
 
 /** Opens the filter, and comes back with it in force. */
@@ -217,7 +228,7 @@ test('a payment that is signed in the list changes its state there while the ban
   bank.get(Documents).processing = 5000;
   await openHistory(page);
   const payment = rows(page).filter({ hasText: '48 600' });
-  await payment.getByRole('button').click({ delay: 1500 });
+  await hold(page, payment);
   await press(page, 'Подписать и отправить');
   await confirmBySms(page, bank);
   await expect(payment).toContainText('В обработке');

@@ -22,16 +22,17 @@ describe('a row that can be pressed', () => {
     fixture.detectChanges();
     const row = fixture.nativeElement.querySelector('div') as HTMLElement;
     const { heard } = fixture.componentInstance;
-    row.addEventListener('click', () => heard.push('tap'));
-    return { row, heard };
+    const list = fixture.nativeElement as HTMLElement;
+    list.addEventListener('click', () => heard.push('tap'));
+    return { list, row, heard };
   }
 
   it.each([
-    ['a tap', 900, 0, ['tap']],
-    ['a long press', 1120, 5, ['press', 'on', 'on']],
-    ['a finger that scrolls', 1200, 30, ['tap']],
-  ])('%s', (_, held, moved, heard) => {
-    const { row, heard: all } = draw();
+    ['a tap', 900, 0, ['tap', 'tap']],
+    ['a long press', 1120, 5, ['press', 'on', 'on', 'tap']],
+    ['a finger that scrolls', 1200, 30, ['tap', 'tap']],
+  ])('%s, and a tap after it', (_, held, moved, heard) => {
+    const { list, row, heard: all } = draw();
     const send = (type: string, clientY: number) =>
       row.dispatchEvent(Object.assign(new Event(type), { clientX: 0, clientY }));
 
@@ -41,7 +42,10 @@ describe('a row that can be pressed', () => {
     vi.advanceTimersByTime(held - 500);
     send('pointerup', moved);
     vi.advanceTimersByTime(200);
-    row.click();
+    // By now something else may lie under the finger.
+    list.dispatchEvent(new MouseEvent('click', { detail: 1 }));
+    send('pointerdown', 0);
+    list.dispatchEvent(new MouseEvent('click', { detail: 1 }));
     expect(all).toEqual(heard);
   });
 

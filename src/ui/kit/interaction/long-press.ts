@@ -4,7 +4,10 @@ import { stopEvent } from '@/core/utilities';
 /** How far a finger may slip and still rest, in pixels. */
 const slip = 10;
 
-/** Tells a press of a second from a tap. The tap in which the press ends isn't heard by anybody. */
+/**
+ * Tells a press of a second from a tap. The tap in which the press ends isn't heard by anybody, wherever it lands: the
+ * press may have moved the page under the finger.
+ */
 @Directive({
   selector: '[long-press]',
   host: {
@@ -26,19 +29,16 @@ export class LongPressDirective {
   private press?: AbortController;
   private waiting?: ReturnType<typeof setTimeout>;
   private repeating?: ReturnType<typeof setInterval>;
-  private tapIsPress = false;
 
   constructor() {
-    this.element.addEventListener('click', (event) => this.tapIsPress && stopEvent(event), { capture: true });
     inject(DestroyRef).onDestroy(() => this.end());
   }
 
   protected start(event: PointerEvent): void {
     this.end();
-    this.tapIsPress = false;
     this.pressing.set(true);
     this.waiting = setTimeout(() => {
-      this.tapIsPress = true;
+      dropNextTap();
       this.pressed.set(true);
       this.repeating = setInterval(() => this.onLongPressing.emit(event), 50);
       this.onLongPress.emit(event);
@@ -64,4 +64,12 @@ export class LongPressDirective {
     this.pressing.set(false);
     this.pressed.set(false);
   }
+}
+
+/** Not every phone ends a press with a tap. What is touched next, or pressed by keyboard or screen reader, is heard. */
+function dropNextTap(): void {
+  const waiting = new AbortController();
+  const drop = (tap: MouseEvent) => tap.detail && stopEvent(tap);
+  document.addEventListener('click', drop, { capture: true, once: true, signal: waiting.signal });
+  document.addEventListener('pointerdown', () => waiting.abort(), { capture: true, once: true });
 }
