@@ -55,6 +55,15 @@ test('on a low screen a list of suggestions has the room of its search field, to
   await expect(query).toBeInViewport();
   await page.setViewportSize({ width: 844, height: 390 });
   await expect(query).not.toBeInViewport();
+
+  // It scrolls past the sheet's cross, which stays.
+  await query.fill('25');
+  const [clear, close] = await Promise.all(
+    ['Очистить', 'Закрыть'].map((name) =>
+      page.getByRole('dialog').getByRole('button', { name }).boundingBox(),
+    ),
+  );
+  expect(clear!.x + clear!.width).toBeLessThanOrEqual(close!.x);
 });
 
 test('a refused form scrolls to its first wrong field, and a text area fits its text on request', async ({
