@@ -5,7 +5,7 @@ import { Documents } from '../bank/core/documents.ts';
 import { Users } from '../bank/core/users.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { choose, press, pressAction } from './controls.ts';
+import { choose, press, pressAction, tapBlindly } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
@@ -127,6 +127,20 @@ for (const [name, route, answer] of [
     expect(filed(bank, 'request_change_limit_velk')).toHaveLength(1);
   });
 }
+
+test('in doubled text the pale button leads to the consent below the edge', async ({ page, bank }) => {
+  await open(page, bank, '3001/limits');
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await page.setViewportSize({ width: 390, height: 600 });
+  await page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox').fill('70000');
+  await press(page, 'Сохранить');
+  const consent = page.getByText('С условиями изменения лимитов согласен');
+  await expect(consent).not.toBeInViewport();
+  // A sheet that has just come takes no press yet.
+  await page.waitForTimeout(1000);
+  await tapBlindly(page.getByRole('button', { name: 'Подписать' }));
+  await expect(consent).toBeInViewport();
+});
 
 test('MIR Accept is asked for by its switch', async ({ page, bank }) => {
   await open(page, bank, '3001/settings');
