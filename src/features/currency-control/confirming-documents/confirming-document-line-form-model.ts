@@ -7,6 +7,7 @@ import {
   boxField,
   dateField,
   required,
+  requiredSum,
   selectField,
   textField,
   toCodeItems,
@@ -23,9 +24,6 @@ export interface ConfirmingChoices {
 
 /** What is delivered to a non-resident with one of these documents and paid later needs the day when it is to be paid. */
 const deferredPayment = { sign: '2', kinds: ['01_3', '02_3', '03_3', '04_3', '15_3'] };
-
-/** A line has no sum of 0: the bank would miss it. */
-const sum = { required: true, minValue: 0.01 };
 
 /** One document of the certificate. */
 export class ConfirmingDocumentLineFormModel extends LineForm<ConfirmingDocumentLineModel> {
@@ -47,13 +45,13 @@ export class ConfirmingDocumentLineFormModel extends LineForm<ConfirmingDocument
   });
   readonly currency = new CurrencyField('CurrCode1', 'Валюта документа', required);
   readonly amounts = [
-    amountField('AmountCurrency1', 'Сумма в валюте документа', sum),
+    amountField('AmountCurrency1', 'Сумма в валюте документа', requiredSum),
     amountField('AmountCurrency3', 'По признаку 2 или 3'),
   ];
   readonly isMultiCurrency = boxField('IsMultiCurr', 'Валюта документа не совпадает с валютой контракта');
   readonly contractCurrency = new CurrencyField('CurrCode2', 'Валюта контракта', required);
   readonly contractAmounts = [
-    amountField('AmountCurrency2', 'Сумма в валюте контракта', sum),
+    amountField('AmountCurrency2', 'Сумма в валюте контракта', requiredSum),
     amountField('AmountCurrency4', 'По признаку 2 или 3'),
   ];
 

@@ -398,8 +398,14 @@ it('begins with a customs document, whose deferred payment needs its expected da
     psnumber: number,
     confDoc: [{ currCode1: '840', amountCurrency1: 5.5 }],
   });
-  line.amounts[0].setValue(0);
-  expect(line.ControlsInvalid).toEqual([line.amounts[0]]);
+});
+
+it('refuses a sum of 0 in a line of either certificate', () => {
+  const [document] = open(confirming(), { psnumber: number, confDoc: proof }).documents.forms;
+  const [operation] = open(operations(), { deal: registeredDeal }).operations.forms;
+  const sums = [document.amounts[0], operation.amount];
+  sums.forEach((sum) => sum.setValue(0));
+  expect([...document.ControlsInvalid, ...operation.ControlsInvalid]).toEqual(sums);
 });
 
 it('shows a contract number that the settings hide while the user still has to give it', () => {

@@ -9,6 +9,7 @@ import {
   boxField,
   dateField,
   required,
+  requiredSum,
   selectField,
   textField,
   toCodeItems,
@@ -33,10 +34,10 @@ export class DealOperationFormModel extends LineForm<DealOperationModel> {
     searchInDescription: true,
   });
   readonly currency = new CurrencyField('PayCurrCode', 'Валюта операции', required);
-  readonly amount = amountField('Amount', 'Сумма операции', required);
+  readonly amount = amountField('Amount', 'Сумма операции', requiredSum);
   readonly isMultiCurrency = boxField('IsMultiCurr', 'Валюта документа не соответствует валюте контракта');
   readonly contractCurrency = new CurrencyField('PsCurrCode', 'Валюта контракта', required);
-  readonly contractAmount = amountField('PsAmountCurr', 'Сумма в валюте контракта', required);
+  readonly contractAmount = amountField('PsAmountCurr', 'Сумма в валюте контракта', requiredSum);
   readonly expectDate = dateField('ExpectDate', 'Ожидаемый срок');
   readonly contract = new ContractChoice(
     textField('ContrNumber', 'Номер контракта', required),
