@@ -26,8 +26,7 @@ export class BeneficiaryFields {
   /** Holds the country's international name. */
   readonly country: AutocompleteControlModel;
   readonly place = new TextControlModel('CorrPlace', '', {
-    label: 'Город',
-    required: true,
+    ...inLatin('Город'),
     customValidators: [AppValidators.validRegExp('[a-z]|^$', 'Неверный формат поля "Город"')],
   });
   readonly address = new TextControlModel('CorrAddress', '', inLatin('Адрес'));

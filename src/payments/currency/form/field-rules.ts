@@ -3,7 +3,8 @@ import type { ControlModel, ControlOptions } from '@/ui/forms';
 
 /** The options of a text that goes abroad, where Cyrillic letters can't be read. */
 export function inLatin(label: string, required = true): ControlOptions {
-  return { label, required, customValidators: [AppValidators.checkWithoutRu()] };
+  const placeholder = 'Без русских букв';
+  return { label, placeholder, required, customValidators: [AppValidators.checkWithoutRu()] };
 }
 
 /** Empties fields that come or go; only those that are there have to be filled in. */
