@@ -36,15 +36,16 @@ async function fill(page: Page, values: Record<string, string>, account: string)
 
 test.beforeEach(() => test.slow());
 
+// The keyboards of phones put a blank behind a word.
 const kinds: [tab: string, name: string, account: string, values: Record<string, string>][] = [
   [
     'Юр. лицо',
     'ООО "Изба"',
     '40702',
-    { Наименование: 'ООО «Изба»', ИНН: taxNumber('770012345'), КПП: '770001001' },
+    { Наименование: 'ООО «Изба» ', ИНН: taxNumber('770012345'), КПП: '770001001' },
   ],
-  ['ИП', 'ИП Гончар Илья', '40802', { Фамилия: 'Гончар', Имя: 'Илья', ИНН: taxNumber('7700123456') }],
-  ['Физ. лицо', 'Белова Мария', '40817', { Фамилия: 'Белова', Имя: 'Мария', ИНН: taxNumber('7700123457') }],
+  ['ИП', 'ИП Гончар Илья', '40802', { Фамилия: 'Гончар ', Имя: 'Илья ', ИНН: taxNumber('7700123456') }],
+  ['Физ. лицо', 'Белова Мария', '40817', { Фамилия: 'Белова ', Имя: 'Мария ', ИНН: taxNumber('7700123457') }],
 ];
 
 for (const [tab, name, account, values] of kinds) {
@@ -57,7 +58,7 @@ for (const [tab, name, account, values] of kinds) {
     await page.getByRole('button', { name: 'Сохранить' }).dblclick();
     await closeMessage(page, 'Контрагент успешно создан');
     await expect(page.getByRole('heading', { name })).toBeVisible();
-    expect(stored(bank, values['ИНН'])).toHaveLength(1);
+    expect(stored(bank, values['ИНН'])).toMatchObject([{ fullname: name }]);
     const details = new URL(page.url()).pathname;
 
     await press(page, 'Действия');

@@ -21,7 +21,8 @@ export abstract class NamedPayeeForm extends ContragentFormModelBase {
   }
 
   protected override updateModel(payee: BudgetPayeeDetails): void {
-    payee.Fullname = this.fullname.getValue() ?? '';
+    // A text area leaves the blanks that phones put behind words.
+    payee.Fullname = this.fullname.getValue()?.trim() ?? '';
     payee.Inn = this.inn.getValue() ?? '';
     payee.Kpp = this.kpp.getValue() ?? '';
   }

@@ -16,6 +16,8 @@ export class VnMaskDirective extends TypedFieldDirective {
   readonly regexpReplaceMask = input<RegExp>();
   /** The most characters that are left once the unwanted ones are gone. */
   readonly room = input<number>();
+  /** Blanks at the ends belong to the text, as in a password. Elsewhere phones put them behind the words. */
+  readonly keepsBlanks = input(false);
 
   private readonly mask = computed(() => Mask.of(this.vnMask()));
   protected readonly format = computed(() => {
@@ -38,7 +40,7 @@ export class VnMaskDirective extends TypedFieldDirective {
   }
 
   protected override report(shown: string): void {
-    this.change(this.mask()?.value(shown) ?? shown);
+    this.change(this.mask()?.value(shown) ?? (this.keepsBlanks() ? shown : shown.trim()));
   }
 
   protected enter(): void {

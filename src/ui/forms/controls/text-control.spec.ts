@@ -67,6 +67,17 @@ describe('a text field', () => {
     expect(element.textContent).toContain('Минимальная длина 6');
   });
 
+  it.each<[TextOptions, string, string, string | undefined]>([
+    [{}, ' Анна Мария ', 'Анна Мария', undefined],
+    [{}, '  ', '', 'required'],
+    [{ inputType: 'password' }, 'секрет ', 'секрет ', undefined],
+  ])('%j lets "%s" be typed and gives the form "%s"', async (options, typed, value, fault) => {
+    const { input, model, type } = await draw({ ...options, required: true });
+    await type(typed);
+    expect([input.value, model.CurrentValue]).toEqual([typed, value]);
+    expect(Object.keys(model.Control.errors ?? {})[0]).toBe(fault);
+  });
+
   it('takes a pasted number whole, however it was written, and no key more', async () => {
     const { input, model, type } = await draw({ regexpReplaceMask: /\D/, maxLength: 10 });
     expect(input.maxLength).toBe(-1);

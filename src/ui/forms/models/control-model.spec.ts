@@ -56,6 +56,11 @@ describe('a field’s model', () => {
     ]);
   });
 
+  it('takes blanks for no answer', () => {
+    const model = new TextAreaControlModel('Message', ' \n', { required: true });
+    expect(model.Control.errors).toEqual({ required: true });
+  });
+
   it('keeps its rules when a page only shows it differently', () => {
     const model = new TextControlModel('Code', '', { required: true, label: 'Код' });
     model.replaceOptionsFromHtml({ required: false, placeholder: '000' });

@@ -1,8 +1,8 @@
 import { signal, untracked } from '@angular/core';
-import { Validators } from '@angular/forms';
 import type { AbstractControl, ValidatorFn } from '@angular/forms';
 import { Subject, map } from 'rxjs';
 import type { Observable } from 'rxjs';
+import { isFilled } from '../rules/rule';
 import { ControlType } from './control-type';
 import { LiveControl } from './live-control';
 import type { EventOptions } from './live-control';
@@ -272,7 +272,7 @@ export class ControlModel<Value = unknown, View = unknown, Options extends Contr
   /** The rules that follow from the options. */
   protected getValidators(options: Options): ValidatorFn[] {
     const required = options.required && this.Type !== ControlType.Checkbox;
-    return [...(required ? [Validators.required] : []), ...(options.customValidators ?? [])];
+    return [...(required ? [isFilled] : []), ...(options.customValidators ?? [])];
   }
 
   /** The field's content as the form reads it. */

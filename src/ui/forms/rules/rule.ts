@@ -16,6 +16,10 @@ export function isBlank(value: unknown): boolean {
   return value == null || value === '' || (Array.isArray(value) && !value.length);
 }
 
+/** Something is filled in, and not only blanks. */
+export const isFilled: ValidatorFn = ({ value }: AbstractControl<unknown>) =>
+  isBlank(typeof value === 'string' ? value.trim() : value) ? { required: true } : null;
+
 /** Runs a field's rules anew whenever another one changes. */
 export function revalidateWith(control: AbstractControl, other: AbstractControl): Subscription {
   return other.valueChanges.subscribe(() => control.updateValueAndValidity({ emitEvent: false }));
