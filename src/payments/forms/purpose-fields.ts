@@ -142,10 +142,10 @@ export class PurposeFields {
 
   private mentionVat(isChosen = false): void {
     const purpose = this.text.CurrentValue ?? '';
-    this.isVatDue = !purpose;
+    this.isVatDue = !purpose.trim();
     if (this.isVatApart) {
       this.text.Control.updateValueAndValidity();
-    } else if (purpose) {
+    } else if (!this.isVatDue) {
       this.text.prefill(this.withVat(purpose, isChosen));
     }
   }

@@ -82,7 +82,7 @@ export class ThirdPartyFields {
 
   private beginPurpose(): void {
     const { Inn, Kpp } = this.company;
-    const name = this.enabled.CurrentValue && this.name.CurrentValue?.replace(/[«»]/g, '"');
+    const name = this.enabled.CurrentValue && this.name.CurrentValue?.trim().replace(/[«»]/g, '"');
     this.purpose.PrefillPart = Inn && Kpp && name ? `${Inn}//${Kpp}//${name}//` : '';
   }
 }

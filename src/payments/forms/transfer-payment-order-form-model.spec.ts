@@ -268,6 +268,13 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe(purpose);
   });
 
+  it('is missing while it holds only blanks, also when the tax is chosen', () => {
+    const form = open();
+    form.purpose.text.setValue('  ');
+    form.purpose.vat.setValue('2');
+    expect(form.purpose.text.Control.errors).toEqual({ required: true });
+  });
+
   describe.each<[string, FormKind]>([
     ['a company', UL],
     ['the budget', NALOG],
@@ -393,7 +400,7 @@ describe('a payment for somebody else', () => {
     form.purpose.text.setValue('Штраф');
     form.thirdParty!.enabled.setValue(true);
     form.payee.requisites.setFormValue('Stat', '13');
-    form.thirdParty!.name.setValue('Петров «Пётр»');
+    form.thirdParty!.name.setValue('Петров «Пётр» ');
     form.thirdParty!.inn.setValue('771943021801');
   }
 

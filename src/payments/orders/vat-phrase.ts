@@ -37,7 +37,7 @@ export function replaceVatPhrase(
   const patterns = withPhrase(kinds).map(toPattern);
   const found = findPhrase(purpose, patterns) ?? (phrase && findPhrase(purpose, patterns.map(withAnyRate)));
   if (!found) {
-    return [purpose, phrase].filter(Boolean).join(' ');
+    return [purpose, phrase].filter(Boolean).join(purpose.endsWith(' ') ? '' : ' ');
   }
   const [text, gap] = found;
   const after = purpose.slice(found.index + text.length);
