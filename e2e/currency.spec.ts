@@ -152,6 +152,7 @@ test('a bank search that failed says so and can be tried again, and Enter waits 
   await sheet.getByRole('combobox').press('Enter');
   await expect(sheet.getByRole('option', { name: 'Gulf Exchange Bank' })).toBeVisible();
   await sheet.getByRole('combobox').press('Enter');
+  await expect(sheet).toBeHidden();
   await expect(page.getByText('Gulf Exchange Bank')).toBeVisible();
 });
 
