@@ -221,7 +221,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
 test(
   'who lost the app before a changed regular payment was confirmed hears that it may be off, and not before',
   { tag: '@browser' },
-  async ({ context, page }) => {
+  async ({ bank, context, page }) => {
     const name = 'Аренда помещения';
     await openList(page, 'Автоплатежи');
     await chooseAction(page, name, 'Редактировать');
@@ -230,7 +230,11 @@ test(
     const other = await context.newPage();
     await openList(other, 'Автоплатежи');
     await expect(row(other, name)).toHaveCount(0);
-    await page.close();
+    bank.disturb('POST rest/corp/template/plan/confirm', { delay: 5000 });
+    const confirmation = page.waitForRequest(/plan\/confirm/);
+    await typeCode(page, bank);
+    await confirmation;
+    await page.reload();
     await closeMessage(other, 'Автоплатеж начали менять, но не закончили.');
   },
 );

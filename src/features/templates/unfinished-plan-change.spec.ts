@@ -42,5 +42,6 @@ it('tells of a change that was cut off: in its company, until somebody has read 
 it('tells nothing after the user has heard how the change ended', async () => {
   await start();
   TestBed.inject(UnfinishedPlanChange).begin()();
+  await new Promise((resolve) => setTimeout(resolve));
   expect(await start()).toBe(false);
 });

@@ -31,8 +31,11 @@ export class UnfinishedPlanChange {
     const isOver = new Promise<void>((resolve) => (release = resolve));
     navigator.locks?.request(note, () => isOver).catch(() => undefined);
     return () => {
-      this.storage.reset(note);
-      release();
+      // A page that is reloaded fails its requests first. Nobody reads what it tells then, and no timer fires any more.
+      setTimeout(() => {
+        this.storage.reset(note);
+        release();
+      });
     };
   }
 
