@@ -117,6 +117,7 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
     const { companyId, employees } = this.chosen;
     return this.manager.initialize(new PayrollFormModel(), { docId: this.docId, editMode }).pipe(
       tap((form) => {
+        form.receiver.requirePayee();
         this.isUnsoundImport = !!this.opening?.justImported && !form.checkValid();
         form.appendEmployees(companyId === this.dataService.getPersonalKey() ? employees : []);
       }),

@@ -20,6 +20,7 @@ const own = new AccountModel({
 const partner = { accNumber: '40702810000000009101', bankBik: '044525112', companyName: 'Партнер' };
 const line = { fullName: 'Орлов Иван', account, amount: '10' };
 const codes = { revenueTypes: [], codes2Ndfl: [] };
+const missing = { receivers: undefined };
 
 function open(accounts: AccountModel[], record: object, setup: Partial<PayrollSetup> = {}): PayrollFormModel {
   const [form, payroll] = [new PayrollFormModel(), new PayrollDocumentModel()];
@@ -64,24 +65,24 @@ it.each([
   ],
   ['a social payment, beside an account of its own', [own], { ...toOwn, ...social }],
   ['a social payment, without an account of its own', [], social],
-])('saves a payroll for %s as it was loaded', (_, accounts, receiver) => {
-  const form = open(accounts, { ...receiver, docDate: '2026-01-05', docNumber: '7' });
-  expect(form.checkValid()).toBe(true);
-  expect(form.toModel()?.toDto()).toEqual({
-    docModule: 'qorsaul_zp',
-    docType: 'payroll',
-    payrollLines: [line],
-    ...receiver,
-  });
+])('saves a payroll for %s as it was loaded, also without the list', (_, accounts, receiver) => {
+  for (const setup of [{}, missing]) {
+    const form = open(accounts, { ...receiver, docDate: '2026-01-05', docNumber: '7' }, setup);
+    form.receiver.requirePayee();
+    expect(form.checkValid()).toBe(true);
+    expect(form.toModel()?.toDto()).toEqual({
+      docModule: 'qorsaul_zp',
+      docType: 'payroll',
+      payrollLines: [line],
+      ...receiver,
+    });
+  }
 });
 
 it('needs the list of other companies only to choose one, or where there is no other way', () => {
-  const missing = { receivers: undefined };
-  const saved = open([own], thirdParty, missing);
-  expect([saved.checkValid(), saved.toModel()?.toDto()]).toMatchObject([true, thirdParty]);
-  const forms = [saved, open([own], {}, missing), open([own], {})];
+  const forms = [open([own], thirdParty, missing), open([own], {}, missing), open([own], {})];
   expect(forms.map(({ receiver }) => receiver.isThirdParty.Disabled)).toEqual([true, true, false]);
-  expect(() => open([], {}, missing)).toThrow();
+  expect(() => open([], {}, missing).receiver.requirePayee()).toThrow();
 });
 
 it('makes a company without a salary account take exactly one option', () => {

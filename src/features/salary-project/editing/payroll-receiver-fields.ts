@@ -86,10 +86,7 @@ export class PayrollReceiverFields {
     );
     const needsOption = hasContract && !findSalaryAccount(accounts.filter(({ Type }) => Type === '1'));
     if (!receivers) {
-      if (needsOption || !this.ownAccount) {
-        throw ErrorModel.create('Список зарплатных счетов других компаний не загрузился.');
-      }
-      this.lockThirdParty();
+      this.lockThirdParty(needsOption);
     }
     this.isSocial.prefill(false);
     this.isThirdParty.prefill(needsOption);
@@ -107,6 +104,16 @@ export class PayrollReceiverFields {
       this.isSocial.setValue(true);
       this.socialName.setValue(payroll.SocialPaymentName);
       this.socialAccount.setValue(payroll.SocialPaymentAccNumber);
+    }
+  }
+
+  /** Fails when a company has to be chosen, and their list didn't come. */
+  requirePayee(): void {
+    const hasPayee = this.isThirdParty.getValue()
+      ? this.account.getValue()
+      : this.isSocial.getValue() || this.ownAccount;
+    if (!hasPayee && this.account.Disabled) {
+      throw ErrorModel.create('Список зарплатных счетов других компаний не загрузился.');
     }
   }
 
@@ -137,11 +144,13 @@ export class PayrollReceiverFields {
   }
 
   /** Without the list no company can be chosen. A saved payroll keeps the one that it has. */
-  private lockThirdParty(): void {
+  private lockThirdParty(needsOption: boolean): void {
     this.isThirdParty.setOptions({
       caption: 'Список компаний не загрузился. Если он нужен, сохраните ведомость и откройте её снова.',
     });
     [this.isThirdParty, this.account, this.name].forEach((field) => field.setEnableState(false));
+    // Who has to take one of the two can't change over either.
+    this.isSocial.setEnableState(!needsOption);
   }
 
   /** An option that is on shows its fields and locks the other one. */
