@@ -128,19 +128,29 @@ for (const [name, route, answer] of [
   });
 }
 
-test('in doubled text the pale button leads to the consent below the edge', async ({ page, bank }) => {
-  await open(page, bank, '3001/limits');
-  await page.addStyleTag({ content: 'html { font-size: 200% }' });
-  await page.setViewportSize({ width: 390, height: 600 });
-  await page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox').fill('70000');
-  await press(page, 'Сохранить');
-  const consent = page.getByText('С условиями изменения лимитов согласен');
-  await expect(consent).not.toBeInViewport();
-  // A sheet that has just come takes no press yet.
-  await page.waitForTimeout(1000);
-  await tapBlindly(page.getByRole('button', { name: 'Подписать' }));
-  await expect(consent).toBeInViewport();
-});
+for (const [place, height] of [
+  ['under it', 844],
+  ['below the edge', 600],
+] as const) {
+  test(`in doubled text the pale button leads to the consent ${place}`, async ({ page, bank }) => {
+    await open(page, bank, '3001/limits');
+    await page.addStyleTag({ content: 'html { font-size: 200% }' });
+    await page.setViewportSize({ width: 390, height });
+    await page.getByRole('region', { name: 'Наличные в день' }).getByRole('textbox').fill('70000');
+    await press(page, 'Сохранить');
+    const button = page.getByRole('button', { name: 'Подписать' });
+    const consent = page.getByText('С условиями изменения лимитов согласен');
+    const isInSight = async () => {
+      const [above, below] = await Promise.all([consent.boundingBox(), button.boundingBox()]);
+      return above!.y + above!.height < below!.y;
+    };
+    // A sheet that has just come takes no press yet.
+    await page.waitForTimeout(1000);
+    expect(await isInSight()).toBe(false);
+    await tapBlindly(button);
+    await expect.poll(isInSight).toBe(true);
+  });
+}
 
 test('MIR Accept is asked for by its switch', async ({ page, bank }) => {
   await open(page, bank, '3001/settings');
