@@ -125,6 +125,16 @@ test('dollars go abroad from an empty form, and the transfer is repeated and edi
   ]);
 });
 
+test('an empty purpose says whole what it takes, also in doubled text', async ({ page }) => {
+  await open(page, 'Валютный');
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  await page.setViewportSize({ width: 320, height: 700 });
+  const purpose = page.getByRole('textbox', { name: 'Назначение платежа' });
+  await expect(purpose).toHaveAttribute('placeholder', 'Без русских букв');
+  const rest = () => purpose.evaluate((area) => area.scrollHeight - area.clientHeight);
+  await expect.poll(rest).toBeLessThanOrEqual(0);
+});
+
 test('a template and a deposit fill the form by their addresses', async ({ page, bank }) => {
   const accId = bank.get(Accounts).accounts.find(({ currency }) => currency === 'EUR')!.id;
   const transfer = { docType: 'doc_platpor_curr', accId, payAmount: 75, corrFullname: 'HOLLAND BULBS BV' };
