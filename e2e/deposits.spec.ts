@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Accounts } from '../bank/products/accounts.ts';
-import { choose, press, shown } from './controls.ts';
+import { choose, press, pressAction, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
@@ -119,7 +119,7 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   await closeMessage(page, 'Заявка не отправлена: банк изменил срок депозита.');
   await expect(form).toContainText('срок депозита был изменен');
   expect(filed(bank, 'request_open_contr')).toEqual([]);
-  await form.getByRole('button', { name: 'Открыть', exact: true }).click();
+  await pressAction(page, 'Открыть');
   await confirmBySms(page, bank);
   await expect(shown(page, 'Заявка создана')).toBeVisible();
 });
