@@ -84,7 +84,9 @@ test('who leaves the filter without applying it finds the list as it was', async
   await press(page, 'Фильтр операций');
   await page.getByPlaceholder('Наименование или ИНН').fill('нет такого');
   await page.goBack();
-  await expect.poll(() => rows(page).allInnerTexts()).toEqual(before);
+  // More rows may have been drawn meanwhile.
+  const begin = async () => (await rows(page).allInnerTexts()).slice(0, before.length);
+  await expect.poll(begin).toEqual(before);
 });
 
 test('who looks at the filter first and leaves it finds the usual history', async ({ page }) => {
