@@ -1,4 +1,5 @@
 import { WebStorage } from '@/core/storage';
+import { asList } from '@/core/utilities';
 import { DocumentType } from '../kinds/document-type';
 
 const storageKey = 'open_saves';
@@ -85,13 +86,20 @@ export class OpenSaves {
 
   /** All that still count, whoever's they are. */
   read(): readonly OpenSave[] {
-    const saves = this.storage.getValue<OpenSave[]>(storageKey) ?? [];
-    return saves.filter(({ time }) => time > Date.now() - memory);
+    return asList(this.storage.getValue<unknown>(storageKey)).filter(
+      (save): save is OpenSave => isReadable(save) && save.time > Date.now() - memory,
+    );
   }
 
   private write(saves: readonly OpenSave[]): void {
     this.storage.setValue(storageKey, saves);
   }
+}
+
+/** Another version of the app may have written other notes. */
+function isReadable(save: unknown): save is OpenSave {
+  const { known, time } = (save ?? {}) as Partial<OpenSave>;
+  return typeof time === 'number' && Array.isArray(known);
 }
 
 /** A lock goes with its tab, and says so to the others. */
