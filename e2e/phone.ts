@@ -31,6 +31,17 @@ export async function onPhone<T>(page: Page, act: (phone: PhoneControls) => T): 
   return page.evaluate<Awaited<T>>(`(${act})(window.phone)`);
 }
 
+/** The user goes to another app; the phone stops all timers until they come back. */
+export async function leaveFor(page: Page, seconds: number): Promise<void> {
+  const leftAt = await onPhone(page, (phone) => {
+    phone.pause();
+    return Date.now();
+  });
+  await page.clock.setFixedTime(leftAt + seconds * 1000);
+  await onPhone(page, (phone) => phone.resume());
+  await page.clock.setSystemTime(leftAt + seconds * 1000);
+}
+
 /** Opens the app on a new phone, logs in and sets a PIN; ends in the cabinet. */
 export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promise<void> {
   await page.goto('/?phone=android');

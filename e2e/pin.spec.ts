@@ -4,22 +4,11 @@ import { Users } from '../bank/core/users.ts';
 import { press } from './controls.ts';
 import { enterCabinet, openInApp, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { codeField, lastCode, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
+import { codeField, lastCode, leaveFor, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { setPin } from './set-pin.ts';
 import { expect, test } from './test.ts';
 
 const lock = (page: Page) => page.getByRole('heading', { name: 'Введите код' });
-
-/** The user goes to another app; the phone stops all timers until they come back. */
-async function leaveFor(page: Page, seconds: number): Promise<void> {
-  const leftAt = await onPhone(page, (phone) => {
-    phone.pause();
-    return Date.now();
-  });
-  await page.clock.setFixedTime(leftAt + seconds * 1000);
-  await onPhone(page, (phone) => phone.resume());
-  await page.clock.setSystemTime(leftAt + seconds * 1000);
-}
 
 test('on a phone a new user sets a PIN and comes back with it', async ({ page, bank }) => {
   await page.goto('/?phone=android');
@@ -244,6 +233,7 @@ test('a login that waits for its PIN ends with a long absence or a new start', a
   await expect(page.getByText('Придумайте код доступа')).toBeVisible();
   await leaveFor(page, 3600);
   await expect(page).toHaveURL(/\/account\/login/);
+  await closeMessage(page, 'код доступа ещё не установлен');
   await expect.poll(() => secrets(page)).not.toContain('Vesna');
 
   await page.reload();

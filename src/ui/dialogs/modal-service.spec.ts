@@ -249,7 +249,10 @@ it('shows the text of a failure as text, but for its line breaks', async () => {
 });
 
 it('keeps an unread failure when all is closed, but no success', async () => {
-  modalService.showSuccess('Готово');
+  modalService.showSuccess('Готово', 'Сделано');
+  modalService.closeDialog();
+  await settle();
+  expect(seen()).toEqual(['Сделано']);
   modalService.closeAll();
   await settle();
   expect(seen()).toEqual([]);

@@ -209,6 +209,11 @@ export class ModalService {
   /** Closes the message and the hint or, without a hint, the page's dialog. Questions and unread bad news stay. */
   closeAll(): void {
     this.messages.drop({ exceptBadNews: true });
+    this.closeDialog();
+  }
+
+  /** Closes the hint or, without one, the page's dialog. */
+  closeDialog(): void {
     const main = this.pageDialog;
     const hint = this.containers.get('hint');
     if (main?.OffCloseAll) {

@@ -78,12 +78,19 @@ export class PinLock {
         filter((credentials) => !!credentials && !credentials.pin),
         catchError(() => EMPTY), // a phone without a screen lock keeps none
       )
-      .subscribe(() => this.userService.logout());
+      .subscribe(() => {
+        this.modalService.showErrorAfterLogout(
+          'Вас долго не было, а код доступа ещё не установлен. Войдите снова.',
+          'Вход не завершён',
+        );
+        this.userService.logout();
+      });
   }
 
   private cover(): void {
     if (!this.lockLayer.isShown) {
-      this.modalService.closeAll();
+      // Messages stay: nobody has read what came meanwhile.
+      this.modalService.closeDialog();
       this.lockLayer.show(this.screen).login.subscribe(() => this.unlock());
     }
   }
