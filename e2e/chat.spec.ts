@@ -4,7 +4,7 @@ import { Conversations } from '../bank/chat/conversations.ts';
 import { press } from './controls.ts';
 import { openInApp } from './log-in.ts';
 import { closeMessage, openOther, switchCompany } from './other.ts';
-import { logInOnPhone } from './phone.ts';
+import { logInOnPhone, onPhone } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -29,6 +29,13 @@ test('a message and a file reach the operator, and the badge counts the answers'
 
   conversation.answer('Уже исполнен');
   await expect(page.getByRole('log')).toContainText('Уже исполнен');
+  await expect.poll(() => conversation.unread).toBe(0);
+  await onPhone(page, (phone) => phone.pause());
+  conversation.answer('Деньги у получателя');
+  await expect(page.getByRole('log')).toContainText('Деньги у получателя');
+  await page.waitForTimeout(500);
+  expect(conversation.unread).toBe(1);
+  await onPhone(page, (phone) => phone.resume());
   await expect.poll(() => conversation.unread).toBe(0);
 
   await press(page, 'счёт.txt');

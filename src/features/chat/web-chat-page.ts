@@ -14,6 +14,7 @@ import { SessionLock } from '@/core/session';
 import { ChatMessage, Phone } from '@/platform';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData, DataService, UserService } from '@/user';
+import { UserPresence } from '@/user/presence';
 import { ChatComposerComponent } from './chat-composer';
 import { ChatLineComponent } from './chat-line';
 import { withHistory, withMessage } from './conversation';
@@ -87,10 +88,11 @@ export class WebChatPage {
     logChatEvent('Установка подписок');
 
     const lock = inject(SessionLock);
+    const isInFront = toSignal(inject(UserPresence).isInFront);
     effect(() => {
       // A new message may come with the same count as the one that was just read.
       const isNew = this.received() !== this.read;
-      const isRead = this.isSeen() && lock.isUnlocked() && this.UserName.value();
+      const isRead = this.isSeen() && isInFront() && lock.isUnlocked() && this.UserName.value();
       if (this.webChat.newMessages() > 0 && isNew && isRead) {
         this.markAsRead();
       }

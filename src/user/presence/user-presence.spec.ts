@@ -18,6 +18,8 @@ it.each([
   ['pause notice resume lock second', 0, 0],
   ['pause notice resume lock second unlock unlock', 1, 1],
   ['lock notice logout second unlock', 0, 0],
+  ['hide notice second', 0, 0],
+  ['hide notice show second', 1, 1],
 ])('after "%s" has shown %i notices and told of %i returns', (story, notices, returns) => {
   const [paused, resumed] = [new Subject<void>(), new Subject<void>()];
   TestBed.configureTestingModule({
@@ -28,11 +30,18 @@ it.each([
   });
   const [presence, lock] = [TestBed.inject(UserPresence), TestBed.inject(SessionLock)];
   const [shown, returned] = [vi.fn(), vi.fn()];
+  const hidden = vi.spyOn(document, 'hidden', 'get');
+  const turnPage = (isHidden: boolean) => {
+    hidden.mockReturnValue(isHidden);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
   const steps: Record<string, () => unknown> = {
     notice: () => presence.whenPresent().subscribe(shown),
     pause: () => paused.next(),
     resume: () => resumed.next(),
     second: () => vi.advanceTimersByTime(1000),
+    hide: () => turnPage(true),
+    show: () => turnPage(false),
     lock: () => lock.lock(),
     unlock: () => lock.unlock('return'),
     logout: () => TestBed.inject(GlobalEventService).unauthorizationEvent(),
@@ -41,4 +50,5 @@ it.each([
   presence.onReturn.subscribe(returned);
   story.split(' ').forEach((step) => steps[step]());
   expect([shown.mock.calls.length, returned.mock.calls.length]).toEqual([notices, returns]);
+  hidden.mockRestore();
 });
