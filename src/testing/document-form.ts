@@ -21,6 +21,7 @@ import {
 import { ModalService } from '@/ui/dialogs';
 import { FileDialogModel, TextControlModel } from '@/ui/forms';
 import { UserService } from '@/user';
+import { provideTestPresence } from './test-presence';
 
 export class EnquiryForm extends DocumentFormModelBase {
   readonly text = new TextControlModel('Text', 'Прошу справку', { required: true });
@@ -193,6 +194,7 @@ export function setUpForm(): void {
         { provide: AbstractConfirmationManager, useValue: world },
         { provide: HistoryBaseService, useValue: history },
         { provide: ModalService, useValue: dialogs },
+        provideTestPresence(),
       ],
     });
     manager = TestBed.inject(EnquiryManager);

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { provideTestPresence } from '@/testing';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
 import { joinCabinet } from './cabinet';
@@ -7,6 +8,7 @@ import { UnfinishedPlanChange } from './unfinished-plan-change';
 
 const close = new Subject<void>();
 const showAttention = vi.fn(() => ({ instance: { close } }));
+let isPresent: boolean;
 
 /** Opens a company, and says whether the user hears of a change that was cut off. */
 async function open(company: string): Promise<boolean> {
@@ -21,7 +23,9 @@ async function open(company: string): Promise<boolean> {
 function start(company = '1001'): Promise<boolean> {
   TestBed.resetTestingModule();
   const messages = { showAttention, showInTurn: (show: () => void) => show() };
-  TestBed.configureTestingModule({ providers: [{ provide: ModalService, useValue: messages }] });
+  TestBed.configureTestingModule({
+    providers: [{ provide: ModalService, useValue: messages }, provideTestPresence(() => isPresent)],
+  });
   TestBed.runInInjectionContext(joinCabinet);
   return open(company);
 }
@@ -39,9 +43,14 @@ it('tells of a change that was cut off: in its company, until somebody has read 
   expect(await start()).toBe(false);
 });
 
-it('tells nothing after the user has heard how the change ended', async () => {
+it.each([
+  ['on again, though its user was away', true, false, false],
+  ['off, as its user has read', false, true, false],
+  ['off, and its user was away', false, false, true],
+])('after a change that left the payment %s', async (_, isOn, wasPresent, isTold) => {
+  isPresent = wasPresent;
   await start();
-  TestBed.inject(UnfinishedPlanChange).begin()();
+  TestBed.inject(UnfinishedPlanChange).begin()(isOn);
   await new Promise((resolve) => setTimeout(resolve));
-  expect(await start()).toBe(false);
+  expect(await start()).toBe(isTold);
 });

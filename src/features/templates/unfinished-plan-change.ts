@@ -1,7 +1,9 @@
 import { Injectable, effect, inject } from '@angular/core';
+import { finalize, of } from 'rxjs';
 import { WebStorage } from '@/core/storage';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
+import { UserPresence } from '@/user/presence';
 
 /**
  * A regular payment that is changed is off until its user has confirmed it anew. If the app ends before that, whoever
@@ -11,6 +13,7 @@ import { DataService } from '@/user';
 export class UnfinishedPlanChange {
   private readonly dataService = inject(DataService);
   private readonly modalService = inject(ModalService);
+  private readonly presence = inject(UserPresence);
   private readonly storage = new WebStorage();
 
   /** Called once, when the cabinet opens for the first time. */
@@ -23,18 +26,21 @@ export class UnfinishedPlanChange {
     });
   }
 
-  /** Notes that a change begins. Call the returned function when the user is told how it ended. */
-  begin(): () => void {
+  /**
+   * Notes that a change begins. Call the returned function when the user is told how it ended. Unless the payment is on
+   * again, the note stays until they are there to read that.
+   */
+  begin(): (isOn: boolean) => void {
     const note = noteOf(this.dataService.getPersonalKey());
     this.storage.setValue(note, true);
     let release: () => void;
     const isOver = new Promise<void>((resolve) => (release = resolve));
     navigator.locks?.request(note, () => isOver).catch(() => undefined);
-    return () => {
+    return (isOn) => {
       // A page that is reloaded fails its requests first. Nobody reads what it tells then, and no timer fires any more.
       setTimeout(() => {
-        this.storage.reset(note);
-        release();
+        const isHeard = isOn ? of(true) : this.presence.whenPresent();
+        isHeard.pipe(finalize(release)).subscribe(() => this.storage.reset(note));
       });
     };
   }

@@ -23,7 +23,8 @@ export class TemplateChanger {
   /** Tells the user what came of it. False when there is something to try again. */
   async save(id: string, form: DocumentFormModelBase): Promise<boolean> {
     const document = form.toModel()!;
-    let finish: (() => void) | undefined;
+    let finish: ((isOn: boolean) => void) | undefined;
+    let isOn = false;
     try {
       const template = await this.read(id);
       if (!(await this.changeGuard.mayOverwrite(form.stored, document, () => of(template.DocumentDetail)))) {
@@ -49,6 +50,7 @@ export class TemplateChanger {
       if (planned && !(await this.renewPlan(planned, payment, form))) {
         return true;
       }
+      isOn = true;
       if (failure) {
         throw failure;
       }
@@ -63,7 +65,7 @@ export class TemplateChanger {
       );
       return false;
     } finally {
-      finish?.();
+      finish?.(isOn);
     }
   }
 

@@ -1,0 +1,11 @@
+import { Provider } from '@angular/core';
+import { NEVER, of } from 'rxjs';
+import { UserPresence } from '@/user/presence';
+
+/** A user who sees what the app tells, as long as `isPresent` says so. */
+export function provideTestPresence(isPresent = () => true): Provider {
+  return {
+    provide: UserPresence,
+    useValue: { whenPresent: () => (isPresent() ? of(undefined) : NEVER) },
+  };
+}
