@@ -2,11 +2,11 @@ import type { Locator, Page } from '@playwright/test';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
-import { logIn, logInAgain, openInApp } from './log-in.ts';
+import { enterCabinet, logIn, logInAgain, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { closeMessage } from './other.ts';
-import { codeField, confirmBySms, typeCode } from './phone.ts';
+import { codeField, confirmBySms, leaveFor, logInOnPhone, onPhone, typeCode, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** A form as quickly filled as can be. */
@@ -16,6 +16,8 @@ interface Form {
   /** Where the bank takes it, below rest/corp. */
   route: string;
   fill?(page: Page): Promise<unknown>;
+  /** The way into it from its address. */
+  begin?(page: Page): Promise<unknown>;
   /** Where its documents lie, if not in the history. */
   place?: string;
   /** For a form that has more than one button to press. */
@@ -163,6 +165,16 @@ function sendButton(page: Page): Locator {
   return page.getByRole('button', { name }).filter({ visible: true });
 }
 
+const payrollOfFile: Form = {
+  address: 'salary-project/history',
+  route: 'velk/request/payroll',
+  begin: async (page) => {
+    await press(page, 'Новая ведомость');
+    await page.getByLabel('Загрузить в формате 1С').setInputFiles('bank/salary/samples/payroll.xml');
+    await closeMessage(page, 'завершена.');
+  },
+};
+
 /** Opens it in the cabinet. */
 function openForm(page: Page, bank: RunningBank, { address }: Form): Promise<void> {
   return openInApp(page, `/cabinet/${address.replace(/<(\w+)>/, (_, kind) => filed(bank, kind)[0].id)}`);
@@ -194,6 +206,7 @@ async function sendTwice(page: Page, bank: RunningBank, form: Form): Promise<voi
 /** Sends a form up to the code for its signature. */
 async function askForCode(page: Page, bank: RunningBank, form: Form): Promise<void> {
   await openForm(page, bank, form);
+  await form.begin?.(page);
   await sendButton(page).click();
   await page.getByRole('button', { name: 'SMS-подпись' }).click();
   await expect(codeField(page)).toBeEditable();
@@ -269,6 +282,43 @@ for (const [kind, info] of [
     await askForCode(page, bank, form);
     await loseApp('PUT rest/corp/document/send', 'for_send');
     await expect(question).toContainText('Уже подписан: если это он, второй не нужен.');
+  });
+}
+
+for (const [kind, form] of Object.entries({
+  'a payment': payments['a payment'],
+  'a payroll of a file': payrollOfFile,
+})) {
+  test(`the end of ${kind} waits for a user in another app, and isn't forgotten with the app`, async ({
+    page,
+    bank,
+  }) => {
+    const send = async () => {
+      await askForCode(page, bank, form);
+      bank.disturb('PUT rest/corp/document/send', { delay: 500, times: 1 });
+      const sending = page.waitForRequest(/document\/send/);
+      await typeCode(page, bank);
+      await sending;
+      await onPhone(page, (phone) => phone.pause());
+      await expect(page.getByText(/отправлен в банк\.$/)).toBeAttached();
+    };
+    await page.clock.install();
+    await logInOnPhone(page, bank);
+    await send();
+    await leaveFor(page, 30);
+    await typePin(page, '01234');
+    await closeMessage(page, 'отправлен в банк.');
+
+    await send();
+    await page.goto('/');
+    await typePin(page, '01234');
+    await enterCabinet(page);
+    await openForm(page, bank, form);
+    await form.begin?.(page);
+    await sendButton(page).click();
+    const question = page.getByRole('dialog', { name: 'Документ уже у банка?' });
+    await expect(question).toContainText('Уже подписан: если это он, второй не нужен.');
+    await expect(question.getByRole('region')).toHaveCount(1);
   });
 }
 

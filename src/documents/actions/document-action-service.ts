@@ -248,7 +248,9 @@ export class DocumentActionService {
     if (signed.length === 0) {
       return false;
     }
-    signed.forEach((document) => this.lostDocuments.settle(document));
+    if (!refusal?.IsUnanswered) {
+      signed.forEach((document) => this.lostDocuments.settle(document));
+    }
     sent.forEach((document) => this.watch(document, total === 1));
     if ((send ? sent : signed).length === total) {
       const [subject, ending] = total > 1 ? ['Документы', 'ы'] : ['Документ', ''];

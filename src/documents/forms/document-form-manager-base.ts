@@ -347,7 +347,8 @@ export abstract class DocumentFormManagerBase<
       heard.observed ? heard.error(error) : this.modalService.showError(error);
     run()
       .then((outcome) => {
-        if (outcome) {
+        // Without an answer nobody knows how it ended.
+        if (outcome && !outcome.refusal?.IsUnanswered) {
           forms.forEach((form) => this.lostDocuments.settle(form));
         }
         return outcome;

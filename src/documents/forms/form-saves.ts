@@ -5,11 +5,18 @@ export class FormSaves {
   /** The documents of the form's kind that surely aren't its own. */
   known?: readonly string[];
   open: readonly OpenSave[] = [];
+  /** The bank has just made the document of a file, and the user has yet to decide on it. */
+  isImported = false;
   /** The save that may have made the document in which the form goes on. That may be a colleague's after all. */
   takenOver?: OpenSave;
 
+  /** Whether the next save is the first of a new document. */
+  isFirst(id: string | undefined): boolean {
+    return !id || (this.isImported && this.open.length === 0);
+  }
+
   /** The document was made for an action that hasn't come to an end yet. */
   haveMade(id: string | undefined): boolean {
-    return !!id && this.open.some(({ documentId }) => documentId === id);
+    return !!id && !this.isImported && this.open.some(({ documentId }) => documentId === id);
   }
 }

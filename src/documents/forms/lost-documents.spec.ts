@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { ErrorModel } from '@/core/http';
+import { ErrorModel, OperationResult } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
+import { WebStorage } from '@/core/storage';
+import { provideTestPresence } from '@/testing';
 import {
   EnquiryForm,
   colleague,
@@ -25,7 +27,11 @@ import { LostDocuments } from './lost-documents';
 /** What the bank lists, once the document is saved. */
 let listed: object[];
 let login: string;
-const bank = { getUnknownDocuments: vi.fn(() => of(listed.map(read))) };
+let isPresent: boolean;
+const bank = {
+  getUnknownDocuments: vi.fn(() => of(listed.map(read))),
+  deleteDocumentById: vi.fn(() => of(undefined)),
+};
 const messages = {
   open: vi.fn((): Promise<unknown> => Promise.resolve('another')),
   showAttention: vi.fn(),
@@ -47,6 +53,7 @@ function start(): LostDocuments {
       { provide: DocumentAttacher, useValue: { replaceStored: () => Promise.resolve() } },
       { provide: ModalService, useValue: messages },
       { provide: UserCredentialsService, useValue: { get: () => of({ login }) } },
+      provideTestPresence(() => isPresent),
     ],
   });
   TestBed.inject(DataService).changePersonalKey('1001');
@@ -68,6 +75,7 @@ beforeEach(() => {
   localStorage.clear();
   listed = [{ id: '7', status: 'new', signStatus: '0' }];
   login = 'ivanova';
+  isPresent = true;
 });
 afterEach(() => vi.useRealTimers());
 
@@ -88,6 +96,51 @@ it.each([
     expect.anything(),
   );
 });
+
+it('asks about a document whose user was away when it came to its end', async () => {
+  const lostDocuments = start();
+  const form = await save(lostDocuments);
+  isPresent = false;
+  lostDocuments.settle(form);
+  expect(form.saves.haveMade('7')).toBe(false);
+  await save(start());
+  expect(messages.open).toHaveBeenCalledOnce();
+});
+
+it('asks about a document of a file as about any other, and leaves no second one', async () => {
+  const importFile = async (id: string) => {
+    const form = new EnquiryForm();
+    form.Id = id;
+    form.saves.isImported = true;
+    const document = form.toModel()!;
+    const lostDocuments = start();
+    await lostDocuments.askBeforeSave(form, document);
+    await lostDocuments.awaitAnswer(form, document, of({ id: form.Id }));
+    // It was there before the user pressed anything, so who gives up keeps it.
+    expect(form.saves.haveMade(form.Id)).toBe(false);
+    return form.Id;
+  };
+  await importFile('7');
+  listed.push({ id: '8', status: 'new', signStatus: '0' });
+  messages.open.mockResolvedValueOnce(read(listed[0]));
+  expect(await importFile('8')).toBe('7');
+  expect(messages.open).toHaveBeenCalledExactlyOnceWith(
+    expect.anything(),
+    expect.objectContaining({ documents: [expect.objectContaining({ Id: '7' })] }),
+    expect.anything(),
+  );
+  expect(bank.deleteDocumentById).toHaveBeenCalledExactlyOnceWith('8');
+});
+
+it.each([{ saves: [] }, [null], 'текст', [{ time: 9e12 }]])(
+  'saves beside notes that another version of the app has written: %j',
+  async (notes) => {
+    new WebStorage().setValue('open_saves', notes);
+    await save(start());
+    await save(start());
+    expect(messages.open).toHaveBeenCalledOnce();
+  },
+);
 
 it('asks again when the app has ended a second time while the same document was signed', async () => {
   await save(start());
@@ -228,6 +281,19 @@ describe('a form', () => {
     world.listing = () => of([colleague, lost]);
     await press('only_save', false, new EnquiryForm());
     expect(world.done).toEqual(done);
+  });
+
+  it.each([
+    ['got no answer', new ErrorModel(), ['look', 'show 7']],
+    ['was refused', ErrorModel.create('Нет'), []],
+  ])('asks after a restart about a document whose sending %s', async (_, refusal, asked) => {
+    world.sending = new OperationResult().error(refusal);
+    await press('save_and_sign');
+    await restart();
+    world.done.length = 0;
+    world.listing = () => of([{ ...lost, signStatus: '2', status: 'for_send' }]);
+    await press('only_save', false, new EnquiryForm());
+    expect(world.done).toEqual([...asked, ...(asked.length > 0 ? [] : ['save'])]);
   });
 
   it('shows both documents of two lost saves, each to its own form', async () => {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, switchMap, takeUntil, timer } from 'rxjs';
+import { Observable, finalize, firstValueFrom, switchMap, takeUntil, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { saltedHash } from '@/core/hashes';
 import { ErrorModel } from '@/core/http';
@@ -7,6 +7,7 @@ import { UserCredentialsService } from '@/core/session';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
+import { UserPresence } from '@/user/presence';
 import { DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -37,6 +38,7 @@ export class LostDocuments {
   private readonly credentials = inject(UserCredentialsService);
   private readonly attacher = inject(DocumentAttacher);
   private readonly events = inject(GlobalEventService);
+  private readonly presence = inject(UserPresence);
   private readonly openSaves = new OpenSaves();
   /** Who saves, as the notes name them. */
   private user = '';
@@ -57,7 +59,7 @@ export class LostDocuments {
   /** To be called before each save. False when the user wants nothing saved. */
   async askBeforeSave(form: DocumentFormModelBase, document: DocumentModelBase): Promise<boolean> {
     this.user = await this.readUser();
-    if (!document.Id && !(await this.findOwn(form, document))) {
+    if (form.saves.isFirst(document.Id) && !(await this.findOwn(form, document))) {
       return false;
     }
     if (form.saves.takenOver?.withTemplate && document instanceof MoneyDocumentModel) {
@@ -77,7 +79,7 @@ export class LostDocuments {
   ): Promise<SavedDocument> {
     const { saves } = form;
     const former = saves.open;
-    const isNew = !document.Id || former.length > 0;
+    const isNew = saves.isFirst(document.Id) || former.length > 0;
     const save = this.note(form, document);
     try {
       const saved = await firstValueFrom(failIfDropped(request));
@@ -110,15 +112,22 @@ export class LostDocuments {
     }
   }
 
-  /** The user knows what became of a document, unless they were logged out meanwhile or changed the company. */
+  /**
+   * The user is told what became of a document, unless they were logged out meanwhile or changed the company. Its note
+   * stays until they are there to read it: before that, the phone may end the app.
+   */
   settle({ Id, saves }: DocumentReference & { readonly saves?: FormSaves }): void {
     const company = this.dataService.getPersonalKey();
     const isSettled = (save: OpenSave) => !!Id && save.documentId === Id && save.company === company;
-    // An earlier run of the app may have made it.
-    this.openSaves.drop(this.openSaves.read().filter(isSettled));
     if (saves) {
       saves.open = saves.open.filter((save) => !isSettled(save));
     }
+    // An earlier run of the app may have made it.
+    const told = this.openSaves.read().filter(isSettled);
+    this.presence
+      .whenPresent()
+      .pipe(finalize(() => this.openSaves.release(told)))
+      .subscribe(() => this.openSaves.drop(told));
   }
 
   /** The form's action has ended, so the next save may ask about what it left behind. */
@@ -161,9 +170,12 @@ export class LostDocuments {
     if (company !== this.dataService.getPersonalKey()) {
       return false;
     }
-    const found = documents?.filter((one) => open.some((save) => mayComeFrom(save, one)));
+    const found = documents?.filter(
+      (one) => one.Id !== document.Id && open.some((save) => mayComeFrom(save, one)),
+    );
     const choice = await this.ask(form, document, found, ids);
     if (choice instanceof DocumentModelBase) {
+      await this.deleteImported(form, document.Id);
       form.setAttachments(choice.Attachments);
       await this.attacher.replaceStored(form, choice.Id!, document.Files);
       form.Id = document.Id = choice.Id;
@@ -177,6 +189,17 @@ export class LostDocuments {
       this.openSaves.drop(open.filter(isOver));
     }
     return !!choice;
+  }
+
+  /** The user goes on in another document than the one of the file, which nobody may sign as a second one. */
+  private async deleteImported({ place }: DocumentFormModelBase, id?: string): Promise<void> {
+    if (id) {
+      await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(id))).catch(() =>
+        this.modalService.showAttention(
+          `Документ из файла остался ${place} без подписи. Удалите его там, чтобы он не ушёл вторым.`,
+        ),
+      );
+    }
   }
 
   /** The saves that may have brought a document of the form's kind: its own first. */

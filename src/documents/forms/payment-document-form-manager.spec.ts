@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY, Observable, Subject, of, throwError } from 'rxjs';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { AccountModel } from '@/products';
+import { provideTestPresence } from '@/testing';
 import { ModalService } from '@/ui/dialogs';
 import { UserService } from '@/user';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
@@ -82,6 +83,7 @@ describe('the form of a transfer', () => {
         { provide: UserService, useValue: { findCompanyChosenElsewhere: () => of(undefined) } },
         { provide: AbstractConfirmationManager, useValue: user },
         { provide: HistoryBaseService, useValue: history },
+        provideTestPresence(),
         ...[SignDocumentService, TemplateServiceBase, ModalService].map((provide) => ({
           provide,
           useValue: { templateListChange: () => undefined },

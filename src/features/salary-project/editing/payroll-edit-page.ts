@@ -118,6 +118,7 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
     return this.manager.initialize(new PayrollFormModel(), { docId: this.docId, editMode }).pipe(
       tap((form) => {
         form.receiver.requirePayee();
+        form.saves.isImported = !!this.opening?.justImported;
         this.isUnsoundImport = !!this.opening?.justImported && !form.checkValid();
         form.appendEmployees(companyId === this.dataService.getPersonalKey() ? employees : []);
       }),

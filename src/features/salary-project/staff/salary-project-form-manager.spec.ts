@@ -7,7 +7,7 @@ import {
   HistoryBaseService,
   SignDocumentService,
 } from '@/documents';
-import { TestRequests, provideTestPhone } from '@/testing';
+import { TestRequests, provideTestPhone, provideTestPresence } from '@/testing';
 import { SalaryProjectFormManager, StaffFormOptions } from './salary-project-form-manager';
 
 class StaffForm extends DocumentFormModelBase {
@@ -39,6 +39,7 @@ it.each([
     providers: [
       requests.providers,
       provideTestPhone({}),
+      provideTestPresence(),
       unused.map((provide) => ({ provide, useValue: {} })),
     ],
   });
