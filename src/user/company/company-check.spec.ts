@@ -11,6 +11,7 @@ const refuse = (StatusCode: number, ErrorText: string) =>
 it.each<[string, Observable<unknown>, string]>([
   ['another company', of({ Name: 'ООО "Сад"' }), 'Вы перешли к компании ООО "Сад"'],
   ['no company', refuse(503, 'Сервис занят'), 'Банк не сообщил, для какой компании'],
+  ['that the login holds no more', refuse(401, 'Войдите снова'), 'Войдите снова'],
 ])('lets nothing be saved when the bank names %s', async (_, answer, text) => {
   const user = { ActingCompany: own, findCompanyChosenElsewhere: () => answer };
   TestBed.configureTestingModule({ providers: [{ provide: UserService, useValue: user }] });

@@ -12,7 +12,12 @@ export class CompanyCheck {
   async requireSame(): Promise<void> {
     const own = this.userService.ActingCompany?.Name;
     const other = await firstValueIfAny(this.userService.findCompanyChosenElsewhere()).catch((error) => {
-      throw Object.assign(ErrorModel.safeCast(error), {
+      const failure = ErrorModel.safeCast(error);
+      if (failure.StatusCode === 401) {
+        // The bank refuses the login: trying again doesn't help.
+        throw failure;
+      }
+      throw Object.assign(failure, {
         ErrorTitle: 'Ничего не сохранено',
         ErrorText: `Банк не сообщил, для какой компании он сейчас сохранит данные: для ${own} или для другой. Попробуйте ещё раз.`,
       });
