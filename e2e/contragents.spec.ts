@@ -7,7 +7,7 @@ import { choose, press } from './controls.ts';
 import { countDrawn, crowds } from './crowds.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { closeMessage } from './other.ts';
+import { closeMessage, saveForOtherCompany } from './other.ts';
 import { fillRest, payeeBank, sent, signBySms } from './pay.ts';
 import { expect, test } from './test.ts';
 
@@ -99,6 +99,7 @@ test('a duplicate leads to the one that is there, and a refused deletion stays o
   await openDirectory(page);
   await press(page, 'Новый контрагент');
   await fill(page, { Наименование: 'Аренда', ИНН: landlord.inn!, КПП: landlord.kpp! }, '40702');
+  await saveForOtherCompany(page, bank);
   await press(page, 'Сохранить');
   await press(page, 'Перейти к созданному контрагенту');
   await expect(page.getByRole('heading', { name: landlord.name })).toBeVisible();

@@ -1,5 +1,8 @@
 import { expect } from '@playwright/test';
 import type { Page } from '@playwright/test';
+import { Users } from '../bank/core/users.ts';
+import type { RunningBank } from '../bank/server.ts';
+import { press } from './controls.ts';
 
 export async function openOther(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Другое' }).click();
@@ -19,4 +22,16 @@ export async function closeMessage(page: Page, text: string | RegExp): Promise<v
   const message = page.locator('[data-layer=message]').getByRole('dialog').filter({ hasText: text });
   await message.getByRole('button', { name: 'Ок', exact: true }).click();
   await expect(message).toBeHidden();
+}
+
+/** Tries to save a form while the user acts for another company in another window. Afterwards they are back there. */
+export async function saveForOtherCompany(page: Page, bank: RunningBank): Promise<void> {
+  const user = bank.get(Users).byLogin('ivanova')!;
+  user.activeCompanyId = '1002';
+  const asked = page.waitForResponse(/rest\/corp\/company/);
+  await page.evaluate(() => new BroadcastChannel('company').postMessage('1002'));
+  await asked;
+  await press(page, 'Сохранить');
+  await closeMessage(page, 'поэтому ничего не сохранено');
+  user.activeCompanyId = '1001';
 }

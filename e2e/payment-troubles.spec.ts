@@ -204,7 +204,7 @@ test('who has several companies pays without their list, and reads why when the 
   // The list and the active one, then the list again.
   bank.disturb('GET rest/corp/company', { answer, times: 3 });
   await press(page, 'Подписать и отправить');
-  await closeMessage(page, 'Банк не сообщил, для какой компании он сейчас примет документ');
+  await closeMessage(page, 'Банк не сообщил, для какой компании он сейчас сохранит данные');
   expect(states(bank)).toEqual([]);
   await pressAction(page, 'Подписать и отправить');
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();

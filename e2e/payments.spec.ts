@@ -34,7 +34,7 @@ async function openDuties(page: Page): Promise<void> {
 
 async function payForLutik(page: Page): Promise<void> {
   await page.getByText('Оплата за третье лицо').click();
-  await page.getByLabel('Наименование третьего лица').fill('ООО "Лютик"');
+  await page.getByLabel('Наименование третьего лица').fill('ООО\n"Лютик"');
   await page.getByLabel('ИНН третьего лица').fill('7709543218');
   await page.getByLabel('КПП третьего лица').fill('770901001');
 }

@@ -10,7 +10,7 @@ import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction, shown } from './controls.ts';
 import { countDrawn, crowds } from './crowds.ts';
 import { logIn, openInApp } from './log-in.ts';
-import { closeMessage } from './other.ts';
+import { closeMessage, saveForOtherCompany } from './other.ts';
 import { signBySms } from './pay.ts';
 import { confirmBySms } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
@@ -67,6 +67,7 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
   await press(page, 'Сохранить');
   await closeMessage(page, 'Сотрудник с таким номером счета/карты уже есть в Вашем списке');
   await page.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
+  await saveForOtherCompany(page, bank);
   await press(page, 'Сохранить');
   await expect(page.getByText('Новый сотрудник сохранен')).toBeVisible();
   await expect(page).toHaveURL(/employees\/edit$/);

@@ -5,6 +5,7 @@ export * from './cache/data-service';
 export * from './company/attachment-size-settings';
 export * from './company/client-user-model';
 export * from './company/company';
+export * from './company/company-check';
 export * from './company/company-follower';
 export * from './company/contragent-type';
 export * from './company/employee-model';

@@ -4,7 +4,7 @@ import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import { DataService, UserService } from '@/user';
+import { CompanyCheck, DataService } from '@/user';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -21,26 +21,13 @@ export class DocumentSaver {
   private readonly historyService = inject(HistoryBaseService);
   private readonly modalService = inject(ModalService);
   private readonly dataService = inject(DataService);
-  private readonly userService = inject(UserService);
+  private readonly companyCheck = inject(CompanyCheck);
   private readonly events = inject(GlobalEventService);
   private readonly lostDocuments = inject(LostDocuments);
 
-  /** Fails when the bank would take the document for another company's. The form stays, for nothing typed may be lost. */
-  async requireCompany(): Promise<void> {
-    const own = this.userService.ActingCompany?.Name;
-    const other = await firstValueIfAny(this.userService.findCompanyChosenElsewhere()).catch((error) => {
-      throw Object.assign(ErrorModel.safeCast(error), {
-        ErrorTitle: 'Ничего не сохранено',
-        ErrorText: `Банк не сообщил, для какой компании он сейчас примет документ: для ${own} или для другой. Попробуйте ещё раз.`,
-      });
-    });
-    if (other) {
-      throw ErrorModel.create(
-        `Вы перешли к компании ${other.Name} в другом окне или на другом устройстве, поэтому ничего не сохранено. Вернитесь там к компании ${own} и попробуйте ещё раз.`,
-        undefined,
-        'Выбрана другая компания',
-      );
-    }
+  /** Fails when the bank would take the document for another company's. */
+  requireCompany(): Promise<void> {
+    return this.companyCheck.requireSame();
   }
 
   /** Saves the form's document by `request`. Resolves to nothing when the user gives up at a warning or a question. */

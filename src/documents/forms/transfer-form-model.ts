@@ -134,6 +134,10 @@ export class TransferFormModel<
     this.account.Control.valueChanges.subscribe((product) => {
       if (product) {
         this.setProductAmount(product);
+      } else if (this.amount.MaxAmount !== undefined) {
+        // A template may name a closed account: the money of the one chosen before isn't offered then. An amount with a
+        // currency of its own has no such limit, and keeps that currency.
+        this.amount.setProduct(null);
       }
     });
     if (this.SrcProducts.length === 1) {
@@ -156,6 +160,7 @@ export class TransferFormModel<
 
   /** Makes it the form of a new transfer, with the values that the fields began with. */
   override reset(): void {
+    this.modelBaseValue = undefined;
     super.reset();
     this.firstValues.forEach((value, model) => model.Control.reset(value));
     this.Id = this.TemplateId = this.TemplateModel = undefined;

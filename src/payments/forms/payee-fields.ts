@@ -7,6 +7,7 @@ import {
   withoutLegalForm,
 } from '@/documents';
 import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
+import { readName } from '../payees/forms/name-control';
 import { PersonForm } from '../payees/forms/person-form';
 import { DestinationFields } from './destination-fields';
 import type { FormKind } from './form-kinds';
@@ -121,7 +122,7 @@ export class PayeeFields {
   write(payee: BudgetPayeeDetails): void {
     Object.assign(payee, this.requisites.toModel());
     if (this.name && !this.name.Disabled) {
-      payee.Fullname = this.name.CurrentValue ?? '';
+      payee.Fullname = readName(this.name.CurrentValue);
     } else if (this.isPerson && !payee.IpType) {
       payee.Fullname = this.toWholeName(payee.Fullname ?? '');
     }
@@ -141,7 +142,7 @@ export class PayeeFields {
 
   private find(payee: BudgetPayeeDetails): Contragent | undefined {
     return this.directory.find(
-      ({ Fullname, Inn = '' }) => Fullname === payee.Fullname && Inn === (payee.Inn ?? ''),
+      (saved) => isNamed(saved, payee.Fullname) && (saved.Inn ?? '') === (payee.Inn ?? ''),
     );
   }
 
@@ -158,15 +159,19 @@ export class PayeeFields {
    * nobody could find them again, but aren't known any more.
    */
   private takeName(name: string | null): void {
-    if (!name || (this.Contragent && this.Contragent.Fullname !== name)) {
+    if (!name || (this.Contragent && !isNamed(this.Contragent, name))) {
       this.chosen.set(undefined);
       this.requisites.fromModel(undefined, true, true);
       this.destination.setAccounts([]);
     }
-    if (this.Known?.Fullname !== name) {
+    if (!name || !isNamed(this.Known, name)) {
       this.known.set(undefined);
     }
   }
+}
+
+function isNamed(payee: BudgetPayeeDetails | undefined, name?: string): boolean {
+  return readName(payee?.Fullname) === readName(name);
 }
 
 function toItem(payee: Contragent): SelectItem<Contragent> {

@@ -2,11 +2,12 @@ import { PaymentFormSettings } from '@/documents';
 import { AppValidators, CheckboxControlModel, TextAreaControlModel, TextControlModel } from '@/ui/forms';
 import type { ControlModel, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { PaymentOrderModelBase } from '../orders';
+import { readName } from '../payees/forms/name-control';
 import type { PayerRequisites } from './payer-fields';
 import { thirdPartyInnOptions, thirdPartyKppOptions } from './third-party-rules';
 
 /** "7702001884//770201001//Петров Петр//", with which such a purpose begins: who pays, and for whom. */
-const beginning = /^(?:\d{5}|\d{10}|\d{12}|0)\/\/(?:[\dA-Z]{9}|0)\/\/(.+?)\/\//;
+const beginning = /^(?:\d{5}|\d{10}|\d{12}|0)\/\/(?:[\dA-Z]{9}|0)\/\/(.+?)\/\//s;
 
 const hasLetter = /[a-zа-яё]/i;
 
@@ -82,7 +83,7 @@ export class ThirdPartyFields {
 
   private beginPurpose(): void {
     const { Inn, Kpp } = this.company;
-    const name = this.enabled.CurrentValue && this.name.CurrentValue?.trim().replace(/[«»]/g, '"');
+    const name = this.enabled.CurrentValue && readName(this.name.CurrentValue).replace(/[«»]/g, '"');
     this.purpose.PrefillPart = Inn && Kpp && name ? `${Inn}//${Kpp}//${name}//` : '';
   }
 }

@@ -102,6 +102,17 @@ describe('the payee', () => {
     expect(payeeOf(form)).toEqual(result);
   });
 
+  it('has a name in one line, and is known again by it', () => {
+    const pasted = Object.assign(new Contragent(), garden, { Fullname: 'ООО\n"Сад"' });
+    const form = open(UL, { directory: [pasted] });
+    form.payee.choose(pasted);
+    form.payee.name?.setValue('ООО\n"Сад" ');
+    const order = form.toModel()!;
+    expect(order.Contragent).toMatchObject({ Fullname: 'ООО "Сад"', Inn: garden.Inn });
+    form.fromModel(order);
+    expect(form.payee.Contragent).toBe(pasted);
+  });
+
   it('is told from another of the same name', () => {
     const twin = Object.assign(new Contragent(), forest, { Inn: '7702001884' });
     const form = open(UL, { directory: [forest, twin] });
@@ -400,7 +411,7 @@ describe('a payment for somebody else', () => {
     form.purpose.text.setValue('Штраф');
     form.thirdParty!.enabled.setValue(true);
     form.payee.requisites.setFormValue('Stat', '13');
-    form.thirdParty!.name.setValue('Петров «Пётр» ');
+    form.thirdParty!.name.setValue('Петров\n«Пётр» ');
     form.thirdParty!.inn.setValue('771943021801');
   }
 
@@ -428,6 +439,7 @@ describe('a payment for somebody else', () => {
   it.each([
     ['7702001884//770201001//Петров//Штраф // срочно', 'Петров', 'Штраф // срочно'],
     ['7702001884//7702AB001//Петров//Штраф', 'Петров', 'Штраф'],
+    ['7702001884//770201001//Петров\nПётр//Штраф', 'Петров\nПётр', 'Штраф'],
     ['Штраф', '', 'Штраф'],
   ])('with the purpose "%s" is read as "%s", "%s"', (Description, name, purpose) => {
     const form = open(NALOG);

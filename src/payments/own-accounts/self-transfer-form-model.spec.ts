@@ -67,6 +67,42 @@ it('sends the number of a transfer that is changed, and no credit that nobody ch
   expect([docNumber, creditContractNum]).toEqual(['41', undefined]);
 });
 
+describe('with two accounts left', () => {
+  it.each([
+    ['names both', { AccId: '2', CorrAccId: '1' }, ['2', '1']],
+    ['is to pay a closed one', { AccId: '1', CorrAccId: '9' }, ['1', undefined]],
+    ['is paid by a closed one', { AccId: '9', CorrAccId: '2' }, [undefined, '2']],
+    ['names one by its number', { AccId: '1', CorrDirection: { CorrAccNumber: second.Number } }, ['1', '2']],
+  ])('a document that %s brings no other account', (_, named, filled) => {
+    const form = open(first, second);
+    form.setAccId('1');
+    form.fromModel(Object.assign(new PaymentOrderModelBase(), named));
+    expect(sides(form)).toEqual(filled);
+    form.renewProducts([new AccountModel({ id: '1', currency: 'RUR', balance: '7' })]);
+    expect(sides(form)).toEqual(filled);
+  });
+
+  it.each([
+    ['Перевод со счёта *1111 на счёт *9999', 'Перевод со счёта *1111 на счёт *2222'],
+    ['На аренду со счёта *1111', 'На аренду со счёта *1111'],
+  ])('the purpose "%s" becomes "%s" when the user has chosen another one', (Description, purpose) => {
+    const form = open(first, second);
+    form.fromModel(Object.assign(new PaymentOrderModelBase(), { AccId: '1', CorrAccId: '9', Description }));
+    expect(form.purpose.CurrentValue).toBe(Description);
+    form.setTgtId('2');
+    expect(form.purpose.CurrentValue).toBe(purpose);
+  });
+
+  it('a closed one leaves neither the money nor the rules of the account that was offered', () => {
+    const form = open(first, salaries);
+    expect([form.amount.MaxAmount, form.salaryKind.Disabled]).toEqual([500, false]);
+    form.fromModel(Object.assign(new PaymentOrderModelBase(), { AccId: '8', CorrAccId: '9' }));
+    expect([form.amount.MaxAmount, form.salaryKind.Disabled]).toEqual([undefined, true]);
+    form.reset();
+    expect(sides(form)).toEqual(['1', '3']);
+  });
+});
+
 it('turns a transfer between the only two accounts round when the other one is to pay', () => {
   const form = open(first, second);
   expect(sides(form)).toEqual([undefined, undefined]);

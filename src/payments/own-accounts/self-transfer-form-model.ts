@@ -26,6 +26,7 @@ import { warnOfOverdraft } from '../orders/overdraft-warning';
 import {
   depositPurpose,
   isSalaryAccount,
+  isTransferPurpose,
   readSalaryKind,
   salaryKinds,
   salaryPriority,
@@ -125,6 +126,9 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   }
 
   override fromModel(order: PaymentOrderModelBase): void {
+    // First, so that no account is chosen that the order doesn't name.
+    this.modelBaseValue = order;
+    this.target.setValue(null);
     super.fromModel(order);
     this.setTgtId(order.CorrAccId);
     if (!this.target.CurrentValue) {
@@ -133,6 +137,10 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.revenueType?.prefillCode(order.RevenueTypeCode);
     this.withheld?.fill(order);
     this.purpose.setValue(this.withheld?.withoutMark(order.Description) ?? order.Description);
+    const purpose = this.purpose.CurrentValue ?? '';
+    if (isTransferPurpose(purpose, this.vatPhrase)) {
+      this.ownPurpose = purpose;
+    }
     this.salaryKind.prefill(readSalaryKind(order.Description));
     this.priority = order.Urgenttype;
     this.credits.fill(order.CreditContractNum);
@@ -180,6 +188,12 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.withheld?.write(order);
   }
 
+  private get vatPhrase(): string | undefined {
+    return PaymentFormSettings.Instance.Form.NoNdsInDescriptionSelf
+      ? ''
+      : findKindWithoutVat(this.setup.vatKinds)?.NdsTemplate;
+  }
+
   private get deposit(): ProductDepositModel | undefined {
     const product = this.target.CurrentValue?.ProductModel;
     return product instanceof ProductDepositModel ? product : undefined;
@@ -218,17 +232,19 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
 
   /**
    * Each side's list leaves out the other side's account, and the only one left is chosen. With two accounts that would
-   * leave no way to turn the transfer round, so both can pay then; the paying account never changes by itself.
+   * leave no way to turn the transfer round, so both can pay then; the paying account never changes by itself. What a
+   * document leaves empty stays so: the account that it names may be closed, and another one isn't meant.
    */
   private keepApart(): void {
+    const isNew = !this.modelBaseValue;
     const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
     const targets = this.targets.filter(({ Id }) => Id !== source?.Id);
     const sources = this.SrcProducts.filter(({ Id }) => Id !== target?.Id);
     this.target.ListItems = targets;
     this.account.ListItems = sources.length > 1 ? sources : this.SrcProducts;
-    if (source && (target ? target.Id === source.Id : targets.length === 1)) {
+    if (source && (target ? target.Id === source.Id : isNew && targets.length === 1)) {
       this.target.prefill(targets.length === 1 ? targets[0] : null);
-    } else if (target && !source && sources.length === 1) {
+    } else if (isNew && target && !source && sources.length === 1) {
       this.account.prefill(sources[0]);
     }
   }
@@ -270,15 +286,10 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
   private describe(always = false): void {
     const kind = this.salaryKind.CurrentValue as string | null;
     const current = this.purpose.CurrentValue ?? '';
-    const { NoNdsInDescriptionSelf } = PaymentFormSettings.Instance.Form;
     const [source, target] = [this.account.CurrentValue, this.target.CurrentValue];
     const purpose = this.salaryKind.Disabled
       ? (this.deposit && depositPurpose(this.deposit)) ||
-        transferPurpose(
-          source?.SmallNumber,
-          target?.SmallNumber,
-          NoNdsInDescriptionSelf ? '' : findKindWithoutVat(this.setup.vatKinds)?.NdsTemplate,
-        )
+        transferPurpose(source?.SmallNumber, target?.SmallNumber, this.vatPhrase)
       : kind
         ? salaryPurpose(kind, current)
         : '';

@@ -9,6 +9,12 @@ export function transferPurpose(source?: string, target?: string, vat?: string):
     .join(' ');
 }
 
+/** Nobody has written anything into such a purpose, whichever accounts it names. */
+export function isTransferPurpose(purpose: string, vat?: string): boolean {
+  const [source, target] = purpose.match(/\*\d{4}/g) ?? [];
+  return purpose === transferPurpose(source, target, vat);
+}
+
 /** The purpose that the bank wants on a transfer to a deposit; "" when it wants none of its own. */
 export function depositPurpose({ ContractNumber, DescriptionText, OpenDate }: ProductDepositModel): string {
   const template = PaymentFormSettings.Instance.Form.DepositDescription;

@@ -1,8 +1,10 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { NEVER, Observable, filter, fromEvent, map } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ModalService } from '@/ui/dialogs';
+import type { FormManagerBase } from '@/ui/forms/basic';
 import { DataService } from '../cache/data-service';
 import { UserService } from './user-service';
 
@@ -58,6 +60,14 @@ export class CompanyFollower {
   keep(isUnsaved: () => boolean): () => void {
     this.unsaved.add(isUnsaved);
     return () => this.unsaved.delete(isUnsaved);
+  }
+
+  /** The same for a page that is being made, as long as it is on top and the user has typed into its form. */
+  keepTyped(findForm: () => FormManagerBase | null | undefined): void {
+    const router = inject(Router);
+    const { url } = router;
+    const isUnsaved = () => !!findForm()?.Form.dirty && router.url === url;
+    inject(DestroyRef).onDestroy(this.keep(isUnsaved));
   }
 
   /** The open page and its dialogs belong to a company for which the user no longer acts. */

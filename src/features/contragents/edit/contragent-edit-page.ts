@@ -7,7 +7,7 @@ import { ContragentService } from '@/payments/payees';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
-import { BankService, CompanyData } from '@/user';
+import { BankService, CompanyCheck, CompanyData, CompanyFollower } from '@/user';
 import { listUrl, pageUrl } from '../contragent-action-service';
 import { ContragentEditComponent } from './contragent-edit';
 import { ContragentEditForm, editableKinds } from './contragent-edit-form';
@@ -58,7 +58,12 @@ export class ContragentEditPage {
   private readonly modalService = inject(ModalService);
   private readonly contragentService = inject(ContragentService);
   private readonly changeGuard = inject(ChangeGuard);
+  private readonly companyCheck = inject(CompanyCheck);
   private readonly routingState = inject(RoutingStateService);
+
+  constructor() {
+    inject(CompanyFollower).keepTyped(() => this.data.value()?.form);
+  }
 
   protected async submit(form: ContragentEditForm): Promise<void> {
     if (this.isSaving() || !form.checkValid()) {
@@ -69,6 +74,7 @@ export class ContragentEditPage {
     const contragent = form.toModel()!;
     this.isSaving.set(true);
     try {
+      await this.companyCheck.requireSame();
       if (this.id) {
         // A colleague may have changed the counterparty since it was loaded.
         this.contragentService.setContragentListChange();

@@ -5,7 +5,7 @@ import { markPage, routeParameters } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
-import { CompanyData } from '@/user';
+import { CompanyCheck, CompanyData, CompanyFollower } from '@/user';
 import { PayrollLineFieldsComponent } from '../lines/payroll-line-fields';
 import { PayrollLineFormModel } from '../lines/payroll-line-form-model';
 import { PayrollLineModel } from '../models/payroll-line-model';
@@ -41,6 +41,7 @@ export class SalaryEmployeeEditPage {
   private readonly service = inject(SalaryProjectService);
   private readonly container = inject(SalaryContainerService);
   private readonly modalService = inject(ModalService);
+  private readonly companyCheck = inject(CompanyCheck);
   private readonly navigation = inject(SalaryNavigation);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
@@ -52,6 +53,10 @@ export class SalaryEmployeeEditPage {
     isForm: true,
   });
 
+  constructor() {
+    inject(CompanyFollower).keepTyped(() => this.data.value());
+  }
+
   protected async save(form: PayrollLineFormModel): Promise<void> {
     const employee = form.checkValid() ? form.toModel() : undefined;
     if (!employee || this.isSaving()) {
@@ -60,6 +65,7 @@ export class SalaryEmployeeEditPage {
     const isStillHere = markPage(this.router);
     this.isSaving.set(true);
     try {
+      await this.companyCheck.requireSame();
       if (!this.id && (await this.isListed(employee))) {
         this.modalService.showAttention('Сотрудник с таким номером счета/карты уже есть в Вашем списке');
         this.isSaving.set(false);

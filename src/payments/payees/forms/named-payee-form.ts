@@ -1,6 +1,6 @@
 import { BudgetPayeeDetails, ContragentFormModelBase } from '@/documents';
 import { TextControlModel } from '@/ui/forms';
-import { NameControl } from './name-control';
+import { NameControl, readName } from './name-control';
 
 /** The payee has one name, an INN and a KPP: a company, or a part of the budget. */
 export abstract class NamedPayeeForm extends ContragentFormModelBase {
@@ -21,8 +21,7 @@ export abstract class NamedPayeeForm extends ContragentFormModelBase {
   }
 
   protected override updateModel(payee: BudgetPayeeDetails): void {
-    // A text area leaves the blanks that phones put behind words.
-    payee.Fullname = this.fullname.getValue()?.trim() ?? '';
+    payee.Fullname = readName(this.fullname.getValue());
     payee.Inn = this.inn.getValue() ?? '';
     payee.Kpp = this.kpp.getValue() ?? '';
   }

@@ -56,7 +56,7 @@ it('takes a name in one piece apart, and writes quotes as the bank does', () => 
     Fullname: 'Мельник Ольга Викторовна',
   });
   const company = createContragentRequisitesForm(UL)!;
-  company.fromModel(payeeOf({ Fullname: 'ООО «Лес»', Inn: '7709123453' }));
+  company.fromModel(payeeOf({ Fullname: 'ООО \n«Лес»', Inn: '7709123453' }));
   expect(company.toModel()).toMatchObject({ Fullname: 'ООО "Лес"', Kpp: '0' });
 });
 
