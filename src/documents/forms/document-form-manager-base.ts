@@ -17,6 +17,7 @@ import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
+import { CompanyCheck } from '@/user';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
 import { HistoryBaseService, StatusWatch } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
@@ -66,6 +67,7 @@ export abstract class DocumentFormManagerBase<
   protected readonly historyService = inject(HistoryBaseService);
   protected readonly confirmationService = inject(AbstractConfirmationManager);
   protected readonly modalService = inject(ModalService);
+  private readonly companyCheck = inject(CompanyCheck);
   private readonly saver = inject(DocumentSaver);
   private readonly lostDocuments = inject(LostDocuments);
   private readonly attacher = inject(DocumentAttacher);
@@ -435,7 +437,7 @@ export abstract class DocumentFormManagerBase<
     await this.attacher.requireReadable(form, document.Files ?? []);
     form.Loading = true;
     try {
-      await this.saver.requireCompany();
+      await this.companyCheck.requireSame();
       return await this.store(form, document, handleWarnings);
     } finally {
       form.Loading = false;

@@ -45,12 +45,7 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
       this.calendar.today();
       untracked(() => this.data.value()?.checkValid());
     });
-    const { url } = this.appRouter;
-    const isUnsaved = () => {
-      const form = this.data.value();
-      return !!form?.Initialized && form.Form.dirty && url === this.appRouter.url;
-    };
-    this.destroyRef.onDestroy(inject(CompanyFollower).keep(isUnsaved));
+    inject(CompanyFollower).keepTyped(() => this.data.value());
     inject(CatchUp)
       .onStart.pipe(
         switchMap(() => this.refresh()),

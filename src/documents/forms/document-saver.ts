@@ -4,7 +4,7 @@ import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
-import { CompanyCheck, DataService } from '@/user';
+import { DataService } from '@/user';
 import { AbstractConfirmationManager } from '../abstract/abstract-confirmation-manager';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { DocumentModelBase } from '../models/document-model-base';
@@ -21,14 +21,8 @@ export class DocumentSaver {
   private readonly historyService = inject(HistoryBaseService);
   private readonly modalService = inject(ModalService);
   private readonly dataService = inject(DataService);
-  private readonly companyCheck = inject(CompanyCheck);
   private readonly events = inject(GlobalEventService);
   private readonly lostDocuments = inject(LostDocuments);
-
-  /** Fails when the bank would take the document for another company's. */
-  requireCompany(): Promise<void> {
-    return this.companyCheck.requireSame();
-  }
 
   /** Saves the form's document by `request`. Resolves to nothing when the user gives up at a warning or a question. */
   async save(

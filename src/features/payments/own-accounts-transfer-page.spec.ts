@@ -36,7 +36,7 @@ it.each([
       provideRouter([]),
       provideTestPhone({}),
       { provide: CatchUp, useValue: { onStart: EMPTY } },
-      { provide: CompanyFollower, useValue: { keep: () => () => {} } },
+      { provide: CompanyFollower, useValue: { keepTyped: () => undefined } },
       { provide: NavController, useValue: { navigateForward: (url: string) => opened.push(url) } },
       { provide: TransferPaymentOrderSelfFormManagerService, useValue: manager },
     ],

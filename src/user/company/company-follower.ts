@@ -54,20 +54,18 @@ export class CompanyFollower {
   }
 
   /**
-   * As long as `isUnsaved`, the user isn't taken away when another company is chosen elsewhere: what they typed would be
-   * lost. Call the returned function when the page is gone.
+   * For a page that is being made: as long as it is on top and the user has typed into its form, they aren't taken away
+   * when another company is chosen elsewhere. What they typed would be lost.
    */
-  keep(isUnsaved: () => boolean): () => void {
-    this.unsaved.add(isUnsaved);
-    return () => this.unsaved.delete(isUnsaved);
-  }
-
-  /** The same for a page that is being made, as long as it is on top and the user has typed into its form. */
   keepTyped(findForm: () => FormManagerBase | null | undefined): void {
     const router = inject(Router);
     const { url } = router;
-    const isUnsaved = () => !!findForm()?.Form.dirty && router.url === url;
-    inject(DestroyRef).onDestroy(this.keep(isUnsaved));
+    const isUnsaved = () => {
+      const form = findForm();
+      return !!form?.Initialized && form.Form.dirty && router.url === url;
+    };
+    this.unsaved.add(isUnsaved);
+    inject(DestroyRef).onDestroy(() => this.unsaved.delete(isUnsaved));
   }
 
   /** The open page and its dialogs belong to a company for which the user no longer acts. */
