@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, defer, of, throwError } from 'rxjs';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
@@ -8,9 +8,11 @@ import { DocumentIdentity } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
+import { CancelDocumentModal } from './cancel-document-modal';
 import { RecallService } from './recall-service';
 
 const payment = new DocumentIdentity('qorsaul', 'doc_platpor', '7');
+const newRequest = of(new DocumentIdentity('qorsaul', 'request_cancel', '8'));
 
 /** What the bank answers when it is asked for earlier requests, and for a new one. */
 let earlier: Observable<DocumentModelBase[]>;
@@ -18,25 +20,17 @@ let created: Observable<DocumentIdentity>;
 /** What it shows of the payment. */
 let now: Observable<DocumentModelBase>;
 let outcome: SigningOutcome;
-let submit: Subject<DocumentRevokeRequest>;
 let done: string[];
 
 beforeEach(() => {
   earlier = of([]);
-  created = of(new DocumentIdentity('qorsaul', 'request_cancel', '8'));
+  created = newRequest;
   [now, outcome] = [paymentThatIs('for_send'), 'signed'];
   const log = <Result>(step: string, result: Observable<Result>) => {
     done.push(step);
     return result;
   };
-  const openDialog = () => ({
-    instance: { initialize: () => undefined, submit },
-    onDestroy: new Subject<void>(),
-    isOpen: true,
-    close: () => undefined,
-  });
   const provided: [unknown, object][] = [
-    [ModalService, { show: openDialog }],
     [HistoryBaseService, { getDocument: () => now, toDocumentListChange: () => done.push('announce') }],
     [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, of(outcome)) }],
     [
@@ -62,11 +56,11 @@ function paymentThatIs(status: string): Observable<DocumentModelBase> {
 /** Recalls the payment. */
 async function recall(): Promise<[done: string[], result: unknown]> {
   done = [];
-  submit = new Subject();
   const result = TestBed.inject(RecallService)
     .recall(payment)
     .then((request) => request?.Id)
     .catch(({ ErrorText }) => ErrorText);
+  const { submit } = TestBed.inject(ModalService).pageDialog!.instance as CancelDocumentModal;
   submit.next(Object.assign(new DocumentRevokeRequest(), { CancelDocId: payment.Id }));
   return [done, await result];
 }
@@ -78,6 +72,20 @@ it.each<[string, SigningOutcome, string[], unknown]>([
   ['end', 'signed', ['announce'], 'Документ нельзя отменить, так как он уже обработан банком'],
 ])('a payment that is "%s", with a request %s: %j', async (state, signing, steps, result) => {
   [now, outcome] = [paymentThatIs(state), signing];
+  expect(await recall()).toEqual([steps, result]);
+});
+
+const close = (dialogs: ModalService) => dialogs.pageDialog!.innerClose();
+
+it.each<[string, (dialogs: ModalService) => void, Observable<DocumentIdentity>, string[], unknown]>([
+  ['the app is locked', (dialogs) => dialogs.closeAll(), newRequest, ['create', 'sign 8', 'send 8'], '8'],
+  ['the user closes the dialog', close, newRequest, ['create'], undefined],
+  ['the company is changed', close, EMPTY, ['create', 'announce'], expect.stringContaining('не отозван')],
+])('when %s while the request is under way', async (_, leave, answer, steps, result) => {
+  created = defer(() => {
+    leave(TestBed.inject(ModalService));
+    return answer;
+  });
   expect(await recall()).toEqual([steps, result]);
 });
 

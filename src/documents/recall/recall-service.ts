@@ -8,6 +8,7 @@ import { SignDocumentService } from '../abstract/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
+import { failIfDropped } from '../service/fail-if-dropped';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
@@ -51,7 +52,9 @@ export class RecallService {
     component: Type<RecallDialogBase<Document>>,
     document: Document,
   ): Promise<DocumentIdentity | undefined> {
-    const container = this.modalService.show(component, {}, { sheetClass: 'modal_with-footer' });
+    // A lock of the app takes away neither the reason nor a recall that is under way: only the user gives up.
+    const options = { sheetClass: 'modal_with-footer', offCloseAll: true };
+    const container = this.modalService.show(component, {}, options);
     container.instance.initialize(document);
     const answer = merge(container.instance.submit, container.onDestroy);
     const request = await firstValueIfAny(answer);
@@ -99,7 +102,7 @@ export class RecallService {
     try {
       const [waiting] = await Promise.all([this.findWaiting(request), this.checkPossible(document)]);
       this.unanswered.delete(id);
-      return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
+      return waiting ?? (await firstValueFrom(failIfDropped(this.documentService.cancelDocument(request))));
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (failure.IsUnanswered) {
@@ -120,8 +123,8 @@ export class RecallService {
     const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
     // Without the list a recall goes on, unless its own request may be there since the last try.
     const isNeeded = this.unanswered.has(`${CancelDocId}`);
-    const requests = await firstValueFrom(isNeeded ? listing : ifItComesSoon(listing));
-    const waiting = asList(requests).filter(
+    const answer = isNeeded ? failIfDropped(listing) : ifItComesSoon(listing);
+    const waiting = asList(await firstValueFrom(answer)).filter(
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&
