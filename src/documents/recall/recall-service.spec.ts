@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, NEVER, Observable, defer, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, defer, delay, of, throwError } from 'rxjs';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
@@ -103,6 +103,17 @@ it.each([
   );
 });
 
+it('waits for the list of earlier requests on a slow line', async () => {
+  const request = new DocumentRevokeRequest();
+  request.fromDto({ id: '6', status: 'new', signStatus: '1', cancelDocId: payment.Id });
+  vi.useFakeTimers();
+  earlier = of([request]).pipe(delay(12_000));
+  const result = recall();
+  await vi.advanceTimersByTimeAsync(12_000);
+  vi.useRealTimers();
+  expect(await result).toEqual([['sign 6', 'send 6'], '6']);
+});
+
 it('goes on with the one of two requests that the user has not signed yet', async () => {
   const requests = [
     { id: '5', actions: ['view'] },
@@ -125,7 +136,7 @@ it.each([
   vi.useFakeTimers();
   now = earlier = answer;
   const result = recall();
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(15_000);
   vi.useRealTimers();
   expect(await result).toEqual([['create', 'sign 8', 'send 8'], '8']);
 });

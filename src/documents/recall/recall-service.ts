@@ -1,7 +1,7 @@
 import { Injectable, Type, inject } from '@angular/core';
-import { firstValueFrom, merge } from 'rxjs';
+import { firstValueFrom, merge, timeout } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DateUtils, asList, firstValueIfAny, ifItComesSoon } from '@/core/utilities';
+import { DateUtils, asList, firstValueIfAny, ifItComes, ifItComesSoon } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
@@ -16,6 +16,9 @@ import type { RecalledPayroll } from './salary-cancel-confirm-page';
 
 /** How long the bank works on a document at most: it may be dated a month ahead. */
 const daysInWork = 31;
+
+/** How long the list of earlier requests is waited for, in ms: of two requests neither might get all signatures. */
+const patience = 15_000;
 
 /** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
 @Injectable({ providedIn: 'root' })
@@ -123,7 +126,7 @@ export class RecallService {
     const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
     // Without the list a recall goes on, unless its own request may be there since the last try.
     const isNeeded = this.unanswered.has(`${CancelDocId}`);
-    const answer = isNeeded ? failIfDropped(listing) : ifItComesSoon(listing);
+    const answer = isNeeded ? failIfDropped(listing) : ifItComes(listing.pipe(timeout({ first: patience })));
     const waiting = asList(await firstValueFrom(answer)).filter(
       (request) =>
         request instanceof DocumentRevokeRequest &&
