@@ -20,12 +20,14 @@ let created: Observable<DocumentIdentity>;
 /** What it shows of the payment. */
 let now: Observable<DocumentModelBase>;
 let outcome: SigningOutcome;
+let sending: OperationResult;
 let done: string[];
 
 beforeEach(() => {
   earlier = of([]);
   created = newRequest;
   [now, outcome] = [paymentThatIs('for_send'), 'signed'];
+  sending = new OperationResult().success();
   const log = <Result>(step: string, result: Observable<Result>) => {
     done.push(step);
     return result;
@@ -38,7 +40,7 @@ beforeEach(() => {
       {
         getUnknownDocuments: () => earlier,
         cancelDocument: () => log('create', created),
-        sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, of(new OperationResult().success())),
+        sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, of(sending)),
       },
     ],
   ];
@@ -87,6 +89,12 @@ it.each<[string, (dialogs: ModalService) => void, Observable<DocumentIdentity>, 
     return answer;
   });
   expect(await recall()).toEqual([steps, result]);
+});
+
+it('says that only another recall helps when the bank does not answer the sending', async () => {
+  sending = new OperationResult().error(new ErrorModel());
+  const [, failure] = await recall();
+  expect(failure).toContain('отмените её ещё раз');
 });
 
 it.each([

@@ -78,6 +78,7 @@ export class RecallService {
     const signing = this.signingService.openSigning(created, {
       title: 'Подтвердите отмену операции',
       subject: document,
+      unanswered: 'Операция пока не отменена. Отмените её ещё раз.',
     });
     if ((await firstValueFrom(signing)) !== 'signed') {
       return undefined;
@@ -91,7 +92,9 @@ export class RecallService {
         this.modalService.showSuccess(refusal.ErrorText);
         return undefined;
       }
-      throw refusal!;
+      throw refusal!.explainUnanswered(
+        'Неизвестно, отменена ли операция. Если она ещё в обработке, отмените её ещё раз.',
+      );
     }
     return created;
   }
