@@ -204,6 +204,7 @@ test('a recall names payee and sum, and the user hears when it came too late', a
   await logIn(page);
   await openInApp(page, '/cabinet/documents/document-info/qorsaul/doc_platpor/490401');
   await press(page, 'Отменить операцию');
+  await expect(page.getByRole('button', { name: 'Отправить', exact: true })).toBeDisabled();
   await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
   await press(page, 'Отправить');
   await page.getByRole('button', { name: 'SMS-подпись' }).click();

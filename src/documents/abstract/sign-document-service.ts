@@ -14,6 +14,8 @@ export interface SigningOptions {
   title?: string;
   /** Whose payee and sum the dialog shows, where the signed document is about another one. */
   subject?: DocumentReference;
+  /** What to say when the bank doesn't answer, where the signed document isn't one that the user finds in the history. */
+  unanswered?: string;
   /** Only the certificates with these serials are offered. */
   allowedSerials?: readonly string[];
 }

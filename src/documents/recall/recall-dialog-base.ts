@@ -17,15 +17,7 @@ export abstract class RecallDialogBase<
   }
 
   protected send(): void {
-    if (this.model.Loading) {
-      return;
-    }
-    if (this.model.checkValid()) {
-      this.model.Loading = true;
-      this.submit.next(this.model.toModel()!);
-    } else {
-      this.model.markAsTouched();
-      this.model.focus('Cause');
-    }
+    this.model.Loading = true;
+    this.submit.next(this.model.toModel()!);
   }
 }

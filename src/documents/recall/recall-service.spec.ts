@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, defer, delay, of, throwError } from 'rxjs';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
@@ -8,9 +8,11 @@ import { DocumentIdentity } from '../kinds/document-identity';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
+import { CancelDocumentModal } from './cancel-document-modal';
 import { RecallService } from './recall-service';
 
 const payment = new DocumentIdentity('qorsaul', 'doc_platpor', '7');
+const newRequest = of(new DocumentIdentity('qorsaul', 'request_cancel', '8'));
 
 /** What the bank answers when it is asked for earlier requests, and for a new one. */
 let earlier: Observable<DocumentModelBase[]>;
@@ -18,25 +20,19 @@ let created: Observable<DocumentIdentity>;
 /** What it shows of the payment. */
 let now: Observable<DocumentModelBase>;
 let outcome: SigningOutcome;
-let submit: Subject<DocumentRevokeRequest>;
+let sending: OperationResult;
 let done: string[];
 
 beforeEach(() => {
   earlier = of([]);
-  created = of(new DocumentIdentity('qorsaul', 'request_cancel', '8'));
+  created = newRequest;
   [now, outcome] = [paymentThatIs('for_send'), 'signed'];
+  sending = new OperationResult().success();
   const log = <Result>(step: string, result: Observable<Result>) => {
     done.push(step);
     return result;
   };
-  const openDialog = () => ({
-    instance: { initialize: () => undefined, submit },
-    onDestroy: new Subject<void>(),
-    isOpen: true,
-    close: () => undefined,
-  });
   const provided: [unknown, object][] = [
-    [ModalService, { show: openDialog }],
     [HistoryBaseService, { getDocument: () => now, toDocumentListChange: () => done.push('announce') }],
     [SignDocumentService, { openSigning: ({ Id }: DocumentIdentity) => log(`sign ${Id}`, of(outcome)) }],
     [
@@ -44,7 +40,7 @@ beforeEach(() => {
       {
         getUnknownDocuments: () => earlier,
         cancelDocument: () => log('create', created),
-        sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, of(new OperationResult().success())),
+        sendDocuments: ({ Id }: DocumentIdentity) => log(`send ${Id}`, of(sending)),
       },
     ],
   ];
@@ -62,11 +58,11 @@ function paymentThatIs(status: string): Observable<DocumentModelBase> {
 /** Recalls the payment. */
 async function recall(): Promise<[done: string[], result: unknown]> {
   done = [];
-  submit = new Subject();
   const result = TestBed.inject(RecallService)
     .recall(payment)
     .then((request) => request?.Id)
     .catch(({ ErrorText }) => ErrorText);
+  const { submit } = TestBed.inject(ModalService).pageDialog!.instance as CancelDocumentModal;
   submit.next(Object.assign(new DocumentRevokeRequest(), { CancelDocId: payment.Id }));
   return [done, await result];
 }
@@ -81,6 +77,26 @@ it.each<[string, SigningOutcome, string[], unknown]>([
   expect(await recall()).toEqual([steps, result]);
 });
 
+const close = (dialogs: ModalService) => dialogs.pageDialog!.innerClose();
+
+it.each<[string, (dialogs: ModalService) => void, Observable<DocumentIdentity>, string[], unknown]>([
+  ['the app is locked', (dialogs) => dialogs.closeAll(), newRequest, ['create', 'sign 8', 'send 8'], '8'],
+  ['the user closes the dialog', close, newRequest, ['create'], undefined],
+  ['the company is changed', close, EMPTY, ['create', 'announce'], expect.stringContaining('не отозван')],
+])('when %s while the request is under way', async (_, leave, answer, steps, result) => {
+  created = defer(() => {
+    leave(TestBed.inject(ModalService));
+    return answer;
+  });
+  expect(await recall()).toEqual([steps, result]);
+});
+
+it('says that only another recall helps when the bank does not answer the sending', async () => {
+  sending = new OperationResult().error(new ErrorModel());
+  const [, failure] = await recall();
+  expect(failure).toContain('отмените её ещё раз');
+});
+
 it.each([
   [{ signStatus: '0' }, true],
   [{ signStatus: '1' }, true],
@@ -93,6 +109,17 @@ it.each([
   expect(await recall()).toEqual(
     isJoined ? [['sign 6', 'send 6'], '6'] : [['create', 'sign 8', 'send 8'], '8'],
   );
+});
+
+it('waits for the list of earlier requests on a slow line', async () => {
+  const request = new DocumentRevokeRequest();
+  request.fromDto({ id: '6', status: 'new', signStatus: '1', cancelDocId: payment.Id });
+  vi.useFakeTimers();
+  earlier = of([request]).pipe(delay(12_000));
+  const result = recall();
+  await vi.advanceTimersByTimeAsync(12_000);
+  vi.useRealTimers();
+  expect(await result).toEqual([['sign 6', 'send 6'], '6']);
 });
 
 it('goes on with the one of two requests that the user has not signed yet', async () => {
@@ -117,7 +144,7 @@ it.each([
   vi.useFakeTimers();
   now = earlier = answer;
   const result = recall();
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(15_000);
   vi.useRealTimers();
   expect(await result).toEqual([['create', 'sign 8', 'send 8'], '8']);
 });

@@ -1,13 +1,14 @@
 import { Injectable, Type, inject } from '@angular/core';
-import { firstValueFrom, merge } from 'rxjs';
+import { firstValueFrom, merge, timeout } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { DateUtils, asList, firstValueIfAny, ifItComesSoon } from '@/core/utilities';
+import { DateUtils, asList, firstValueIfAny, ifItComes, ifItComesSoon } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService } from '../abstract/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
+import { failIfDropped } from '../service/fail-if-dropped';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
@@ -15,6 +16,9 @@ import type { RecalledPayroll } from './salary-cancel-confirm-page';
 
 /** How long the bank works on a document at most: it may be dated a month ahead. */
 const daysInWork = 31;
+
+/** How long the list of earlier requests is waited for, in ms: of two requests neither might get all signatures. */
+const patience = 15_000;
 
 /** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
 @Injectable({ providedIn: 'root' })
@@ -51,7 +55,9 @@ export class RecallService {
     component: Type<RecallDialogBase<Document>>,
     document: Document,
   ): Promise<DocumentIdentity | undefined> {
-    const container = this.modalService.show(component, {}, { sheetClass: 'modal_with-footer' });
+    // A lock of the app takes away neither the reason nor a recall that is under way: only the user gives up.
+    const options = { sheetClass: 'modal_with-footer', offCloseAll: true };
+    const container = this.modalService.show(component, {}, options);
     container.instance.initialize(document);
     const answer = merge(container.instance.submit, container.onDestroy);
     const request = await firstValueIfAny(answer);
@@ -72,6 +78,7 @@ export class RecallService {
     const signing = this.signingService.openSigning(created, {
       title: 'Подтвердите отмену операции',
       subject: document,
+      unanswered: 'Операция пока не отменена. Отмените её ещё раз.',
     });
     if ((await firstValueFrom(signing)) !== 'signed') {
       return undefined;
@@ -85,7 +92,9 @@ export class RecallService {
         this.modalService.showSuccess(refusal.ErrorText);
         return undefined;
       }
-      throw refusal!;
+      throw refusal!.explainUnanswered(
+        'Неизвестно, отменена ли операция. Если она ещё в обработке, отмените её ещё раз.',
+      );
     }
     return created;
   }
@@ -99,7 +108,7 @@ export class RecallService {
     try {
       const [waiting] = await Promise.all([this.findWaiting(request), this.checkPossible(document)]);
       this.unanswered.delete(id);
-      return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
+      return waiting ?? (await firstValueFrom(failIfDropped(this.documentService.cancelDocument(request))));
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (failure.IsUnanswered) {
@@ -120,8 +129,8 @@ export class RecallService {
     const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
     // Without the list a recall goes on, unless its own request may be there since the last try.
     const isNeeded = this.unanswered.has(`${CancelDocId}`);
-    const requests = await firstValueFrom(isNeeded ? listing : ifItComesSoon(listing));
-    const waiting = asList(requests).filter(
+    const answer = isNeeded ? failIfDropped(listing) : ifItComes(listing.pipe(timeout({ first: patience })));
+    const waiting = asList(await firstValueFrom(answer)).filter(
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&

@@ -6,7 +6,7 @@ import { SalaryCancelConfirmPage } from './salary-cancel-confirm-page';
 
 afterEach(() => void vi.useRealTimers());
 
-it('shows that the bank has paid out the payroll while its recall was being written', () => {
+it('lets a payroll be recalled for a reason, until the bank has paid it out', () => {
   vi.useFakeTimers();
   const state = (status: string, statusCaption: string) =>
     new DocumentStatusInfo({ status, statusCaption, signStatus: 2 });
@@ -24,9 +24,17 @@ it('shows that the bank has paid out the payroll while its recall was being writ
     Status: state('for_send', 'В обработке'),
     getAmount: () => 900,
   });
+  const isPale = () => page.querySelector('footer button')?.ariaDisabled === 'true';
   expect(read()).toMatch(/Зарплатная ведомость №12.*900.*В обработке/s);
+  expect(isPale()).toBe(true);
+  const reason = page.querySelector('textarea')!;
+  reason.value = 'Ошибка в сумме';
+  reason.dispatchEvent(new Event('input'));
+  vi.advanceTimersByTime(900);
+  read();
+  expect(isPale()).toBe(false);
 
   vi.advanceTimersByTime(1000);
   expect(read()).toContain('Исполнен');
-  expect(page.querySelector('footer button')?.matches(':disabled, [aria-disabled=true]')).toBe(true);
+  expect(isPale()).toBe(true);
 });

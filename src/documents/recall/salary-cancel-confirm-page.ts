@@ -41,7 +41,11 @@ const pollInterval = 1000;
       </div>
       <footer class="modal__footer">
         <div class="modal__controls">
-          <vn-ui-button [enabled]="!status()?.IsEnd" [loading]="model.Loading" (onClick)="send()"
+          <vn-ui-button
+            [form]="model"
+            [enabled]="!status()?.IsEnd"
+            [loading]="model.Loading"
+            (onClick)="send()"
             >Отправить заявку</vn-ui-button
           >
           <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>

@@ -2,7 +2,7 @@ import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { requestService } from '@/core/http';
+import { ErrorModel, requestService } from '@/core/http';
 import { SecuritySettings, SigningSettings } from '@/core/settings';
 import { DocumentIdentity, SigningOptions } from '@/documents';
 import { ModalService } from '@/ui/dialogs';
@@ -93,6 +93,13 @@ it.each([
   vi.useRealTimers();
   expect(captions(model)).toContain('КСК-код');
   expect(errors).toEqual([]);
+});
+
+it('tells what a missing answer means as its caller wants', async () => {
+  const { model, errors } = open({ unanswered: 'Отмените операцию ещё раз.' }, []);
+  postLocked.mockReturnValueOnce(throwError(() => new ErrorModel()));
+  model.choose(model.ways()![0]);
+  await vi.waitFor(() => expect(errors).toMatchObject([{ ErrorText: 'Отмените операцию ещё раз.' }]));
 });
 
 it('offers no certificate that the caller rules out', () => {

@@ -74,7 +74,7 @@ export class SigningFlowService extends SignDocumentService {
 
   private open(
     documents: DocumentReference | readonly DocumentReference[],
-    { deleteSignature = false, title, subject, allowedSerials }: SigningOptions,
+    { deleteSignature = false, title, subject, unanswered, allowedSerials }: SigningOptions,
   ): Observable<SigningOutcome> {
     const signed = asList(documents);
     const [group] = DocumentIdsGroup.create(signed);
@@ -122,7 +122,7 @@ export class SigningFlowService extends SignDocumentService {
       next: () => container.close(),
       error: (error) => {
         container.close();
-        this.explain(error);
+        this.explain(unanswered ? ErrorModel.safeCast(error).explainUnanswered(unanswered) : error);
       },
     });
     return model.outcome.pipe(catchError(() => of(model.outcomeOfFailure)));

@@ -1,6 +1,6 @@
 import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { EMPTY, Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
 import { DocumentIdentity, DocumentIdsGroup, DocumentModelBase, DocumentService } from '@/documents';
 import { CryptoCertificate } from '@/signing/certificates';
@@ -19,7 +19,7 @@ function paymentOf(id: string): DocumentModelBase {
 /** Signs a document and tells how it ended. */
 function sign(
   answer: object | string | null,
-  { isSigned = false, signature = [] as object[], code = '', headers = {} } = {},
+  { isSigned = false, signature = [] as object[] | null, code = '', headers = {} } = {},
 ): { outcome: string; areSigned: () => void } {
   const areSigned = vi.fn((): Observable<boolean> => of(isSigned));
   TestBed.configureTestingModule({
@@ -31,7 +31,7 @@ function sign(
             answer instanceof ErrorModel
               ? throwError(() => answer)
               : of({ Data: answer, Headers: new HttpHeaders(headers) }),
-          get: () => of({ Data: { signature } }),
+          get: () => (signature ? of({ Data: { signature } }) : EMPTY),
         },
       },
       { provide: DocumentService, useValue: { areSigned } },
@@ -66,6 +66,11 @@ it.each([
 it.each([
   ['the user’s own signature, after a code', { code: '123456', signature: [mine] }, 'signed'],
   ['a colleague’s signature, after a code', { code: '123456', signature: [others] }, 'Документ уже подписан'],
+  [
+    'signatures that a logout keeps it from reading',
+    { code: '123456', signature: null },
+    'Документ уже подписан',
+  ],
   ['any signature, before a code', { signature: [mine] }, 'Документ уже подписан'],
 ])('takes the refusal "already signed" for what it is: %s', (_, state, expected) => {
   expect(sign(refusal(), { isSigned: true, ...state }).outcome).toBe(expected);

@@ -227,11 +227,11 @@ export class SigningService {
   /** Whether each of the documents bears this certificate's signature; false as well when the bank doesn't say. */
   private bearSignature({ Ids }: DocumentIdsGroup, certificate: CryptoCertificate): Observable<boolean> {
     return from(Ids).pipe(
-      concatMap((id) => this.getSigns(id)),
+      // A logout ends the question without an answer.
+      concatMap((id) => this.getSigns(id).pipe(defaultIfEmpty([]))),
       every((signatures) => signatures.some((one) => one.isMadeWith(certificate))),
       map((bear) => bear && Ids.length > 0),
       catchError(() => of(false)),
-      defaultIfEmpty(false),
     );
   }
 

@@ -15,6 +15,17 @@ it.each([
 });
 
 it.each([
+  ['nobody has signed', '0', ['sign_on_client', 'sign_and_send'], 'Подписать и отправить'],
+  ['a colleague has signed', '1', ['sign_on_client', 'delete_sign'], 'Подписать и отправить'],
+  ['the user has signed, and a colleague has not', '1', ['delete_sign'], undefined],
+  ['all have signed', '2', ['send', 'delete_sign'], 'Отправить'],
+])('offers first what the user comes for when %s', (_, signStatus, actions, title) => {
+  const payroll = new PayrollDocumentModel();
+  payroll.fromDto({ status: 'new', signStatus, actions });
+  expect(new PayrollItemModel(payroll).MainAction?.Title).toBe(title);
+});
+
+it.each([
   ['new', '0', 'Новый', 'сохранена', 'update delete sign_and_send print create_transfer'],
   ['imported', '1', 'Новый', 'сохранена', 'sign_and_send print create_transfer'],
   ['new', '2', 'Новый', 'сохранена', 'send print create_transfer'],

@@ -14,6 +14,8 @@ export class PayrollItemModel {
   readonly EmployeesCount: number;
   readonly SalarySum: number;
   readonly Actions: readonly SalaryActionModel[];
+  /** What the user has come for when the payroll waits: signing or sending it. */
+  readonly MainAction?: SalaryActionModel;
 
   constructor(readonly Model: PayrollDocumentModel) {
     this.Id = Model.Id ?? '';
@@ -23,7 +25,13 @@ export class PayrollItemModel {
     this.StatusClassCss = getMergedStatusCssClass(Model.Status);
     this.EmployeesCount = Model.Lines.length;
     this.SalarySum = Model.Amount || Model.getAmount();
-    this.Actions = SalaryActionModel.prepareDataWithFilter(Model.Actions, Model.getAvailableActions());
+    const allowed = Model.getAvailableActions();
+    this.Actions = SalaryActionModel.prepareDataWithFilter(Model.Actions, allowed);
+    // A second signer is offered only to sign. As in the history, the main button also sends what it signs.
+    const codes = Model.Actions.map((code) => (code === 'sign_on_client' ? 'sign_and_send' : code));
+    this.MainAction = SalaryActionModel.prepareDataWithFilter(codes, allowed).find(
+      ({ Action }) => Action === 'sign_and_send' || Action === 'send',
+    );
   }
 
   /** Ends the words "Зарплатная ведомость". */
@@ -46,11 +54,6 @@ export class PayrollItemModel {
 
   get IsUnsent(): boolean {
     return ['new', 'imported', 'draft'].includes(this.Model.Status?.Status ?? '');
-  }
-
-  /** What the user has come for when the payroll waits: signing or sending it. */
-  get MainAction(): SalaryActionModel | undefined {
-    return this.Actions.find(({ Action }) => Action === 'sign_and_send' || Action === 'send');
   }
 
   /** The employees get nothing before the company has paid the sum. */
