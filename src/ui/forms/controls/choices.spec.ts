@@ -103,6 +103,13 @@ describe('a list', () => {
   });
 });
 
+it('of several products names a single chosen one without its balance', async () => {
+  const products = ['Основной', 'Налоговый'].map((Title, Id) => ({ Id: `${Id}`, Title, Balance: 500 }));
+  const model = new SelectProductListControlModel<ProductItem>('Products', [products[0]], products);
+  const { closed } = await draw(MultiselectProductControlComponent, model);
+  expect(closed.textContent?.trim()).toBe('Основной');
+});
+
 describe('options of lists', () => {
   async function open(control: Type<unknown>, model: ControlModel) {
     const { fixture, closed } = await draw(control, model);
