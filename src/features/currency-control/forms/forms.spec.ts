@@ -442,6 +442,18 @@ it('asks for the account of each part of a receipt that has a sum', () => {
   expect(missing()).toEqual([true, true]);
 });
 
+it('takes no order about a sum of 0', () => {
+  const form = transit();
+  const amounts = [form.total, form.sold, form.credited];
+  const refused = () => amounts.filter(({ Control }) => Control.invalid).map(({ Name }) => Name);
+  form.action.setValue('part-sell-enroll');
+  form.total.setValue(0);
+  expect(refused()).toEqual(['TransAmountTotal', 'AmountSellCurr', 'AmountCredit']);
+  form.total.setValue(100);
+  form.credited.setValue(100);
+  expect(refused()).toEqual([]);
+});
+
 it('takes the phone of the responsible person who was chosen among those of one name', () => {
   const persons = ['+7 916 000-00-01', '+7 916 000-00-02'].map(
     (phone) => new EntitledPersonModel({ fio: 'Иванова Анна', phone }),
