@@ -188,7 +188,7 @@ for (const isResident of [true, false]) {
       isResident ? 'Паспорт гражданина РФ' : 'Иностранный паспорт',
     );
     await fill('Документ', {
-      ...(isResident ? { Серия: '4510', Номер: '123456', Код: '770001' } : { Номер: 'AB1234567' }),
+      ...(isResident ? { Серия: '45 10', Номер: '123456', Код: '770001' } : { Номер: 'AB1234567' }),
       Орган: 'МВД',
       'Дата выдачи': '01.02.2015',
     });
@@ -208,7 +208,7 @@ for (const isResident of [true, false]) {
       .first()
       .setInputFiles({ name: 'scan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
     await fill('Контакты', {
-      Почтовый: '101000',
+      Почтовый: '101 000',
       'Адрес регистрации': 'Москва',
       'Адрес постоянного': 'Москва',
       'Номер телефона': '9123456789',
@@ -222,7 +222,9 @@ for (const isResident of [true, false]) {
     }
     await sign(page, bank);
     await expect.poll(() => bank.get(Accounts).cards.at(-1)?.cardHolder).toBe('IVAN ORLOV');
-    expect(filed(bank, 'request_open_card_velk')).toHaveLength(1);
+    const [order, ...others] = filed(bank, 'request_open_card_velk');
+    expect(others).toEqual([]);
+    expect(order).toMatchObject({ regAddrZip: '101000', ...(isResident && { employeeDocser: '4510' }) });
   });
 }
 

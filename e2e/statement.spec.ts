@@ -118,7 +118,7 @@ test(
 );
 
 test(
-  'a phone saves a file under a free name when a former install has the first',
+  'a phone saves each file under a free name, also where a former install has left others',
   { tag: '@android' },
   async ({ page, bank }) => {
     await logInOnPhone(page, bank);
@@ -131,9 +131,15 @@ test(
       return told!.replace(/.*Documents\//s, '').trim();
     };
     const first = await save();
-    await page.evaluate((path) => {
-      (window as unknown as { phone: { formerDocuments: string[] } }).phone.formerDocuments = [path];
-    }, first);
-    expect(await save()).toBe(first.replace('.pdf', '(2).pdf'));
+    const numbered = (number: number) => first.replace('.pdf', `(${number}).pdf`);
+    expect(await save()).toBe(numbered(2));
+    await page.evaluate(
+      (paths) => {
+        (window as unknown as { phone: { formerDocuments: string[] } }).phone.formerDocuments = paths;
+      },
+      [first, numbered(2)],
+    );
+    expect(await save()).toBe(numbered(4));
+    expect(await save()).toBe(numbered(5));
   },
 );

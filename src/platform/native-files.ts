@@ -2,6 +2,7 @@ import { FileOpener } from '@capacitor-community/file-opener';
 import { FileTransfer, ProgressStatus } from '@capacitor/file-transfer';
 import { FileViewer } from '@capacitor/file-viewer';
 import { Directory, Filesystem } from '@capacitor/filesystem';
+import type { StatOptions } from '@capacitor/filesystem';
 import { Observable, defer, filter, map, merge, takeWhile } from 'rxjs';
 import { FilesRefusedError } from './files-refused-error';
 import { listen } from './listen';
@@ -15,8 +16,8 @@ const placeOf = (name: string) => ({ ...storedFiles, path: `${storedFiles.path}/
 /** The plug-in's code for a user who was asked and said no. */
 const refusedByUser = 'OS-PLUG-FILE-0007';
 
-/** How many names are tried for a file that the user saves. */
-const mostNames = 10;
+/** How many names that look free are tried for a file that the user saves. */
+const mostTries = 10;
 
 export const nativeFiles: Files = {
   download: (url, name) => downloadFile(url, name),
@@ -50,27 +51,39 @@ export const nativeFiles: Files = {
 };
 
 /**
- * From Android 11 on, a file that the app saved before it was installed anew belongs to nobody: it can be neither seen
- * nor replaced, and the copy gets the next name, as "выписка(2).pdf".
+ * Statements of one period have one name, whichever account they are of, so a copy gets the next free one, as
+ * "выписка(2).pdf". From Android 11 on, a file that the app saved before it was installed anew belongs to nobody: it can't be
+ * seen, and its name looks free until the copy is refused.
  */
-async function copyToDocuments(
-  stored: string,
-  folder: string,
-  number = 1,
-): Promise<{ name: string; uri: string }> {
+async function copyToDocuments(stored: string, folder: string): Promise<{ name: string; uri: string }> {
   // By its address alone, Android 11 and 12 might give a file only with a right that the app doesn't have.
   const { path: from, directory } = placeOf(stored);
-  const name = number === 1 ? stored : stored.replace(/(\.\w+)?$/, `(${number})$1`);
-  try {
-    const to = { to: `${folder}/${name}`, toDirectory: Directory.Documents };
-    const { uri } = await Filesystem.copy({ from, directory, ...to });
-    return { name, uri };
-  } catch (error) {
-    if (number === mostNames) {
-      throw error;
+  const nameOf = (number: number) => (number === 1 ? stored : stored.replace(/(\.\w+)?$/, `(${number})$1`));
+  const toDirectory = Directory.Documents;
+  let number = 1;
+  for (let tries = 1; ; tries++) {
+    while (await isThere({ path: `${folder}/${nameOf(number)}`, directory: toDirectory })) {
+      number++;
     }
-    return copyToDocuments(stored, folder, number + 1);
+    try {
+      const name = nameOf(number);
+      const { uri } = await Filesystem.copy({ from, directory, to: `${folder}/${name}`, toDirectory });
+      return { name, uri };
+    } catch (error) {
+      if (tries === mostTries) {
+        throw error;
+      }
+    }
+    // A former install may have left many.
+    number *= 2;
   }
+}
+
+function isThere(place: StatOptions): Promise<boolean> {
+  return Filesystem.stat(place).then(
+    () => true,
+    () => false,
+  );
 }
 
 function downloadFile(url: string, name: string): Observable<Download> {

@@ -32,3 +32,14 @@ it('sends at the next try what was signed but not sent', async () => {
   expect(await press('save_and_sign')).toEqual(['sent']);
   expect(world.done).toEqual(['save', 'sign 7', 'send 7', 'look at 7', 'send 7']);
 });
+
+it('signs anew when a file has given way to another of its name', async () => {
+  form.chosen = [new File(['1'], 'image.jpg')];
+  world.sending = new OperationResult().error(new ErrorModel());
+  await press('save_and_sign');
+  world.done.length = 0;
+  world.isSigned = true;
+  form.chosen = [new File(['2'], 'image.jpg')];
+  await press('save_and_sign');
+  expect(world.done).toEqual(expect.arrayContaining(['attach image.jpg to 7', 'sign 7']));
+});

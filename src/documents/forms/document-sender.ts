@@ -66,7 +66,8 @@ export class DocumentSender {
 function read(form: DocumentFormModelBase): string {
   const document = form.toModel();
   const files = [
-    ...(document?.Files ?? []).map(({ name }) => name),
+    // One that the bank hasn't got yet may bear the name of one that was signed.
+    ...(document?.Files ?? []).map((file) => (form.stored.uploaded.has(file) ? file.name : '')),
     ...form.Attachments.map(({ FileName }) => FileName),
   ];
   return JSON.stringify([document?.toDto(), files.sort()]);

@@ -57,7 +57,12 @@ export function filePlugins(
     },
     readdir: (options) => ({ files: files.list(pathOf(options)).map((path) => files.describe(path)) }),
     getUri: (options) => ({ uri: toUri(pathOf(options)) }),
-    stat: (options) => files.describe(pathOf(options)),
+    stat: (options) => {
+      if (phone.formerDocuments.includes(options.path)) {
+        throw new NativeError(`'stat' failed because file does not exist.`, 'OS-PLUG-FILE-0008');
+      }
+      return files.describe(pathOf(options));
+    },
     copy: async ({ from, to, directory, toDirectory }) => {
       await askForDocuments(toDirectory);
       const target = pathOf({ path: to, directory: toDirectory ?? directory });

@@ -27,7 +27,7 @@ export class PhoneControls {
   position: Coordinates | null = { latitude: 44.9521, longitude: 34.1024 };
   /** False when its owner lets the app write nothing into their folders: up to Android 10 it asks for that. */
   permitsFiles = true;
-  /** Documents that the app saved before it was installed anew: from Android 11 on it can't replace them. */
+  /** Documents that the app saved before it was installed anew: from Android 11 on it neither sees nor replaces them. */
   formerDocuments: string[] = [];
   /** The text that was last handed to the share sheet. */
   sharedText = '';

@@ -47,6 +47,7 @@ const russianName = rule(AppValidators.onlyRuWidthoutDigits());
 const digits = (maxLength: number): TextOptions => ({
   maxLength,
   inputMode: 'numeric',
+  regexpReplaceMask: /\D/g,
   ...rule(AppValidators.onlyDigits()),
 });
 
@@ -149,7 +150,9 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     needsConsent: boolean,
   ): this {
     this.branches = branches;
-    this.branch.ListItems = branches.map(({ Id, ShortName }) => new SelectItem(Id, ShortName));
+    this.branch.ListItems = branches.map(
+      ({ Address, Id, ShortName }) => new SelectItem(Id, ShortName, Address),
+    );
     this.isAgree.Visible = needsConsent;
     this.account.ValueChanges.subscribe(() => this.setDeliveryBranch());
     this.offerAccounts(accounts);
@@ -255,15 +258,23 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
 
   /** A card goes to the branch that keeps its account. Where that isn't known, the user chooses. */
   private setDeliveryBranch(): void {
-    const name = this.account.CurrentValue?.ProductModel.BankingInformation?.branchName;
-    const own = this.branch.ListItems.find(({ Name }) => Name === name);
-    this.branch.prefill(own);
-    this.branch.setReadonly(!!own && this.programId !== freeDeliveryProgram);
+    const { bic, branchName } = this.account.CurrentValue?.ProductModel.BankingInformation ?? {};
+    const named = this.branches.filter(({ ShortName }) => ShortName === branchName);
+    // Branches in several cities can have one name.
+    const [own, another] = named.length > 1 ? named.filter(({ Bik }) => Bik === bic) : named;
+    const isKnown = !!own && !another;
+    this.branch.prefill(isKnown ? own.Id : null);
+    this.branch.setReadonly(isKnown && this.programId !== freeDeliveryProgram);
   }
 
   /** Other countries' passports have letters, longer numbers, often no series, and no code of the issuer. */
   private askForDocument(isRussian: boolean): void {
-    const free: TextOptions = { maxLength: 20, inputMode: 'text', customValidators: [] };
+    const free: TextOptions = {
+      maxLength: 20,
+      inputMode: 'text',
+      regexpReplaceMask: /^\s/,
+      customValidators: [],
+    };
     this.documentSerial.replaceOptions({ ...(isRussian ? digits(4) : free), required: isRussian });
     this.documentNumber.replaceOptions(isRussian ? digits(6) : free);
     this.issuerCode.Visible = isRussian;

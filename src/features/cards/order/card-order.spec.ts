@@ -33,6 +33,20 @@ it("delivers to the account's branch, and lets the user choose where that isn't 
   expect(formOf(undefined, '153011').branch.Readonly).toBe(false);
 });
 
+it.each([
+  ['044030000', '7', true],
+  ['044099999', undefined, false],
+])('of branches with one name takes the one whose BIK is %s: %s', (bic, id, isLocked) => {
+  const namesakes = ['044525000', '044030000'].map(
+    (bik, index) => new BankDirectoryItem({ id: 6 + index, shortName: 'Центральный', bik }),
+  );
+  const bankingInformation = { branchName: 'Центральный', bic };
+  const account = new AccountModel({ id: '2', type: '7', subtype: '7', bankingInformation });
+  const form = new CardOrderFormModel('1').fill([account], namesakes, false);
+  form.needsDelivery.setValue(true);
+  expect([bodyOf(form)['giveBranchId'], form.branch.Readonly]).toEqual([id, isLocked]);
+});
+
 it('neither checks nor sends a half-typed phone and a migration card that are hidden again', () => {
   const form = formOf();
   form.wantsSms.setValue(true);

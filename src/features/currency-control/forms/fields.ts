@@ -24,7 +24,7 @@ export type Answers = readonly (readonly [value: string, caption: string])[];
 
 export const required = { required: true };
 
-/** A certificate's line has no sum of 0: the bank would miss it. */
+/** No certificate or order is about a sum of 0: the bank would miss it. */
 export const requiredSum = { required: true, minValue: 0.01 };
 
 export function textField(name: string, label: string, options?: TextControlModel['ControlOptions']) {

@@ -12,6 +12,7 @@ import { ContractCloseFormModel } from '../deregistration/contract-close-form-mo
 import { CurrencyOperationsInfoFormModel } from '../operations/currency-operations-info-form-model';
 import { ContractRegistrationFormModel } from '../registration/contract-registration-form-model';
 import { ConfirmingDocumentModel } from '../service/confirming-document-model';
+import { EntitledPersonModel } from '../service/entitled-person-model';
 import { InqConfEntriesModel } from '../service/inq-conf-entries-model';
 import { TransitOrderFormModel } from '../transit/transit-order-form-model';
 import { ApplicationForm } from './application-form';
@@ -439,6 +440,29 @@ it('asks for the account of each part of a receipt that has a sum', () => {
   expect(missing()).toEqual([true, false]);
   form.credited.setValue(70);
   expect(missing()).toEqual([true, true]);
+});
+
+it('takes no order about a sum of 0', () => {
+  const form = transit();
+  const amounts = [form.total, form.sold, form.credited];
+  const refused = () => amounts.filter(({ Control }) => Control.invalid).map(({ Name }) => Name);
+  form.action.setValue('part-sell-enroll');
+  form.total.setValue(0);
+  expect(refused()).toEqual(['TransAmountTotal', 'AmountSellCurr', 'AmountCredit']);
+  form.total.setValue(100);
+  form.credited.setValue(100);
+  expect(refused()).toEqual([]);
+});
+
+it('takes the phone of the responsible person who was chosen among those of one name', () => {
+  const persons = ['+7 916 000-00-01', '+7 916 000-00-02'].map(
+    (phone) => new EntitledPersonModel({ fio: 'Иванова Анна', phone }),
+  );
+  const { employee, phone } = setUp(new ContractRegistrationFormModel(false), { ...lists, persons });
+  employee.setValue('Иванова Анна');
+  expect(phone.CurrentValue).toBe('');
+  employee.onSelectItem.next(employee.items[1]);
+  expect(phone.CurrentValue).toBe('79160000002');
 });
 
 it('takes a receipt from the transit account that its notice names', () => {

@@ -153,9 +153,16 @@ export class ContractRegistrationFormModel extends ApplicationForm<ContractRegis
     this.countries = countries;
     this.currency.offer(currencies);
     this.commissionAccount.offer(accounts);
-    this.employee.items = persons.map(({ Fio }) => new SelectItem(Fio, Fio));
-    this.employee.ValueChanges.subscribe((name) =>
-      this.phone.prefill(persons.find(({ Fio }) => Fio === name)?.PhoneDigits ?? ''),
+    this.employee.items = persons.map((person) => {
+      const note = [person.Position, person.Phone].filter(Boolean).join(', ');
+      return new SelectItem(person.Fio, person.Fio, note, '', person);
+    });
+    this.employee.ValueChanges.subscribe((name) => {
+      const [person, namesake] = persons.filter(({ Fio }) => Fio === name);
+      this.phone.prefill(namesake ? '' : (person?.PhoneDigits ?? ''));
+    });
+    this.employee.onSelectItem.subscribe(({ RelatedData }) =>
+      this.phone.prefill((RelatedData as EntitledPersonModel).PhoneDigits),
     );
     this.urgent.ValueChanges.subscribe(() => this.commissionAccount.resetValue({ emitEvent: false }));
     this.start(this.nonResidents, this.payments);

@@ -15,6 +15,7 @@ import {
   dateField,
   radioField,
   required,
+  requiredSum,
   textField,
   toCodeItems,
 } from '../forms/fields';
@@ -35,7 +36,7 @@ const [ownAccount, otherBank] = ['0', '1'];
 /** What is to be done with one receipt on the transit account. */
 export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
   readonly transitAccount = new AccountField('TransAccId', 'Счет списания', required);
-  readonly total = amountField('TransAmountTotal', 'Сумма уведомления', required);
+  readonly total = amountField('TransAmountTotal', 'Сумма уведомления', requiredSum);
   readonly receipt = [
     textField('NoticeNumber', 'Номер уведомления о зачислении средств', required),
     dateField('NoticeDate', 'Дата уведомления о зачислении средств', required),
@@ -49,7 +50,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     ['part-sell-enroll', 'Часть продать/Часть зачислить'],
   ]);
   readonly rubleAccount = new AccountField('RecvRurAccId', 'Счёт зачисления');
-  readonly sold = amountField('AmountSellCurr', 'Сумма обязательств');
+  readonly sold = amountField('AmountSellCurr', 'Сумма обязательств', { minValue: 0.01 });
   readonly creditType = new ButtonRowField(
     'CreditType',
     [
@@ -65,7 +66,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     required,
   );
   readonly swift = new SwiftBankControlModel('RecvCurrSwift');
-  readonly credited = amountField('AmountCredit', 'Сумма обязательств');
+  readonly credited = amountField('AmountCredit', 'Сумма обязательств', { minValue: 0.01 });
   readonly sale = [this.rubleAccount, this.sold];
   readonly crediting = [this.creditType, this.creditAccount, this.otherAccount, this.swift, this.credited];
 
@@ -142,7 +143,8 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     showIf(action !== 'sell' && isOwn, this.creditAccount);
     showIf(action !== 'sell' && !isOwn, this.otherAccount, this.swift);
     showIf(isPart, this.sold, this.credited);
-    // Either part may be left out.
+    // Either part may be left out, but not both.
+    requireIf(isPart && !this.sold.CurrentValue && !this.credited.CurrentValue, this.sold, this.credited);
     requireIf(isPart ? !!this.sold.CurrentValue : action === 'sell', this.rubleAccount);
     requireIf(isPart ? !!this.credited.CurrentValue : action === 'enroll', this.creditAccount);
     showIf(this.notifies.CurrentValue, ...this.notification);

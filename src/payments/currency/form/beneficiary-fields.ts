@@ -33,9 +33,10 @@ export class BeneficiaryFields {
   readonly controls: readonly ControlModel[];
 
   constructor(private readonly setup: BeneficiarySetup) {
-    const names = setup.beneficiaries?.map(
-      ({ Fullname = '', Iban }) => new SelectItem(Fullname, Fullname, Iban),
-    );
+    const names = setup.beneficiaries?.map((saved) => {
+      const { Fullname = '', Iban } = saved;
+      return new SelectItem(Fullname, Fullname, Iban, '', saved);
+    });
     const nameOptions = inLatin('Наименование получателя');
     this.name = names
       ? new AutocompleteControlModel('CorrFullname', '', names, nameOptions)

@@ -1,5 +1,6 @@
 import { DocumentSettings } from '@/documents';
 import { AccountModel, ProductDepositModel } from '@/products';
+import type { AutocompleteControlModel } from '@/ui/forms';
 import { DictionaryItem, OrganizationModel } from '@/user';
 import { BeneficiaryModel, CurrencyTransferModel } from '../document';
 import {
@@ -155,16 +156,26 @@ it.each([
 
 it("takes a saved beneficiary's requisites with the name, and drops them with it", () => {
   vi.useFakeTimers();
-  const saved = new BeneficiaryModel();
-  saved.fromDto({ id: 5, fullname: 'NORD GMBH', iban: 'DE01', bankSwift: 'HNSADEHH', countryCode: '276' });
-  const form = open({ beneficiaries: [saved] });
+  const saved = ['DE01', 'DE02'].map((iban, index) => {
+    const beneficiary = new BeneficiaryModel();
+    const bank = { bankSwift: 'HNSADEHH', countryCode: '276' };
+    beneficiary.fromDto({ id: 5 + index, fullname: 'NORD GMBH', iban, ...bank });
+    return beneficiary;
+  });
+  const form = open({ beneficiaries: saved });
+  const { name } = form.beneficiary;
   const accountAfter = (change: () => void) => {
     change();
     vi.advanceTimersByTime(500);
     return form.banks.account.CurrentValue;
   };
-  expect(accountAfter(() => form.beneficiary.name.setValue('NORD GMBH'))).toBe('DE01');
-  expect(accountAfter(() => form.beneficiary.name.setValue('SUED GMBH'))).toBeNull();
+  expect(accountAfter(() => name.setValue('NORD GMBH'))).toBe('DE01');
+  const choose = () => {
+    name.setValue('NORD GMBH');
+    (name as AutocompleteControlModel).onSelectItem.next((name as AutocompleteControlModel).items[1]);
+  };
+  expect(accountAfter(choose)).toBe('DE02');
+  expect(accountAfter(() => name.setValue('SUED GMBH'))).toBeNull();
   expect(accountAfter(() => filled({}, form))).toBe('DE89');
 });
 

@@ -7,6 +7,7 @@ import type { DocumentSettings, TransferSetup } from '@/documents';
 import type { ProductBaseModel, ProductDepositModel, ProductSelectItem } from '@/products';
 import {
   AmountControlModel,
+  AutocompleteControlModel,
   CheckboxControlModel,
   PhoneControlModel,
   SelectControlModel,
@@ -283,8 +284,14 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
 
   private followSavedBeneficiaries(saved: readonly BeneficiaryModel[]): void {
     const { name } = this.beneficiary;
+    if (name instanceof AutocompleteControlModel) {
+      name.onSelectItem.subscribe(({ RelatedData }) =>
+        this.setBeneficiary(RelatedData as BeneficiaryModel, true),
+      );
+    }
     name.ValueChanges.pipe(debounceTime(namePause)).subscribe((typed) => {
-      const found = saved.find(({ Fullname }) => Fullname === typed);
+      // Several can have one name: the chosen one stays.
+      const found = [this.appliedBeneficiary, ...saved].find((one) => one?.Fullname === typed);
       // A document keeps the requisites that it was saved with.
       const isOfDocument = !this.appliedBeneficiary && typed === this.modelBaseValue?.CorrFullname;
       if (found?.Id !== this.appliedBeneficiary?.Id && !isOfDocument) {

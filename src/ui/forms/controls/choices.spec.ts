@@ -54,6 +54,26 @@ describe('a text with suggestions', () => {
     const model = new AutocompleteControlModel('Payee', 'ИП Котов', banks, {});
     expect(await typeAndEnter(model, 'ИП Котов')).toBe('ИП Котов');
   });
+
+  describe('that several share', () => {
+    const named = (name: string, inn: string) => new SelectItem(name, name, inn, '', { inn });
+    const payees = [named('ООО "Лес"', '7701'), named('ООО "Лес"', '7802'), named('ООО "Лесник"', '5003')];
+
+    it.each([
+      ['the chosen one without a change', 'ООО "Лес"', 'ООО "Лес"', [], false],
+      ['nobody by their name', '', 'ООО "Лес"', [], true],
+      ['nobody by half of their name', '', 'лес', [], true],
+      ['one by half of a name that nobody else has', '', 'лесн', ['5003'], false],
+      ['one by what tells them apart', '', '7802', ['7802'], false],
+    ])('Enter takes %s', async (_, value, typed, chosen, isOpen) => {
+      const model = new AutocompleteControlModel('Payee', value, payees, { searchInDescription: true });
+      const taken: string[] = [];
+      model.onSelectItem.subscribe(({ Description }) => taken.push(Description));
+      await typeAndEnter(model, typed);
+      expect(taken).toEqual(chosen);
+      expect(document.querySelector('[role=combobox]')?.getAttribute('aria-expanded')).toBe(`${isOpen}`);
+    });
+  });
 });
 
 describe('a list', () => {
@@ -81,6 +101,13 @@ describe('a list', () => {
     await fixture.whenStable();
     expect(closed.textContent?.trim()).toBe('Все продукты');
   });
+});
+
+it('of several products names a single chosen one without its balance', async () => {
+  const products = ['Основной', 'Налоговый'].map((Title, Id) => ({ Id: `${Id}`, Title, Balance: 500 }));
+  const model = new SelectProductListControlModel<ProductItem>('Products', [products[0]], products);
+  const { closed } = await draw(MultiselectProductControlComponent, model);
+  expect(closed.textContent?.trim()).toBe('Основной');
 });
 
 describe('options of lists', () => {

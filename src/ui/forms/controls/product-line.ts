@@ -16,7 +16,7 @@ const credit = 3;
     }
     <span class="balance">
       {{ alias() }}
-      @if (product().Balance !== undefined) {
+      @if (product().Balance !== undefined && !withoutBalance()) {
         @if (alias()) {
           ·
         }
@@ -41,6 +41,7 @@ export class ProductLineComponent {
   readonly product = input.required<ProductItem>();
   /** The product stands in the closed field. */
   readonly head = input(false, { transform: booleanAttribute });
+  readonly withoutBalance = input(false, { transform: booleanAttribute });
 
   protected readonly alias = computed(() => {
     const { Alias, Title } = this.product();

@@ -156,10 +156,17 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     document.getElementById(this.rowId(next))?.scrollIntoView({ block: 'nearest' });
   }
 
-  /** Takes the marked row, else the text itself when it is listed, else the first row that was found for it. */
+  /**
+   * Takes the marked row, else the text itself when it is listed, else the first row that was found for it. A text that
+   * hasn't changed still means what was chosen before. One that several share means none of them: the sheet stays until a
+   * tap or the arrow keys choose.
+   */
   protected enter(event: Event): void {
     event.preventDefault();
     const marked = this.found()[this.marked()];
+    if (!marked && this.text() === this.model()?.Text) {
+      return this.close();
+    }
     const searched = this.waiting !== undefined;
     if (searched) {
       this.search();
@@ -168,6 +175,9 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     const outdated = this.model()?.Loading || (searched && this.model()?.ControlOptions.offDefaultSearch);
     const found = this.typed() && this.text() && !outdated ? this.items()[0] : undefined;
     const item = marked ?? this.exact() ?? found;
+    if (!marked && item && this.model()?.hasNamesake(item)) {
+      return;
+    }
     if (item) {
       this.choose(item);
     } else if (!outdated || this.fits()) {

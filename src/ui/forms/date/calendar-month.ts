@@ -70,16 +70,18 @@ const steps: Readonly<Record<string, (day: Date, week: { weekStartsOn: Day }) =>
   PageDown: (day) => addMonths(day, 1),
 };
 
-/** The days of a month in weeks. A tap chooses one, and so do the arrow keys with Enter. */
+/** The days of a month, or of two, in weeks. A tap chooses one, and so do the arrow keys with Enter. */
 @Component({
   selector: 'calendar-month',
   templateUrl: './calendar-month.html',
   styleUrl: './calendar-month.css',
-  host: { '(keydown)': 'move($event)' },
+  host: { '[class.two]': 'withNext()', '(keydown)': 'move($event)' },
 })
 export class CalendarMonthComponent {
   /** Any day of the month. */
   readonly month = model.required<Date>();
+  /** The following month stands beside it. */
+  readonly withNext = input(false);
   /** The first and the last chosen day. */
   readonly from = input<Date | null>();
   readonly to = input<Date | null>();
@@ -91,21 +93,26 @@ export class CalendarMonthComponent {
   readonly options = input<WeekOptions>({});
   readonly selectDay = output<Date>();
 
-  protected readonly weekdays = computed(() => this.weeks()[0].map(({ day }) => weekdays[day.getDay()]));
-  protected readonly title = computed(() => monthTitle(this.month()));
-  protected readonly weeks = computed(() => {
-    const first = startOfWeek(startOfMonth(this.month()), this.week());
-    return [0, 1, 2, 3, 4, 5].map((row) =>
-      [0, 1, 2, 3, 4, 5, 6].map((day) => this.cell(addDays(first, row * 7 + day))),
-    );
-  });
+  protected readonly months = computed(() =>
+    this.shown().map((month) => {
+      const first = startOfWeek(startOfMonth(month), this.week());
+      const weeks = [0, 1, 2, 3, 4, 5].map((row) =>
+        [0, 1, 2, 3, 4, 5, 6].map((day) => this.cell(addDays(first, row * 7 + day), month)),
+      );
+      return { title: monthTitle(month), weeks };
+    }),
+  );
+  protected readonly weekdays = computed(() =>
+    this.months()[0].weeks[0].map(({ day }) => weekdays[day.getDay()]),
+  );
   /** The day that the Tab key leads to. */
   protected readonly reachable = linkedSignal(() => {
-    const month = this.month();
-    const known = [untracked(this.from), new Date()].find((day) => day && isSameMonth(day, month));
+    const [month] = this.shown();
+    const known = [untracked(this.from), new Date()].find((day) => day && this.isShown(day));
     return known ?? startOfMonth(month);
   });
 
+  private readonly shown = computed(() => monthsFrom(this.month(), this.withNext()));
   private readonly week = computed(() => ({
     weekStartsOn: weekdayCodes.indexOf(this.options().firstDayOfWeek ?? 'mo') as Day,
   }));
@@ -125,18 +132,25 @@ export class CalendarMonthComponent {
       return;
     }
     event.preventDefault();
-    this.month.set(day);
+    if (!this.isShown(day)) {
+      const isLater = day > this.month();
+      this.month.set(isLater && this.withNext() ? addMonths(day, -1) : day);
+    }
     this.reachable.set(day);
     const focus = () => this.host.querySelector<HTMLElement>('button[tabindex="0"]')?.focus();
     afterNextRender({ read: focus }, { injector: this.injector });
   }
 
-  private cell(day: Date) {
+  private isShown(day: Date): boolean {
+    return this.shown().some((month) => isSameMonth(day, month));
+  }
+
+  private cell(day: Date, month: Date) {
     const [from, to] = [this.from(), this.to()];
     const isFrom = !!from && isSameDay(day, from);
     const isTo = !!to && isSameDay(day, to);
     const { satHighlight = true, sunHighlight = true } = this.options();
-    const isNeighbour = !isSameMonth(day, this.month());
+    const isNeighbour = !isSameMonth(day, month);
     return {
       day,
       title: `${DateUtils.toDayMonth(day)} ${day.getFullYear()}`,
@@ -156,6 +170,11 @@ export class CalendarMonthComponent {
 
 export function monthOf(day: Date): Period {
   return { start: startOfMonth(day), end: endOfMonth(day) };
+}
+
+/** The month of a day, and the following one if it shows, too. */
+export function monthsFrom(day: Date, withNext: boolean): Date[] {
+  return withNext ? [day, addMonths(day, 1)] : [day];
 }
 
 /** "Декабрь 2024". */

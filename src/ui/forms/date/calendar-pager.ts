@@ -28,7 +28,13 @@ import type { DateBounds, Period } from './calendar-month';
       justify-content: space-between;
       font: var(--t-strong);
     }
+    div {
+      display: flex;
+      flex: 1;
+      justify-content: center;
+    }
     button {
+      flex: none;
       display: grid;
       place-items: center;
       width: var(--tap);

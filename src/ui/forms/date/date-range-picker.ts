@@ -1,9 +1,9 @@
-import { Component, computed, effect, input, linkedSignal, output, untracked } from '@angular/core';
+import { Component, computed, effect, input, linkedSignal, output, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { addMonths, compareAsc, isValid, startOfDay } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
-import { CalendarMonthComponent, monthOf, monthTitle } from './calendar-month';
+import { CalendarMonthComponent, monthOf, monthTitle, monthsFrom } from './calendar-month';
 import { CalendarPagerComponent } from './calendar-pager';
 import { DateFieldDirective, unreadText } from './date-field';
 import { readShortDate } from './date-format';
@@ -12,12 +12,18 @@ import type { DateRangeControlModel } from './date-range-control-model';
 
 type End = 'From' | 'To';
 
+/** The narrowest window in which two months show, in px. */
+const wideWindow = 768;
+/** The days of two months have no room for larger text, in px. */
+const largestText = 20;
+
 /** A period chosen by its first and last day, typed, or taken from those offered. */
 @Component({
   selector: 'date-range-picker',
   imports: [CalendarMonthComponent, CalendarPagerComponent, DateFieldDirective, ReactiveFormsModule],
   templateUrl: './date-range-picker.html',
   styleUrl: './date-range-picker.css',
+  host: { '(window:resize)': 'measure()' },
 })
 export class DateRangePickerComponent {
   readonly model = input.required<DateRangeControlModel>();
@@ -33,10 +39,14 @@ export class DateRangePickerComponent {
     { key: 'From', caption: 'с', control: new FormControl<Date | null>(null) },
     { key: 'To', caption: 'по', control: new FormControl<Date | null>(null) },
   ] as const;
-  /** Any day of the month that shows. */
+  /** Any day of the month that shows, or of the first of two. */
   protected readonly month = linkedSignal(() => untracked(this.range).From ?? new Date());
-  protected readonly title = computed(() => monthTitle(this.month()));
-  protected readonly days = computed(() => monthOf(this.month()));
+  protected readonly isWide = signal(hasRoomForTwo());
+  protected readonly titles = computed(() => this.months().map(monthTitle));
+  protected readonly days = computed(() => {
+    const [first, last = first] = this.months().map(monthOf);
+    return { start: first.start, end: last.end };
+  });
   protected readonly withDays = computed(() => !this.locked() && this.model().Options.allowInput !== false);
   protected readonly isDisabled = computed(() => {
     const [model, range, withDays] = [this.model(), this.range(), this.withDays()];
@@ -56,6 +66,8 @@ export class DateRangePickerComponent {
   );
   protected readonly isOwn = computed(() => !this.presets().some(({ isChosen }) => isChosen));
 
+  private readonly months = computed(() => monthsFrom(this.month(), this.isWide()));
+
   constructor() {
     for (const { key, control } of this.ends) {
       control.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.take(key, this.typed(key)));
@@ -67,6 +79,10 @@ export class DateRangePickerComponent {
         control[withDays ? 'enable' : 'disable']({ emitEvent: false });
       }
     });
+  }
+
+  protected measure(): void {
+    this.isWide.set(hasRoomForTwo());
   }
 
   protected tap(day: Date): void {
@@ -124,6 +140,11 @@ export class DateRangePickerComponent {
       control.setValue(range[key] ?? null, { emitEvent: false });
     }
   }
+}
+
+function hasRoomForTwo(): boolean {
+  const textSize = parseFloat(getComputedStyle(document.documentElement).fontSize);
+  return innerWidth >= wideWindow && textSize <= largestText;
 }
 
 /** The period after a tap on a day: the first tap begins one, the second completes it, the third begins anew. */

@@ -42,15 +42,22 @@ it('all files together keep to their limit', () => {
   expect(model.Control.errors).toEqual({ fileFormat: { message: tooLarge } });
 });
 
-it('a corrected file takes the place of the one with its name; a single file that of any', () => {
-  const [old, corrected, other] = [file('a.pdf'), file('a.pdf'), file('b.pdf')];
-  const several = new FileDialogModel('Files', { isMultiple: true });
-  several.addFiles([old]);
-  several.addFiles([other]);
-  several.addFiles([corrected]);
-  expect(several.CurrentValue).toEqual([corrected, other]);
-  expect(several.CurrentValue[0]).toBe(corrected);
+it('of files with one name only the same gives way, or one that can’t be sent', () => {
+  const photo = (size: number, lastModified = 1): AttachedFile =>
+    new File([new Uint8Array(size)], 'image.jpg', { lastModified });
+  const sizesAfter = (...picks: AttachedFile[][]) => {
+    const model = new FileDialogModel('Files', { isMultiple: true });
+    picks.forEach((files) => model.addFiles(files));
+    return model.CurrentValue.map(({ size }) => size);
+  };
+  expect(sizesAfter([photo(1)], [photo(2)], [photo(2, 2)])).toEqual([2, 2, 1]);
+  expect(sizesAfter([photo(1), photo(2)], [photo(2), photo(1)])).toEqual([2, 1]);
+  const [large, larger] = [megabyte + 1, megabyte + 2];
+  expect(sizesAfter([photo(1), photo(large), photo(larger)], [photo(3)])).toEqual([3, 1, larger]);
+});
 
+it('a single file takes the place of any', () => {
+  const [old, other] = [file('a.pdf'), file('b.pdf')];
   const single = new FileDialogModel('Files', { required: true });
   single.addFiles([old]);
   single.addFiles([other]);

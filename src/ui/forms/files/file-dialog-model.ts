@@ -76,13 +76,23 @@ export class FileDialogModel extends ControlModel<
     this.setValue(files, emitEvent, markAsTouched);
   }
 
-  /** Puts new files before the others. A file of the same name gives way, and so does the one of a single-file field. */
+  /**
+   * Puts new files before the others. The same file gives way, or else one of its name that can't be sent. Others of its name
+   * stay, as some phones call every photo "image.jpg". A single-file field keeps only the new one.
+   */
   addFiles(files: readonly AttachedFile[]): void {
     if (!files.length) {
       return;
     }
-    const names = files.map((file) => file.name);
-    const others = this.CurrentValue.filter((file) => !names.includes(file.name));
+    const others = [...this.CurrentValue];
+    for (const file of files) {
+      const namesakes = others.filter(({ name }) => name === file.name);
+      const replaced =
+        namesakes.find((other) => isSameFile(other, file)) ?? namesakes.find((other) => this.errorOf(other));
+      if (replaced) {
+        others.splice(others.indexOf(replaced), 1);
+      }
+    }
     this.setFiles(this.IsMultiple ? [...files, ...others] : files.slice(0, 1));
   }
 
@@ -102,6 +112,10 @@ export class FileDialogModel extends ControlModel<
   protected override modelFormat(value: readonly AttachedFile[] | null): readonly AttachedFile[] {
     return value ?? [];
   }
+}
+
+function isSameFile(one: File, other: File): boolean {
+  return one.size === other.size && one.lastModified === other.lastModified;
 }
 
 /** The rows say what is wrong with single files, so only too large a sum has a message of its own. */

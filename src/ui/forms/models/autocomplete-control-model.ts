@@ -195,6 +195,15 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
     return this.textOf(item);
   }
 
+  /** Among those that show, another suggestion leaves the same text in the field and means something else. */
+  hasNamesake(item: SelectItem): boolean {
+    return this.ShownItems.some(
+      (other) =>
+        this.textOf(other) === this.textOf(item) &&
+        (other.Value !== item.Value || other.RelatedData !== item.RelatedData),
+    );
+  }
+
   protected override modelFormat(text: string | null): Value {
     const value = isHeldBack(text, this.VnMask) ? '' : text;
     if (this.settings.resultValue !== 'object') {
