@@ -27,6 +27,19 @@ test('each authorised request is two exchanges: a challenge, and the request wit
   ]);
 });
 
+test('an answer that does not come holds up no other request', async ({ page, bank }) => {
+  await logIn(page);
+  await expect(page.getByText('1 284 350')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  // All of them begin with the same question.
+  bank.disturb('GET rest/corp/ping', { delay: 60_000, times: 1 });
+  const asked = page.waitForRequest(/ping$/);
+  await openInApp(page, '/cabinet/contragents');
+  await asked;
+  await openInApp(page, '/cabinet/mail');
+  await expect(page.getByText('Режим работы в праздничные дни')).toBeVisible();
+});
+
 test('a request that lost the connection goes on when the user tries again', async ({ page, bank }) => {
   await page.goto('/?phone=android');
   const reconnect = bank.disturb('GET rest/corp/ping', { drop: true });
