@@ -74,27 +74,29 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
   await expect(page).toHaveURL(/cabinet/);
 });
 
-test('a page that a new release has replaced offers the new one, and keeps what is typed until then', async ({
-  page,
-}) => {
-  await logIn(page);
-  await openInApp(page, '/cabinet/operations/payment-order-rub');
-  await page.getByLabel('Сумма перевода').fill('1250');
+test(
+  'a page that a new release has replaced offers the new one, and keeps what is typed until then',
+  { tag: '@browser' },
+  async ({ page }) => {
+    await logIn(page);
+    await openInApp(page, '/cabinet/operations/payment-order-rub');
+    await page.getByLabel('Сумма перевода').fill('1250');
 
-  await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
-  const start = await (await page.request.get('/')).text();
-  const newStart = start.replace('main.js', 'main-2.js');
-  await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
-  await openInApp(page, '/cabinet/mail');
-  await press(page, 'Не сейчас');
-  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250');
+    await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
+    const start = await (await page.request.get('/')).text();
+    const newStart = start.replace('main.js', 'main-2.js');
+    await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
+    await openInApp(page, '/cabinet/mail');
+    await press(page, 'Не сейчас');
+    await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250');
 
-  await openInApp(page, '/cabinet/mail');
-  await expect(page.getByText('Вышло обновление')).toBeVisible();
-  await page.unrouteAll();
-  await press(page, 'Обновить');
-  await expect(page.getByLabel('Логин')).toBeEditable();
-});
+    await openInApp(page, '/cabinet/mail');
+    await expect(page.getByText('Вышло обновление')).toBeVisible();
+    await page.unrouteAll();
+    await press(page, 'Обновить');
+    await expect(page.getByLabel('Логин')).toBeEditable();
+  },
+);
 
 test('a page that cannot be drawn says so, and the user can go on', async ({ page, bank }) => {
   await logIn(page);
