@@ -27,7 +27,7 @@ interface PhoneControls {
 /** Does something with the simulated phone, as a person holding it would. */
 export async function onPhone<T>(page: Page, act: (phone: PhoneControls) => T): Promise<Awaited<T>> {
   // After a reload it comes with the app's start.
-  await page.waitForFunction('window.phone');
+  await page.waitForFunction(() => 'phone' in window);
   return page.evaluate<Awaited<T>>(`(${act})(window.phone)`);
 }
 

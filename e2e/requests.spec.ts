@@ -27,6 +27,19 @@ test('each authorised request is two exchanges: a challenge, and the request wit
   ]);
 });
 
+test('an answer that does not come holds up no other request', async ({ page, bank }) => {
+  await logIn(page);
+  await expect(page.getByText('1 284 350')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  // All of them begin with the same question.
+  bank.disturb('GET rest/corp/ping', { delay: 60_000, times: 1 });
+  const asked = page.waitForRequest(/ping$/);
+  await openInApp(page, '/cabinet/contragents');
+  await asked;
+  await openInApp(page, '/cabinet/mail');
+  await expect(page.getByText('Режим работы в праздничные дни')).toBeVisible();
+});
+
 test('a request that lost the connection goes on when the user tries again', async ({ page, bank }) => {
   await page.goto('/?phone=android');
   const reconnect = bank.disturb('GET rest/corp/ping', { drop: true });
@@ -61,27 +74,29 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
   await expect(page).toHaveURL(/cabinet/);
 });
 
-test('a page that a new release has replaced offers the new one, and keeps what is typed until then', async ({
-  page,
-}) => {
-  await logIn(page);
-  await openInApp(page, '/cabinet/operations/payment-order-rub');
-  await page.getByLabel('Сумма перевода').fill('1250');
+test(
+  'a page that a new release has replaced offers the new one, and keeps what is typed until then',
+  { tag: '@browser' },
+  async ({ page }) => {
+    await logIn(page);
+    await openInApp(page, '/cabinet/operations/payment-order-rub');
+    await page.getByLabel('Сумма перевода').fill('1250');
 
-  await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
-  const start = await (await page.request.get('/')).text();
-  const newStart = start.replace('main.js', 'main-2.js');
-  await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
-  await openInApp(page, '/cabinet/mail');
-  await press(page, 'Не сейчас');
-  await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250');
+    await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
+    const start = await (await page.request.get('/')).text();
+    const newStart = start.replace('main.js', 'main-2.js');
+    await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
+    await openInApp(page, '/cabinet/mail');
+    await press(page, 'Не сейчас');
+    await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250');
 
-  await openInApp(page, '/cabinet/mail');
-  await expect(page.getByText('Вышло обновление')).toBeVisible();
-  await page.unrouteAll();
-  await press(page, 'Обновить');
-  await expect(page.getByLabel('Логин')).toBeEditable();
-});
+    await openInApp(page, '/cabinet/mail');
+    await expect(page.getByText('Вышло обновление')).toBeVisible();
+    await page.unrouteAll();
+    await press(page, 'Обновить');
+    await expect(page.getByLabel('Логин')).toBeEditable();
+  },
+);
 
 test('a page that cannot be drawn says so, and the user can go on', async ({ page, bank }) => {
   await logIn(page);

@@ -25,3 +25,15 @@ test('a page that the browser has frozen starts anew when it is shown again', as
   await expect(page).not.toHaveTitle('Frozen');
   await expect(page.getByLabel('Логин')).toHaveValue('');
 });
+
+test('neither injected markup nor a translator gets at the page', async ({ page }) => {
+  await page.goto('/');
+  const title = await page.evaluate(async () => {
+    const injected = document.createElement('div');
+    injected.innerHTML = '<img src="data:," onerror="document.title = \'Injected\'">';
+    await new Promise((failed) => injected.firstChild!.addEventListener('error', failed));
+    return document.title;
+  });
+  expect(title).toBe('Vornet');
+  expect(await page.evaluate(() => document.body.translate)).toBe(false);
+});

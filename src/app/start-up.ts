@@ -60,7 +60,7 @@ export class StartUp {
     this.globalEventService.onEndSession().subscribe(() => this.requestService.unsub());
     this.pinLock.start();
     followSessionTime(this.injector);
-    this.pushLogic.followLogouts();
+    this.pushLogic.followUser();
 
     if (this.phone.system === 'web') {
       applySettings(throughOwnServer);

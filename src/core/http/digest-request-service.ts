@@ -31,9 +31,7 @@ export class DigestRequestService extends RefreshableRequestService {
 
   /** Delivers when the bank accepts these credentials, whichever are kept. */
   verify(credentials: Credentials): Observable<unknown> {
-    return this.start(() =>
-      this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials),
-    );
+    return this.start(() => this.ping(credentials));
   }
 
   /** Each request proves itself, so the bank has no session to end. */
@@ -49,13 +47,15 @@ export class DigestRequestService extends RefreshableRequestService {
           throw new UnauthorizedError();
         }
         const request = { ...exchange, body };
+        const isPing = exchange.url === this.requestOptions.pingEndpoint;
         return this.prove(request, credentials).pipe(
+          tap(() => isPing || this.loginRefusal.check(credentials)),
           switchMap((proven) =>
             this.http
               .request(proven)
               .pipe(catchError((refusal: ErrorModel) => this.checkRefusal(refusal, request, credentials))),
           ),
-          tap(() => this.loginRefusal.reason.set('')),
+          tap(() => this.loginRefusal.forget()),
         );
       }),
     );
@@ -81,16 +81,18 @@ export class DigestRequestService extends RefreshableRequestService {
           'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
         )
       : refusal;
-    return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials).pipe(
+    // One ping speaks for all requests that are refused side by side.
+    const verdict = this.container.run(() => this.ping(credentials), JSON.stringify(credentials));
+    return verdict.pipe(
       catchError(({ StatusCode }: ErrorModel) => {
         if (StatusCode !== 401) {
           throw failure;
         }
-        if (isProofRefused) {
+        if (isProofRefused || !refusal.ErrorText) {
           // Whoever is at work has typed neither login nor password.
           refusal.ErrorText = 'Банк больше не подтверждает ваш вход. Войдите снова.';
         }
-        this.loginRefusal.reason.set(refusal.ErrorText ?? '');
+        this.loginRefusal.remember(credentials, refusal);
         throw refusal;
       }),
       switchMap(() =>
@@ -99,6 +101,10 @@ export class DigestRequestService extends RefreshableRequestService {
           : throwError(() => failure),
       ),
     );
+  }
+
+  private ping(credentials: Credentials): Observable<ResponseEnvelope> {
+    return this.sendProven({ method: 'GET', url: this.requestOptions.pingEndpoint }, credentials);
   }
 
   private sendProven(exchange: Exchange, credentials: Credentials): Observable<ResponseEnvelope> {

@@ -28,7 +28,7 @@ describe('requests', () => {
   const stored = { login: 'anna', password: 'x' };
   const credentials = {
     isCheckDeviceNotRegistered: false,
-    get: () => of(stored),
+    get: vi.fn(() => of(stored)),
     set: vi.fn(() => of(null)),
   };
 
@@ -41,6 +41,7 @@ describe('requests', () => {
     vi.useFakeTimers();
     AppEnvironment.init({ appType: AppType.Mobile, clientType: ClientType.Ul, authType: AuthType.Digest });
     applySettings({ apiEndpoint: '/api/' });
+    credentials.get.mockReset().mockReturnValue(of(stored));
     credentials.set.mockClear();
     credentials.isCheckDeviceNotRegistered = false;
     sent = [];
@@ -73,6 +74,10 @@ describe('requests', () => {
     retry = again;
     closed = new Subject();
     return closed;
+  }
+
+  function logOut(): void {
+    TestBed.inject(GlobalEventService).unauthorizationEvent();
   }
 
   /** Writes down what becomes of a stream. */
@@ -164,6 +169,8 @@ describe('requests', () => {
       ]);
       expect(reason()).toContain('Войдите снова');
 
+      logOut();
+      await vi.advanceTimersByTimeAsync(20);
       refused.body = '{"errorCode":"1005","errorText":"Профиль заблокирован"}';
       sent = [];
       const blocked = follow(TestBed.inject(requestService)[method]('/api/c'));
@@ -173,11 +180,43 @@ describe('requests', () => {
       expect(reason()).toBe('Профиль заблокирован');
 
       answer = () => ({});
-      TestBed.inject(requestService)[method]('/api/d');
+      TestBed.inject(requestService)[method]('/api/rest/corp/ping');
       await settle();
       expect(reason()).toBe('');
     },
   );
+
+  it.each([
+    ['a ping is accepted', () => void TestBed.inject(requestService).post('/api/rest/corp/ping', {})],
+    ['the password is another', () => void credentials.get.mockReturnValue(of({ ...stored, password: 'y' }))],
+    ['the user logs in anew', logOut],
+  ])('try a refused login no further until %s', async (_, helps) => {
+    const isProven = ({ headers }: HttpRequest<unknown>) =>
+      headers.get('Authorization')?.includes('response=');
+    const refusal = { status: 401, body: '{"errorCode":"1005","errorText":"Профиль заблокирован"}' };
+    answer = (request) => (isProven(request) ? refusal : { status: 401, headers: challenge });
+    const ask = async (...pages: string[]) => {
+      sent = [];
+      const events = pages.map((url) => follow(TestBed.inject(requestService).get(url)));
+      await vi.advanceTimersByTimeAsync(20);
+      return events.flat();
+    };
+    const refused = expect.objectContaining({
+      StatusCode: 401,
+      ErrorCode: 1005,
+      ErrorText: 'Профиль заблокирован',
+    });
+    expect(await ask('/api/a', '/api/b')).toEqual([refused, refused]);
+    expect(sent.filter(isProven)).toHaveLength(3); // one ping for both
+    expect(await ask('/api/a')).toEqual([refused]);
+    expect(sent.filter(isProven)).toEqual([]);
+
+    answer = () => ({ body: '1' });
+    helps();
+    await vi.advanceTimersByTimeAsync(20);
+    expect(await ask('/api/a')).toEqual([1, 'end']);
+    expect(TestBed.inject(LoginRefusal).reason()).toBe('');
+  });
 
   it('that are refused alone say why, and nothing of the login', async () => {
     answer = ({ url, headers }) => {

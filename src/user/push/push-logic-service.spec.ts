@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { TestRequests, provideTestPhone } from '@/testing';
 import { PushLogicService } from './push-logic-service';
 
@@ -18,7 +19,11 @@ function setUp({
       askPermission: async () => isPermitted,
       token: async () => tokens.shift() ?? '',
     },
-    preferences: { get: async () => stored.status, set: async (_key, value) => void (stored.status = value) },
+    preferences: {
+      get: async () => stored.status,
+      set: async (_key, value) => void (stored.status = value),
+      remove: async () => void (stored.status = null),
+    },
   });
   TestBed.configureTestingModule({ providers: [phone, requests.providers] });
   return {
@@ -43,6 +48,20 @@ it.each([
   const isNew = await firstValueFrom(logic.handlerRegisPush());
   expect([methods(), stored.status, isNew]).toEqual([sent, status, sent.length === 2]);
 });
+
+it.each([
+  [false, ['GET', 'PUT']],
+  [true, ['GET']],
+])(
+  'after a login with the status from another phone, and registered %s, sends %s',
+  async (registered, sent) => {
+    const { logic, methods } = setUp({ status: 'true', registered });
+    logic.followUser();
+    TestBed.inject(GlobalEventService).triggerEvent({ type: 'Authorization' });
+    await firstValueFrom(logic.handlerRegisPush());
+    expect(methods()).toEqual(sent);
+  },
+);
 
 it('registers once the push service has a token, asks ever more seldom, and lets the switch wait only so long', async () => {
   vi.useFakeTimers();

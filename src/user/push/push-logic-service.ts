@@ -6,6 +6,7 @@ import {
   defer,
   forkJoin,
   map,
+  merge,
   of,
   switchMap,
   takeUntil,
@@ -35,7 +36,7 @@ export class PushLogicService {
   private readonly events = inject(GlobalEventService);
 
   /** Called once, when the app starts: a user may also be logged out at the PIN, before the cabinet opens. */
-  followLogouts(): void {
+  followUser(): void {
     if (this.phone.system === 'web') {
       return;
     }
@@ -47,7 +48,8 @@ export class PushLogicService {
         ),
       ),
     );
-    this.events.onUnauthorize().subscribe(() => this.setStatusOfPush(null));
+    // A login forgets it, too: a backup may have brought another phone's status.
+    merge(this.events.onAuthorize(), this.events.onUnauthorize()).subscribe(() => this.setStatusOfPush(null));
   }
 
   getPlatformType(): string | undefined {

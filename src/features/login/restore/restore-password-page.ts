@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
-import { EMPTY, Subject, catchError, filter, finalize, map, takeUntil, tap } from 'rxjs';
+import { EMPTY, Subject, catchError, defaultIfEmpty, filter, finalize, map, takeUntil, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { routeParameters } from '@/core/navigation';
 import { CodeDialogService, SecurityModel, describeAttempts } from '@/signing/confirmation';
@@ -44,9 +44,12 @@ export class RestorePasswordPage {
   constructor() {
     this.restoreService
       .getConfirmation()
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        defaultIfEmpty(undefined), // the connection was lost, and the user gave up
+        takeUntilDestroyed(),
+      )
       .subscribe({
-        next: (create) => this.createConfirmation.set(create),
+        next: (create) => (create ? this.createConfirmation.set(create) : this.close()),
         error: (error) => {
           this.modalService.showError(error);
           this.close();

@@ -60,11 +60,11 @@ describe('UpdatePage', () => {
     expect(phone.files.download).toHaveBeenCalledWith('https://bank.example/Vornet%202.apk', 'velk.apk');
   });
 
-  it('says that the download failed', () => {
+  it('says that the download failed, and lets who has a PIN go on with it', () => {
     open('https://bank.example/velk.apk');
     download.error(new Error('Connection lost'));
     expect(showError).toHaveBeenCalledOnce();
-    expect(navigation.navigateRoot).toHaveBeenCalledWith('/account');
+    expect(navigation.navigateRoot).toHaveBeenCalledWith('/');
   });
 
   it('installs nothing once the user has left the page', () => {

@@ -32,7 +32,7 @@ export class UpdatePage {
 
   protected cancel(): void {
     this.transfer?.unsubscribe();
-    void this.navigation.navigateRoot('/account');
+    this.goOn();
   }
 
   private update(): Subscription | undefined {
@@ -69,6 +69,11 @@ export class UpdatePage {
 
   private explain(text: string): void {
     this.modalService.showError(text);
-    void this.navigation.navigateRoot('/account');
+    this.goOn();
+  }
+
+  /** Without the update, from where the app starts: who has a PIN needs no password. */
+  private goOn(): void {
+    void this.navigation.navigateRoot('/');
   }
 }

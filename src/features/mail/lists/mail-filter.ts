@@ -1,8 +1,8 @@
 import { Injectable, inject, linkedSignal } from '@angular/core';
+import { GlobalEventService } from '@/core/events';
 import { Calendar } from '@/core/session';
 import { toSearchUpperCase } from '@/core/utilities';
 import { DateRange } from '@/ui/forms';
-import { DataService } from '@/user';
 import { MailSettings } from '../mail-settings';
 import type { MailMessage } from '../models/mail-message';
 
@@ -14,16 +14,20 @@ export interface MailFilter {
 /** The filter that the user applied last. It holds for all lists, until another company or user comes. */
 @Injectable({ providedIn: 'root' })
 export class MailFilterService {
-  private readonly dataService = inject(DataService);
-  private readonly calendar = inject(Calendar);
-
-  readonly applied = linkedSignal<{ company?: string; today: Date }, MailFilter | undefined>({
-    source: () => ({ company: this.dataService.getPersonalKey(), today: this.calendar.today() }),
-    computation: ({ company }, former) =>
-      former?.value && former.source.company === company
-        ? { ...former.value, DateRange: former.value.DateRange?.keptUpFrom(former.source.today) ?? null }
-        : undefined,
+  readonly applied = linkedSignal<Date, MailFilter | undefined>({
+    source: inject(Calendar).today,
+    computation: (_, former) =>
+      former?.value && {
+        ...former.value,
+        DateRange: former.value.DateRange?.keptUpFrom(former.source) ?? null,
+      },
   });
+
+  constructor() {
+    inject(GlobalEventService)
+      .onLeave()
+      .subscribe(() => this.applied.set(undefined));
+  }
 }
 
 export function getDefaultFilter(): MailFilter & { DateRange: DateRange } {
