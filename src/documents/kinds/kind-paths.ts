@@ -7,7 +7,7 @@ type Endpoint = { [Name in keyof Endpoints]: Endpoints[Name] extends string ? Na
 /** Where a kind is saved: an endpoint, and what follows it. */
 export type SavePath = Endpoint | readonly [endpoint: Endpoint, suffix: string];
 
-/** Where the kinds are saved that no feature has. */
+/** Where the kinds are saved that no feature of a release has. */
 export const otherPaths: Partial<Record<DocumentType, SavePath>> = {
   doc_pay_selffree: ['CreateDocument', '/selffree'],
   doc_pay_transfer_rur: ['CreateDocument', '/pay_transfer_rur'],
@@ -19,6 +19,7 @@ export const otherPaths: Partial<Record<DocumentType, SavePath>> = {
   request_encashment_change: ['Document', 'encashment/change/create'],
   request_encashment_coins: ['Document', 'encashment/coins/create'],
   request_encashment_recalc: ['Document', 'encashment/recalc/create'],
+  enquiry_request: ['Document', 'enquiry_req'],
   request_close_acc: 'CloseAccount',
   open_customer_credit: 'OpenCustomerCredit',
   request_open_credit: 'OpenCredit',

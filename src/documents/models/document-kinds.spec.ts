@@ -26,6 +26,7 @@ it.each<[DocumentType, string]>([
   ['doc_platpor', 'document/order'],
   ['transfer_by_phone', 'document/create/pay_transfer_rur'],
   ['request_cancel', 'document/create/request_cancel'],
+  ['enquiry_request', 'document/enquiry_req'],
 ])('saves %s at %s', (kind, path) => {
   const kinds = TestBed.inject(DocumentKinds);
   kinds.add({ doc_platpor: { path: ['Document', 'order'] } }, async () => OrderFactory);
