@@ -50,8 +50,15 @@ test('a message and a file reach the operator, and the badge counts the answers'
   await expect(chatButton(page).locator('.badge')).toHaveText('1');
   const signs: string[] = [];
   page.on('request', (request) => signs.push(request.postData()?.match(/changeStatus/)?.[0] ?? ''));
+  bank.disturb('POST /bank/chat/history', { delay: 500, times: 1 });
+  const opening = page.waitForRequest(/chat\/history/);
   await chatButton(page).click();
+  await opening;
+  await onPhone(page, (phone) => phone.pause());
   await expect(page.getByRole('log')).toContainText('Ещё вопросы?');
+  await page.waitForTimeout(500);
+  expect(conversation.unread).toBe(1);
+  await onPhone(page, (phone) => phone.resume());
   await expect.poll(() => conversation.unread).toBe(0);
   await page.getByRole('button', { name: 'Назад' }).last().click();
   await expect(page.getByRole('log')).toBeHidden();

@@ -2,10 +2,10 @@ import { Provider } from '@angular/core';
 import { NEVER, of } from 'rxjs';
 import { UserPresence } from '@/user/presence';
 
-/** A user who sees what the app tells, as long as `isPresent` says so. */
+/** A user who reads at once what the app tells, as long as `isPresent` says so. */
 export function provideTestPresence(isPresent = () => true): Provider {
   return {
     provide: UserPresence,
-    useValue: { whenPresent: () => (isPresent() ? of(undefined) : NEVER) },
+    useValue: { whenRead: () => (isPresent() ? of(undefined) : NEVER) },
   };
 }

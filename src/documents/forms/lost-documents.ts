@@ -114,7 +114,7 @@ export class LostDocuments {
 
   /**
    * The user is told what became of a document, unless they were logged out meanwhile or changed the company. Its note
-   * stays until they are there to read it: before that, the phone may end the app.
+   * stays until they have read it: before that, the phone may end the app.
    */
   settle({ Id, saves }: DocumentReference & { readonly saves?: FormSaves }): void {
     const company = this.dataService.getPersonalKey();
@@ -125,7 +125,7 @@ export class LostDocuments {
     // An earlier run of the app may have made it.
     const told = this.openSaves.read().filter(isSettled);
     this.presence
-      .whenPresent()
+      .whenRead()
       .pipe(finalize(() => this.openSaves.release(told)))
       .subscribe(() => this.openSaves.drop(told));
   }

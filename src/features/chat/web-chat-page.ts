@@ -71,7 +71,7 @@ export class WebChatPage {
     computation: () => [],
   });
 
-  /** The messages that the chat service was last told to be read. */
+  /** The messages that the chat service was last told to be read; nothing until it is told so of the history. */
   private read?: readonly ChatMessage[];
 
   /** Has a value once the chat has started and its history is read. */
@@ -93,7 +93,7 @@ export class WebChatPage {
       // A new message may come with the same count as the one that was just read.
       const isNew = this.received() !== this.read;
       const isRead = this.isSeen() && isInFront() && lock.isUnlocked() && this.UserName.value();
-      if (this.webChat.newMessages() > 0 && isNew && isRead) {
+      if ((this.webChat.newMessages() > 0 || !this.read) && isNew && isRead) {
         this.markAsRead();
       }
     });
@@ -128,8 +128,8 @@ export class WebChatPage {
     return defer(() => this.webChat.connect()).pipe(
       switchMap(() => forkJoin([this.userService.getEmployee(), this.chat.history(historySize, 0)])),
       tap(([, history]) => {
+        this.read = undefined;
         this.received.update((shown) => withHistory(shown, history));
-        this.markAsRead();
       }),
       map(
         ([{ Surname, Name, Patronymic }]) =>

@@ -28,7 +28,7 @@ export class UnfinishedPlanChange {
 
   /**
    * Notes that a change begins. Call the returned function when the user is told how it ended. Unless the payment is on
-   * again, the note stays until they are there to read that.
+   * again, the note stays until they have read that.
    */
   begin(): (isOn: boolean) => void {
     const note = noteOf(this.dataService.getPersonalKey());
@@ -39,7 +39,7 @@ export class UnfinishedPlanChange {
     return (isOn) => {
       // A page that is reloaded fails its requests first. Nobody reads what it tells then, and no timer fires any more.
       setTimeout(() => {
-        const isHeard = isOn ? of(true) : this.presence.whenPresent();
+        const isHeard = isOn ? of(true) : this.presence.whenRead();
         isHeard.pipe(finalize(release)).subscribe(() => this.storage.reset(note));
       });
     };

@@ -20,6 +20,9 @@ it.each([
   ['lock notice logout second unlock', 0, 0],
   ['hide notice second', 0, 0],
   ['hide notice show second', 1, 1],
+  ['message second', 1, 0],
+  ['message pause second', 0, 0],
+  ['message logout second unlock', 0, 0],
 ])('after "%s" has shown %i notices and told of %i returns', (story, notices, returns) => {
   const [paused, resumed] = [new Subject<void>(), new Subject<void>()];
   TestBed.configureTestingModule({
@@ -37,6 +40,7 @@ it.each([
   };
   const steps: Record<string, () => unknown> = {
     notice: () => presence.whenPresent().subscribe(shown),
+    message: () => presence.whenRead().subscribe(shown),
     pause: () => paused.next(),
     resume: () => resumed.next(),
     second: () => vi.advanceTimersByTime(1000),

@@ -20,6 +20,9 @@ import { Phone } from '@/platform';
 /** Milliseconds after the user's return to the app, in which the lock may still come down. */
 const resumeTime = 1000;
 
+/** Milliseconds that a message needs to come up and be noticed. */
+const readingTime = 500;
+
 /**
  * Tells when the user is there to see what starts or ends by itself, such as a push notice or a payment. A phone may end
  * an app, and a browser a page, that nobody looks at.
@@ -56,6 +59,14 @@ export class UserPresence {
       filter(Boolean),
       switchMap(() => this.cabinetEntry.onEnter),
       take(1),
+      takeUntil(this.events.onUnauthorize()),
+    );
+  }
+
+  /** Delivers once the user has read what they are told now. Who is just leaving reads it when they are back. */
+  whenRead(): Observable<unknown> {
+    return timer(readingTime).pipe(
+      switchMap(() => this.whenPresent()),
       takeUntil(this.events.onUnauthorize()),
     );
   }
