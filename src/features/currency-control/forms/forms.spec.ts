@@ -442,12 +442,13 @@ it('asks for the account of each part of a receipt that has a sum', () => {
   expect(missing()).toEqual([true, true]);
 });
 
-it('takes no order about a sum of 0', () => {
+it('takes no order about a sum of 0, but one whose other part is 0', () => {
   const form = transit();
   const amounts = [form.total, form.sold, form.credited];
   const refused = () => amounts.filter(({ Control }) => Control.invalid).map(({ Name }) => Name);
   form.action.setValue('part-sell-enroll');
   form.total.setValue(0);
+  form.sold.setValue(0);
   expect(refused()).toEqual(['TransAmountTotal', 'AmountSellCurr', 'AmountCredit']);
   form.total.setValue(100);
   form.credited.setValue(100);

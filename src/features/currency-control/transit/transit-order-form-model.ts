@@ -50,7 +50,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     ['part-sell-enroll', 'Часть продать/Часть зачислить'],
   ]);
   readonly rubleAccount = new AccountField('RecvRurAccId', 'Счёт зачисления');
-  readonly sold = amountField('AmountSellCurr', 'Сумма обязательств', { minValue: 0.01 });
+  readonly sold = amountField('AmountSellCurr', 'Сумма обязательств');
   readonly creditType = new ButtonRowField(
     'CreditType',
     [
@@ -66,7 +66,7 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     required,
   );
   readonly swift = new SwiftBankControlModel('RecvCurrSwift');
-  readonly credited = amountField('AmountCredit', 'Сумма обязательств', { minValue: 0.01 });
+  readonly credited = amountField('AmountCredit', 'Сумма обязательств');
   readonly sale = [this.rubleAccount, this.sold];
   readonly crediting = [this.creditType, this.creditAccount, this.otherAccount, this.swift, this.credited];
 
@@ -143,8 +143,11 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     showIf(action !== 'sell' && isOwn, this.creditAccount);
     showIf(action !== 'sell' && !isOwn, this.otherAccount, this.swift);
     showIf(isPart, this.sold, this.credited);
-    // Either part may be left out, but not both.
-    requireIf(isPart && !this.sold.CurrentValue && !this.credited.CurrentValue, this.sold, this.credited);
+    // Either part may be left out or be 0, but not both.
+    const lacksSum = isPart && !this.sold.CurrentValue && !this.credited.CurrentValue;
+    [this.sold, this.credited]
+      .filter(({ IsRequired }) => IsRequired !== lacksSum)
+      .forEach((part) => part.replaceOptions(lacksSum ? requiredSum : { required: false, minValue: 0 }));
     requireIf(isPart ? !!this.sold.CurrentValue : action === 'sell', this.rubleAccount);
     requireIf(isPart ? !!this.credited.CurrentValue : action === 'enroll', this.creditAccount);
     showIf(this.notifies.CurrentValue, ...this.notification);
