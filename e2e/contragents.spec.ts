@@ -123,8 +123,10 @@ test('an account is added and removed, and the one that is chosen is paid', asyn
   await added.getByRole('textbox').fill(forest.account);
   await expect(page.getByText('Счет уже добавлен').first()).toBeVisible();
   await press(page, 'Удалить счёт 3');
-  bank.disturb(saving, { answer: refusal, times: 1 });
+  bank.disturb(saving, { answer: refusal, delay: 1000, times: 1 });
   await press(page, 'Сохранить');
+  // What is typed now would be lost.
+  await expect(page.locator('contragent-edit')).toHaveAttribute('inert');
   await closeMessage(page, 'Справочник закрыт');
   await press(page, 'Сохранить');
   await closeMessage(page, 'Контрагент успешно обновлен');

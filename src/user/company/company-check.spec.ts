@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, of, throwError } from 'rxjs';
+import { EMPTY, Observable, of, throwError } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { CompanyCheck } from './company-check';
 import { UserService } from './user-service';
@@ -11,6 +11,7 @@ const refuse = (StatusCode: number, ErrorText: string) =>
 it.each<[string, Observable<unknown>, string]>([
   ['another company', of({ Name: 'ООО "Сад"' }), 'Вы перешли к компании ООО "Сад"'],
   ['no company', refuse(503, 'Сервис занят'), 'Банк не сообщил, для какой компании'],
+  ['nothing, as the user has changed the company here', EMPTY, 'Банк не сообщил, для какой компании'],
   ['that the login holds no more', refuse(401, 'Войдите снова'), 'Войдите снова'],
 ])('lets nothing be saved when the bank names %s', async (_, answer, text) => {
   const user = { ActingCompany: own, findCompanyChosenElsewhere: () => answer };

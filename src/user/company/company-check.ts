@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { firstValueIfAny } from '@/core/utilities';
 import { UserService } from './user-service';
 
 /** Whoever saves something asks first whether the bank would still take it for the company that the user sees. */
@@ -11,7 +11,8 @@ export class CompanyCheck {
   /** Fails when it would be another company's. The form stays, for nothing typed may be lost. */
   async requireSame(): Promise<void> {
     const own = this.userService.ActingCompany?.Name;
-    const other = await firstValueIfAny(this.userService.findCompanyChosenElsewhere()).catch((error) => {
+    // A change of the company drops the question, and it ends without a value: that fails, too.
+    const other = await firstValueFrom(this.userService.findCompanyChosenElsewhere()).catch((error) => {
       const failure = ErrorModel.safeCast(error);
       if (failure.StatusCode === 401) {
         // The bank refuses the login: trying again doesn't help.

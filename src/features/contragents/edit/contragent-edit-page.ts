@@ -34,7 +34,7 @@ interface Opened {
         emptyIcon="people"
       >
         @if (form) {
-          <contragent-edit [form]="form" [newReq]="addsAccount" />
+          <contragent-edit [form]="form" [newReq]="addsAccount" [inert]="isSaving()" />
         }
       </vn-loaded>
       @if (form) {
