@@ -18,7 +18,7 @@ import { DocumentModelBase } from '../models/document-model-base';
     <div class="modal__content stack">
       <p>
         @if (areOwn()) {
-          В прошлый раз Вы не закончили:
+          С прошлого раза у банка есть:
         } @else {
           На прошлую попытку банк не ответил, а с тех пор у него появилось:
         }
