@@ -49,7 +49,7 @@ export class DigestRequestService extends RefreshableRequestService {
         const request = { ...exchange, body };
         const isPing = exchange.url === this.requestOptions.pingEndpoint;
         return this.prove(request, credentials).pipe(
-          tap(() => isPing || this.loginRefusal.check(credentials)),
+          switchMap((proven) => (isPing ? of(proven) : this.awaitLogin(credentials, proven))),
           switchMap((proven) =>
             this.http
               .request(proven)
@@ -81,9 +81,7 @@ export class DigestRequestService extends RefreshableRequestService {
           'Связь с ним прервалась. Проверьте, выполнена ли операция, прежде чем повторить её.',
         )
       : refusal;
-    // One ping speaks for all requests that are refused side by side.
-    const verdict = this.container.run(() => this.ping(credentials), JSON.stringify(credentials));
-    return verdict.pipe(
+    return this.pingOnce(credentials).pipe(
       catchError(({ StatusCode }: ErrorModel) => {
         if (StatusCode !== 401) {
           throw failure;
@@ -101,6 +99,33 @@ export class DigestRequestService extends RefreshableRequestService {
           : throwError(() => failure),
       ),
     );
+  }
+
+  /** The bank locks out whoever goes on trying an old password: after a refusal only a ping does, once a minute. */
+  private awaitLogin(credentials: Credentials, proven: Exchange): Observable<Exchange> {
+    const refused = this.loginRefusal.find(credentials);
+    if (!refused) {
+      return of(proven);
+    }
+    if (!refused.isOld) {
+      return throwError(() => refused.refusal);
+    }
+    return this.pingOnce(credentials).pipe(
+      tap(() => this.loginRefusal.forget()),
+      map(() => proven),
+      catchError((failure: ErrorModel) => {
+        if (failure.StatusCode !== 401) {
+          throw failure;
+        }
+        this.loginRefusal.remember(credentials, refused.refusal);
+        throw refused.refusal;
+      }),
+    );
+  }
+
+  /** One ping speaks for all requests side by side. */
+  private pingOnce(credentials: Credentials): Observable<unknown> {
+    return this.container.run(() => this.ping(credentials), JSON.stringify(credentials));
   }
 
   private ping(credentials: Credentials): Observable<ResponseEnvelope> {

@@ -1,7 +1,11 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { GlobalEventService } from '@/core/events';
+import { Stopwatch } from '@/core/utilities';
 import { Credentials } from './credentials-store';
 import { ErrorModel } from './error-model';
+
+/** Milliseconds after which a refused login may be tried again: the fault may have been the bank's own. */
+const restTime = 60_000;
 
 /** Whether the bank has stopped accepting the user's login. Then every request fails until it accepts one again. */
 @Injectable({ providedIn: 'root' })
@@ -9,7 +13,7 @@ export class LoginRefusal {
   /** What the user reads about it; empty while the bank accepts the login. */
   readonly reason = signal('');
 
-  private refused?: { readonly credentials: string; readonly code?: number };
+  private refused?: { readonly credentials: string; readonly code?: number; readonly since: Stopwatch };
 
   constructor() {
     inject(GlobalEventService)
@@ -18,7 +22,7 @@ export class LoginRefusal {
   }
 
   remember(credentials: Credentials, { ErrorText = '', ErrorCode }: ErrorModel): void {
-    this.refused = { credentials: JSON.stringify(credentials), code: ErrorCode };
+    this.refused = { credentials: JSON.stringify(credentials), code: ErrorCode, since: new Stopwatch() };
     this.reason.set(ErrorText);
   }
 
@@ -27,10 +31,12 @@ export class LoginRefusal {
     this.reason.set('');
   }
 
-  /** Fails for credentials that were refused: the bank locks out whoever goes on trying an old password. */
-  check(credentials: Credentials): void {
-    if (this.refused?.credentials === JSON.stringify(credentials)) {
-      throw Object.assign(ErrorModel.create(this.reason(), this.refused.code), { StatusCode: 401 });
+  /** The refusal of these credentials, and whether they may be tried again; nothing for any others. */
+  find(credentials: Credentials): { refusal: ErrorModel; isOld: boolean } | undefined {
+    if (this.refused?.credentials !== JSON.stringify(credentials)) {
+      return undefined;
     }
+    const refusal = Object.assign(ErrorModel.create(this.reason(), this.refused.code), { StatusCode: 401 });
+    return { refusal, isOld: this.refused.since.elapsed >= restTime };
   }
 }

@@ -190,6 +190,7 @@ describe('requests', () => {
     ['a ping is accepted', () => void TestBed.inject(requestService).post('/api/rest/corp/ping', {})],
     ['the password is another', () => void credentials.get.mockReturnValue(of({ ...stored, password: 'y' }))],
     ['the user logs in anew', logOut],
+    ['a minute is over', () => void vi.advanceTimersByTime(60_000)],
   ])('try a refused login no further until %s', async (_, helps) => {
     const isProven = ({ headers }: HttpRequest<unknown>) =>
       headers.get('Authorization')?.includes('response=');
@@ -208,8 +209,13 @@ describe('requests', () => {
     });
     expect(await ask('/api/a', '/api/b')).toEqual([refused, refused]);
     expect(sent.filter(isProven)).toHaveLength(3); // one ping for both
-    expect(await ask('/api/a')).toEqual([refused]);
-    expect(sent.filter(isProven)).toEqual([]);
+    for (const tries of [0, 1]) {
+      expect(await ask('/api/a', '/api/b')).toEqual([refused, refused]);
+      expect(sent.filter(isProven).map(({ url }) => url)).toEqual(
+        Array(tries).fill(expect.stringContaining('ping')),
+      );
+      await vi.advanceTimersByTimeAsync(tries ? 0 : 60_000);
+    }
 
     answer = () => ({ body: '1' });
     helps();
