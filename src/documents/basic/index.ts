@@ -47,4 +47,5 @@ export * from '../recall/recall-receipts';
 export * from '../recall/revoke-request-factory';
 export * from '../actions/document-page';
 export * from '../actions/document-routes';
+export * from '../actions/with-sending';
 export * from '../abstract/load-document-services';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { routeParameters } from '@/core/navigation';
-import { DocumentActionRouter, DocumentIdentity } from '@/documents';
+import { DocumentActionRouter, DocumentIdentity, withSending } from '@/documents';
 import { OperationData } from '@/history';
 import { PaymentInfoComponent } from '@/history/views';
 import { PaymentOrderModelBase, RubPaymentViewModel } from '@/payments/orders';
@@ -29,7 +29,7 @@ export class RubPaymentInfoPage {
   protected readonly otherActions = computed(() => {
     const [order, main] = [this.order(), this.data.value()?.item?.MainAction];
     const actions = order ? new RubPaymentViewModel(order).Actions : [];
-    return actions.filter(({ Action }) => toDone(Action) !== main?.Action);
+    return actions.filter(({ Action }) => withSending(Action) !== main?.Action);
   });
 
   private readonly order = computed(() => {
@@ -39,11 +39,6 @@ export class RubPaymentInfoPage {
   private readonly actions = inject(DocumentActionRouter);
 
   protected toAction(action: string): void {
-    this.actions.toAction(this.data.value()!.item!, toDone(action));
+    this.actions.toAction(this.data.value()!.item!, withSending(action));
   }
-}
-
-/** Signing here also sends the payment, as in the history. */
-function toDone(action: string): string {
-  return action === 'sign_on_client' ? 'sign_and_send' : action;
 }

@@ -1,5 +1,5 @@
 import { HistorySettings } from '@/core/settings';
-import { getPaymentParams } from '@/documents/basic';
+import { getPaymentParams, withSending } from '@/documents/basic';
 import type { AnyDocument } from '@/documents';
 import { ProductBaseModel, ProductType } from '@/products';
 import type { StatementLine } from '../statements/statement-line';
@@ -23,12 +23,7 @@ export function getOperationActions(
   const printed = line?.Id && !codes.includes('print') ? [...codes, 'print'] : codes;
   return HistoryActionItem.prepareData(printed, document?.IsOrder ? OrderActions : DocumentActions).map(
     ({ Action, Title, Order }) =>
-      // Signing from the history also sends the document.
-      new HistoryActionItem(
-        Action === 'sign_on_client' ? 'sign_and_send' : Action,
-        Action === 'create' ? 'Повторить операцию' : Title,
-        Order,
-      ),
+      new HistoryActionItem(withSending(Action), Action === 'create' ? 'Повторить операцию' : Title, Order),
   );
 }
 

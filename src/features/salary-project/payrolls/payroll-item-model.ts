@@ -1,5 +1,5 @@
 import { DateUtils, capitalizeFirst } from '@/core/utilities';
-import { SignStatus, getMergedStatusCaption, getMergedStatusCssClass } from '@/documents';
+import { SignStatus, getMergedStatusCaption, getMergedStatusCssClass, withSending } from '@/documents';
 import type { PayrollDocumentModel } from '../models/payroll-document-model';
 import { SalaryActionModel } from '../models/salary-action-model';
 
@@ -27,9 +27,8 @@ export class PayrollItemModel {
     this.SalarySum = Model.Amount || Model.getAmount();
     const allowed = Model.getAvailableActions();
     this.Actions = SalaryActionModel.prepareDataWithFilter(Model.Actions, allowed);
-    // A second signer is offered only to sign. As in the history, the main button also sends what it signs.
-    const codes = Model.Actions.map((code) => (code === 'sign_on_client' ? 'sign_and_send' : code));
-    this.MainAction = SalaryActionModel.prepareDataWithFilter(codes, allowed).find(
+    // The bank offers a second signer only to sign.
+    this.MainAction = SalaryActionModel.prepareDataWithFilter(Model.Actions.map(withSending), allowed).find(
       ({ Action }) => Action === 'sign_and_send' || Action === 'send',
     );
   }
