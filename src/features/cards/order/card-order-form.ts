@@ -272,7 +272,7 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     const free: TextOptions = {
       maxLength: 20,
       inputMode: 'text',
-      regexpReplaceMask: /^\s/,
+      regexpReplaceMask: undefined,
       customValidators: [],
     };
     this.documentSerial.replaceOptions({ ...(isRussian ? digits(4) : free), required: isRussian });
