@@ -55,7 +55,8 @@ export class HttpClientService {
       // JSON comes as text, too: only the answer tells whether it isn't XML.
       responseType: responseType === 'blob' ? 'blob' : 'text',
       withCredentials,
-      // All requests begin with the same question, and Chromium sends equal ones in turn: its cache might answer the next.
+      // Chromium sends equal requests one after another, as its cache might answer the next. The first exchange of all
+      // authorised requests is the same.
       cache: 'no-store',
     });
     const answer = this.phone.http.send(request).pipe(

@@ -17,7 +17,10 @@ import type { RecalledPayroll } from './salary-cancel-confirm-page';
 /** How long the bank works on a document at most: it may be dated a month ahead. */
 const daysInWork = 31;
 
-/** How long the list of earlier requests is waited for, in ms: of two requests neither might get all signatures. */
+/**
+ * Milliseconds after which a recall goes on without the list of earlier requests. It is worth a wait: a colleague's
+ * request that is missed gets a second one beside it, and neither may get all signatures.
+ */
 const patience = 15_000;
 
 /** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
