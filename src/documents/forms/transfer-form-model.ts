@@ -134,10 +134,10 @@ export class TransferFormModel<
     this.account.Control.valueChanges.subscribe((product) => {
       if (product) {
         this.setProductAmount(product);
-      } else if (this.amount.MaxAmount !== undefined) {
+      } else if (this.paidAmount.MaxAmount !== undefined) {
         // A template may name a closed account: the money of the one chosen before isn't offered then. An amount with a
         // currency of its own has no such limit, and keeps that currency.
-        this.amount.setProduct(null);
+        this.paidAmount.setProduct(null);
       }
     });
     if (this.SrcProducts.length === 1) {
@@ -258,6 +258,11 @@ export class TransferFormModel<
     document.Template = this.TemplateForm.toModel();
     document.TemplateId = this.TemplateId;
     document.CreateAnother = this.createAnother.CurrentValue;
+  }
+
+  /** The amount that the paying product has to have. */
+  protected get paidAmount(): AmountControlModel {
+    return this.amount;
   }
 
   /** A template may name more than there is at the moment. */

@@ -86,6 +86,13 @@ it('saves a stored transfer as it was, also for more than the account has', () =
   });
 });
 
+it('offers the money of no other account when its own is closed', () => {
+  const form = open({ products: [accounts[0]] });
+  expect(form.payAmount.MaxAmount).toBe(50);
+  filled({ accId: '9' }, form);
+  expect([form.payAmount.MaxAmount, form.payAmount.CurrentValue]).toEqual([undefined, stored.payAmount]);
+});
+
 it('sends the amount that a multicurrency transfer shows, and asks who pays the conversion', () => {
   const form = filled({ isMultiCurr: 'true', amount: '90', currCode: '156' });
   expect(faults(form)).toEqual(['ChargesConvAccId']);

@@ -246,6 +246,10 @@ export class CurrencyTransferFormModel extends TransferFormModel<CurrencyTransfe
     this.charges.write(transfer);
   }
 
+  protected override get paidAmount(): AmountControlModel {
+    return this.payAmount;
+  }
+
   protected override setProductAmount(product: ProductSelectItem): void {
     this.payAmount.setProduct(product, this.StrictMaxAmount);
     this.charges.setPayerCurrency(product.Currency);
