@@ -101,13 +101,13 @@ export class DigestRequestService extends RefreshableRequestService {
     );
   }
 
-  /** The bank locks out whoever goes on trying an old password: after a refusal only a ping does, once a minute. */
+  /** The bank locks out whoever goes on trying an old password: after a refusal only a ping does, once a minute while the user is there. */
   private awaitLogin(credentials: Credentials, proven: Exchange): Observable<Exchange> {
     const refused = this.loginRefusal.find(credentials);
     if (!refused) {
       return of(proven);
     }
-    if (!refused.isOld) {
+    if (!refused.mayBeTried) {
       return throwError(() => refused.refusal);
     }
     return this.pingOnce(credentials).pipe(

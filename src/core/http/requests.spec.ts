@@ -34,6 +34,7 @@ describe('requests', () => {
 
   const urls = () => sent.map(({ url }) => url);
   const settle = () => vi.advanceTimersByTimeAsync(10);
+  const stir = () => document.dispatchEvent(new Event('pointerdown'));
 
   // Fake timers don't wait for a file to load.
   beforeAll(loadHashes);
@@ -190,7 +191,7 @@ describe('requests', () => {
     ['a ping is accepted', () => void TestBed.inject(requestService).post('/api/rest/corp/ping', {})],
     ['the password is another', () => void credentials.get.mockReturnValue(of({ ...stored, password: 'y' }))],
     ['the user logs in anew', logOut],
-    ['a minute is over', () => void vi.advanceTimersByTime(60_000)],
+    ['the user stirs after a minute', () => (vi.advanceTimersByTime(60_000), stir())],
   ])('try a refused login no further until %s', async (_, helps) => {
     const isProven = ({ headers }: HttpRequest<unknown>) =>
       headers.get('Authorization')?.includes('response=');
@@ -209,12 +210,20 @@ describe('requests', () => {
     });
     expect(await ask('/api/a', '/api/b')).toEqual([refused, refused]);
     expect(sent.filter(isProven)).toHaveLength(3); // one ping for both
-    for (const tries of [0, 1]) {
+    // A page may go on asking by itself.
+    for (const [rest, isThere, tries] of [
+      [0, true, 0],
+      [60_000, false, 0],
+      [0, true, 1],
+    ] as const) {
+      await vi.advanceTimersByTimeAsync(rest);
+      if (isThere) {
+        stir();
+      }
       expect(await ask('/api/a', '/api/b')).toEqual([refused, refused]);
       expect(sent.filter(isProven).map(({ url }) => url)).toEqual(
         Array(tries).fill(expect.stringContaining('ping')),
       );
-      await vi.advanceTimersByTimeAsync(tries ? 0 : 60_000);
     }
 
     answer = () => ({ body: '1' });

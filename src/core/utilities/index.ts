@@ -12,6 +12,7 @@ export * from './lists';
 export * from './objects';
 export * from './scrolling';
 export * from './server-model';
+export * from './signs-of-user';
 export * from './stop-event';
 export * from './stopwatch';
 export * from './streams';

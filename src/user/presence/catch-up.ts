@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { Subject, Subscription, filter, fromEvent, interval, merge } from 'rxjs';
+import { Subject, Subscription, filter, interval } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { Calendar, SessionLock } from '@/core/session';
-import { Stopwatch } from '@/core/utilities';
+import { Stopwatch, signsOfUser } from '@/core/utilities';
 import { Phone } from '@/platform';
 import { DataLoadingScheduler } from '../cache/data-loading-scheduler';
 import { CacheType, DataService } from '../cache/data-service';
@@ -11,9 +11,6 @@ import { CompanyFollower } from '../company/company-follower';
 
 /** After so many ms without a sign of the user, what shows may be out of date. */
 const longestRest = 5 * 60_000;
-
-/** What only a person before the screen causes. */
-const signsOfUser = ['visibilitychange', 'pointermove', 'pointerdown', 'keydown', 'wheel'];
 
 /**
  * Reads everything anew when the user comes back to the cabinet, for the bank and colleagues have worked meanwhile. A
@@ -44,8 +41,8 @@ export class CatchUp {
     this.sessionLock.onUnlock.pipe(filter((kind) => kind === 'return')).subscribe(() => this.run());
     this.application.paused.subscribe(() => (this.isInFront = false));
     this.application.resumed.subscribe(() => (this.isInFront = true));
-    merge(...signsOfUser.map((name) => fromEvent(document, name, { capture: true, passive: true })))
-      .pipe(filter(() => this.isHere)) // a screen that goes dark is no sign of the user
+    signsOfUser()
+      .pipe(filter(() => this.isHere))
       .subscribe(() => {
         const wasAway = this.sinceSign.elapsed >= longestRest;
         this.sinceSign = new Stopwatch();
