@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   BehaviorSubject,
@@ -31,6 +31,7 @@ const readingTime = 500;
 export class UserPresence {
   private readonly cabinetEntry = inject(CabinetEntry);
   private readonly events = inject(GlobalEventService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly inFront = new BehaviorSubject(true);
 
   /** Whether the app is in front, locked or not. */
@@ -68,6 +69,7 @@ export class UserPresence {
     return timer(readingTime).pipe(
       switchMap(() => this.whenPresent()),
       takeUntil(this.events.onUnauthorize()),
+      takeUntilDestroyed(this.destroyRef),
     );
   }
 }
