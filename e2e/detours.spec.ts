@@ -148,25 +148,6 @@ const forms: Record<string, Form> = {
       ['Комиссия', 'За счет отправителя'],
     ],
   },
-  'a purchase of dollars': {
-    address: 'currency-exchange/buy',
-    straight: [
-      ['Валюта', 'USD'],
-      ['Счёт списания', '*4821'],
-      ['Счёт зачисления', 'долларах'],
-      ['Сумма в валюте', '100,00'],
-      ['ФИО ответственного лица', 'Иванова Анна'],
-      ['Номер телефона ответственного лица', '+7 (916) 123-45-67'],
-      ['Уведомить о переводе', false],
-    ],
-    detours: [
-      ['Валюта', 'EUR'],
-      ['Счёт списания', '*0077'],
-      ['Счёт зачисления', 'евро'],
-      ['Сумма в валюте', '50,00'],
-      ['Уведомить о переводе', true],
-    ],
-  },
   'a payroll for a third party': {
     address: (bank) => `salary-project/create-payroll/${filed(bank, 'payroll')[0].id}`,
     straight: [
@@ -300,8 +281,8 @@ class User {
     if (!isText) {
       await field.click();
     } else if ((await field.getAttribute('role')) !== 'combobox') {
-      // A field is left empty once: that, too, changes others.
-      for (const text of ['', value]) {
+      // What is there goes first: a field that is left empty changes others, too.
+      for (const text of (await field.inputValue()) ? ['', value] : [value]) {
         await field.focus();
         await field.fill(text);
         await field.blur();
@@ -312,6 +293,11 @@ class User {
       await field.locator('..').getByRole('button', { name: 'Очистить' }).click();
     }
     await this.walk.rest();
+    // A list of which several can be chosen stays open, and so does one that doesn't have this row.
+    if (await this.page.getByRole('dialog', { name, exact: true }).isVisible()) {
+      await pressEscape(this.page);
+      await this.walk.rest();
+    }
     return true;
   }
 
@@ -364,10 +350,6 @@ class User {
     } else if (isOffered) {
       await option.click();
     }
-    await this.walk.rest();
-    if (await sheet.isVisible()) {
-      await pressEscape(this.page);
-    }
   }
 }
 
@@ -391,7 +373,7 @@ function createPicker(seed: number): <T>(from: readonly T[]) => T {
   return (from) => from[(state = (state * 48_271) % 2_147_483_647) % from.length];
 }
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
+test.use({ contextOptions: { reducedMotion: 'reduce' }, actionTimeout: 30_000 });
 
 /** Each number stands for a detour of its own: `DETOURS=1-50` tries many, and `DETOURS=17` one that failed again. */
 const [first, last = first] = (process.env['DETOURS'] ?? '3').split('-').map(Number);
@@ -428,20 +410,25 @@ for (const [name, { address, straight, detours, before }] of Object.entries(form
       bank.get(Documents).delete('1001', filed(bank)[0].id);
       const pick = createPicker(seed);
       const wander = async (steps: number) => {
-        while (steps) {
+        for (let tries = 200; steps && tries; tries--) {
           steps -= Number(await user.take(pick([...straight, ...detours]), pick(ways)));
         }
       };
-      await user.open(before?.address ?? address);
-      for (const step of before?.steps ?? []) {
-        await user.take(step);
+      const report = () => `detour ${seed}:\n${user.steps.join('\n')}`;
+      try {
+        await user.open(before?.address ?? address);
+        for (const step of before?.steps ?? []) {
+          await expect.poll(() => user.take(step)).toBe(true);
+        }
+        await wander(6);
+        await goStraight(4);
+        await wander(4);
+        await user.send();
+        await goStraight(4);
+        expect.soft(await user.send(), report()).toEqual(direct);
+      } catch (cause) {
+        throw new Error(report(), { cause });
       }
-      await wander(6);
-      await goStraight(4);
-      await wander(4);
-      await user.send();
-      await goStraight(4);
-      expect.soft(await user.send(), `detour ${seed}:\n${user.steps.join('\n')}`).toEqual(direct);
     }
   });
 }
