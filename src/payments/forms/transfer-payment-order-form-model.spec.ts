@@ -114,12 +114,14 @@ describe('the payee', () => {
   });
 
   it('is told from another of the same name', () => {
-    const twin = Object.assign(new Contragent(), forest, { Inn: '7702001884' });
+    const twin = Object.assign(new Contragent(), forest, { Id: '2', Inn: '7702001884' });
     const form = open(UL, { directory: [forest, twin] });
     const { name } = form.payee;
     name?.setValue('ООО "Лес"');
     name?.onSelectItem.next(name.items[1]);
     expect(payeeOf(form)[1]).toBe('7702001884');
+    form.offerPayees([forest, Object.assign(new Contragent(), twin)]);
+    expect(name?.Chosen?.Description).toBe('7702001884');
   });
 
   it.each([

@@ -160,6 +160,14 @@ describe('options of lists', () => {
     expect(model.CurrentValue).toMatchObject({ Value: 'свой', Name: 'свой' });
   });
 
+  it('ticks only the chosen one of two with one name', async () => {
+    const payees = ['7701', '7802'].map((inn) => new SelectItem('Лес', 'Лес', inn, '', { inn }));
+    const model = new AutocompleteControlModel('Payee', '', payees);
+    model.setValue(model.take(payees[1]));
+    const { rows } = await open(StringAutocompleteInputControlComponent, model);
+    expect((await rows()).map((row) => row.getAttribute('aria-selected'))).toEqual(['false', 'true']);
+  });
+
   it('can open on the suggestions that fit the value', async () => {
     const model = new AutocompleteControlModel('Bik', '044030653', banks, { filteringOptionOpenSelect: '' });
     expect(await (await open(StringAutocompleteInputControlComponent, model)).texts()).toEqual([

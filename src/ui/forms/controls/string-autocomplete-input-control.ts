@@ -97,6 +97,7 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   /** The value that the text stands for. */
   private readonly meant = computed(() => this.model()?.read(this.text()) ?? '');
   private readonly exact = computed(() => this.items().find((item) => item.Value === this.meant()));
+  private readonly chosen = computed(() => this.model()?.Chosen);
   private waiting?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -203,10 +204,8 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     }
   }
 
-  protected isTicked({ Value }: SelectItem): boolean {
-    return (
-      this.settings().filteringOptionOpenSelect !== 'default' && Value === this.model()?.Control.state().value
-    );
+  protected isTicked(item: SelectItem): boolean {
+    return this.settings().filteringOptionOpenSelect !== 'default' && item === this.chosen();
   }
 
   /** The name of the group that begins with this row. */
