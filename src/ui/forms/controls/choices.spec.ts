@@ -38,6 +38,13 @@ describe('a text with suggestions', () => {
     expect(await typeAndEnter(model, 'балт')).toBe('044030653');
   });
 
+  it('takes the suggestion that it shows by name, and not one that only begins so', async () => {
+    const companies = [new SelectItem('1', 'ООО "Лес" и сад'), new SelectItem('2', 'ООО "Лес"')];
+    const model = new AutocompleteControlModel('Payee', null, companies, { showTextInsteadRawValue: true });
+    expect(await typeAndEnter(model, 'ООО "Лес"')).toBe('ООО "Лес"');
+    expect(model.Chosen).toBe(companies[1]);
+  });
+
   it('takes no row of an earlier text while the server still searches', async () => {
     const model = () => new AutocompleteControlModel('Bik', null, banks, { offDefaultSearch: true });
     expect(await typeAndEnter(model(), 'Уральский')).toBe('Уральский');
