@@ -51,5 +51,6 @@ function summarize(document: AnyDocument): Map<string, unknown> {
     // One that colleagues have signed waits for the user's signature as before.
     signStatus: signStatus === SignStatus.partial_signed ? SignStatus.not_signed : signStatus,
   };
-  return new Map(Object.entries(summary).filter(([, value]) => value != null && value !== ''));
+  // An empty list tells no more than an empty text.
+  return new Map(Object.entries(summary).filter(([, value]) => `${(value ?? '') as string}` !== ''));
 }

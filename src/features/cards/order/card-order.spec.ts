@@ -59,6 +59,9 @@ it('neither checks nor sends a half-typed phone and a migration card that are hi
   form.isResident.setValue(true);
   expect([form.smsPhone.Control.valid, form.permitName.Control.valid]).toEqual([true, true]);
   expect(Object.keys(bodyOf(form)).filter((key) => ['smsnumber', 'migCard'].includes(key))).toEqual([]);
+  // The bank may have them from a save before.
+  form.Id = '7';
+  expect(bodyOf(form)).toMatchObject({ smsnumber: '', migCard: '', employeeSecondname: '' });
 });
 
 it('needs no new scan while the bank has one, and again when that is removed', () => {
