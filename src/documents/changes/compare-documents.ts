@@ -1,4 +1,5 @@
 import { SignStatus } from '../kinds/document-status';
+import { getMergedStatusCaption } from '../kinds/merged-status';
 import { AnyDocument, describeDocument } from '../models/describe-document';
 import type { DocumentModelBase } from '../models/document-model-base';
 import { isDecisive } from './describe-changes';
@@ -29,6 +30,15 @@ export function compareWithShown(shown: DocumentModelBase, now: DocumentModelBas
   const common = [...before.keys()].filter((key) => after.has(key));
   const pick = (summary: typeof before) => Object.fromEntries(common.map((key) => [key, summary.get(key)]));
   return findDifferences(pick(before), pick(after));
+}
+
+/** Whether a document that was read anew says nothing else to who signs it, and has come no further. */
+export function saysTheSame(before: DocumentModelBase, now: DocumentModelBase): boolean {
+  return (
+    before === now ||
+    (getMergedStatusCaption(before.Status) === getMergedStatusCaption(now.Status) &&
+      compareWithShown(before, now).length === 0)
+  );
 }
 
 /** What a document says otherwise than its form, where money would go another way. */
