@@ -59,6 +59,7 @@ export class DatePickerControlComponent extends ControlBaseDirective<DateControl
   }
 
   protected open(): void {
+    this.model()?.followCalendar();
     this.calendars.set([{}]);
     this.opened.set(true);
     this.calendarToggle.emit(CalendarToggleReason.Open);
