@@ -73,6 +73,18 @@ it('needs no new scan while the bank has one, and again when that is removed', (
   expect([form.files.Control.valid, form.FilesForDelete]).toEqual([false, [scan]]);
 });
 
+it('sends no address and phone that are hidden again', () => {
+  const form = formOf();
+  const filled = () => Object.keys(bodyOf(form)).filter((key) => /^(actualAddress|smsnumber)$/.test(key));
+  form.actualAddress.setValue('Тула');
+  form.wantsSms.setValue(true);
+  form.smsPhone.setValue('79120000000');
+  expect(filled()).toHaveLength(2);
+  form.livesThere.setValue(true);
+  form.wantsSms.setValue(false);
+  expect(filled()).toEqual([]);
+});
+
 it.each([
   ["['Выпуск бесплатно', 'Кешбэк 1%, без лимита']", ['Выпуск бесплатно', ' Кешбэк 1%, без лимита']],
   ['Первая\n\nвторая', ['Первая', 'вторая']],
