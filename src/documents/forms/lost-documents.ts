@@ -187,6 +187,10 @@ export class LostDocuments {
       const isOver = ({ documentId, time }: OpenSave) =>
         !!found?.length || !!documentId || time < Date.now() - longestDelay;
       this.openSaves.drop(open.filter(isOver));
+    } else if (found && company === this.dataService.getPersonalKey()) {
+      // A colleague may yet sign or send one that waits for that.
+      const isSent = (save: OpenSave) => found.some((one) => !one.Status?.IsUnsent && mayComeFrom(save, one));
+      this.openSaves.setShown(open.filter(isSent));
     }
     return !!choice;
   }
@@ -194,9 +198,11 @@ export class LostDocuments {
   /** The user goes on in another document than the one of the file, which nobody may sign as a second one. */
   private async deleteImported({ place }: DocumentFormModelBase, id?: string): Promise<void> {
     if (id) {
-      await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(id))).catch(() =>
+      await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(id))).catch((error) =>
         this.modalService.showAttention(
-          `Документ из файла остался ${place} без подписи. Удалите его там, чтобы он не ушёл вторым.`,
+          ErrorModel.safeCast(error).IsUnanswered
+            ? `Банк не ответил, удалён ли документ из файла. Проверьте это ${place}, чтобы он не ушёл вторым.`
+            : `Документ из файла остался ${place} без подписи. Удалите его там, чтобы он не ушёл вторым.`,
         ),
       );
     }
@@ -256,21 +262,22 @@ export class LostDocuments {
 }
 
 /**
- * It came then, and could be signed or sent by mistake. Within the hour that may have happened already: through a
- * colleague, or without the user's hearing of it.
+ * It came then, and could be signed or sent by mistake. That may have happened already, through a colleague or without
+ * the user's hearing of it. One that surely is theirs counts until an hour after they were shown it, any other for an hour.
  */
 function mayComeFrom(
-  { documentId, known, time }: OpenSave,
+  { documentId, known, shownAt, time }: OpenSave,
   { CreateStamp, Id, Status }: DocumentModelBase,
 ): boolean {
-  // The clocks of the phone and the bank may differ by their time zones.
-  const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 24 * hour;
+  // The phone's clock may be a day off, and in another time zone than the bank's.
+  const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 36 * hour;
   const isSigned =
     Status?.SignStatus === SignStatus.signed && !Status.IsDeclined && Status.Status !== 'cancel';
+  const since = documentId ? shownAt : time;
   return (
     (documentId ? documentId === Id : isFromThen) &&
     !known.includes(`${Id}`) &&
-    (!!Status?.IsUnsent || (isSigned && time > Date.now() - hour))
+    (!!Status?.IsUnsent || (isSigned && (!since || since > Date.now() - hour)))
   );
 }
 

@@ -4,7 +4,7 @@ import { DocumentType } from '../kinds/document-type';
 
 const storageKey = 'open_saves';
 
-/** Milliseconds for which a note counts: by then its document was seen in the history. */
+/** Milliseconds for which a note counts that names no document: by then that was seen in the history. */
 const memory = 7 * 24 * 60 * 60 * 1000;
 
 /** Milliseconds until other tabs surely see the lock of a save that is noted. */
@@ -24,6 +24,8 @@ export interface OpenSave {
   readonly withTemplate: boolean;
   /** The document that it made, once the bank has answered. */
   readonly documentId?: string;
+  /** When the user was last shown that the bank has got the document, and didn't decide on it. */
+  readonly shownAt?: number;
 }
 
 /**
@@ -52,6 +54,11 @@ export class OpenSaves {
           : { ...save, known: [...save.known, documentId] },
       ),
     );
+  }
+
+  setShown(saves: readonly OpenSave[]): void {
+    const isShown = ({ time }: OpenSave) => saves.some((save) => save.time === time);
+    this.write(this.read().map((save) => (isShown(save) ? { ...save, shownAt: Date.now() } : save)));
   }
 
   /** The action behind these saves has ended: whoever saves next may ask about them. */
@@ -87,7 +94,7 @@ export class OpenSaves {
   /** All that still count, whoever's they are. */
   read(): readonly OpenSave[] {
     return asList(this.storage.getValue<unknown>(storageKey)).filter(
-      (save): save is OpenSave => isReadable(save) && save.time > Date.now() - memory,
+      (save): save is OpenSave => isReadable(save) && (!!save.documentId || save.time > Date.now() - memory),
     );
   }
 
