@@ -104,21 +104,16 @@ it.each([
   },
 );
 
-it('asks whoever gives up at the question again, but not days after they saw that the document is sent', async () => {
+it('asks again whoever gave up at the question, until they decide', async () => {
   const press = async () => {
     const form = new EnquiryForm();
     return start().askBeforeSave(form, form.toModel()!);
   };
   await save(start());
-  messages.open.mockResolvedValue(undefined);
-  expect(await press()).toBe(false);
-  // By a colleague.
   listed = [{ id: '7', status: 'end', signStatus: '2' }];
-  vi.advanceTimersByTime(day);
-  expect([await press(), await press()]).toEqual([false, false]);
-  vi.advanceTimersByTime(day);
-  expect(await press()).toBe(true);
-  messages.open.mockResolvedValue('another');
+  messages.open.mockResolvedValueOnce(undefined);
+  expect([await press(), await press(), await press()]).toEqual([false, true, true]);
+  expect(messages.open).toHaveBeenCalledTimes(2);
 });
 
 it('asks about a document whose user was away when it came to its end', async () => {

@@ -187,10 +187,6 @@ export class LostDocuments {
       const isOver = ({ documentId, time }: OpenSave) =>
         !!found?.length || !!documentId || time < Date.now() - longestDelay;
       this.openSaves.drop(open.filter(isOver));
-    } else if (found && company === this.dataService.getPersonalKey()) {
-      // A colleague may yet sign or send one that waits for that.
-      const isSent = (save: OpenSave) => found.some((one) => !one.Status?.IsUnsent && mayComeFrom(save, one));
-      this.openSaves.setShown(open.filter(isSent));
     }
     return !!choice;
   }
@@ -263,21 +259,20 @@ export class LostDocuments {
 
 /**
  * It came then, and could be signed or sent by mistake. That may have happened already, through a colleague or without
- * the user's hearing of it. One that surely is theirs counts until an hour after they were shown it, any other for an hour.
+ * the user's hearing of it: one that surely is theirs counts until they decide on it, any other for an hour.
  */
 function mayComeFrom(
-  { documentId, known, shownAt, time }: OpenSave,
+  { documentId, known, time }: OpenSave,
   { CreateStamp, Id, Status }: DocumentModelBase,
 ): boolean {
   // The phone's clock may be a day off, and in another time zone than the bank's.
   const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 36 * hour;
   const isSigned =
     Status?.SignStatus === SignStatus.signed && !Status.IsDeclined && Status.Status !== 'cancel';
-  const since = documentId ? shownAt : time;
   return (
     (documentId ? documentId === Id : isFromThen) &&
     !known.includes(`${Id}`) &&
-    (!!Status?.IsUnsent || (isSigned && (!since || since > Date.now() - hour)))
+    (!!Status?.IsUnsent || (isSigned && (!!documentId || time > Date.now() - hour)))
   );
 }
 

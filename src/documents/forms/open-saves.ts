@@ -24,8 +24,6 @@ export interface OpenSave {
   readonly withTemplate: boolean;
   /** The document that it made, once the bank has answered. */
   readonly documentId?: string;
-  /** When the user was last shown that the bank has got the document, and didn't decide on it. */
-  readonly shownAt?: number;
 }
 
 /**
@@ -54,11 +52,6 @@ export class OpenSaves {
           : { ...save, known: [...save.known, documentId] },
       ),
     );
-  }
-
-  setShown(saves: readonly OpenSave[]): void {
-    const isShown = ({ time }: OpenSave) => saves.some((save) => save.time === time);
-    this.write(this.read().map((save) => (isShown(save) ? { ...save, shownAt: Date.now() } : save)));
   }
 
   /** The action behind these saves has ended: whoever saves next may ask about them. */
