@@ -114,12 +114,14 @@ describe('the payee', () => {
   });
 
   it('is told from another of the same name', () => {
-    const twin = Object.assign(new Contragent(), forest, { Inn: '7702001884' });
+    const twin = Object.assign(new Contragent(), forest, { Id: '2', Inn: '7702001884' });
     const form = open(UL, { directory: [forest, twin] });
     const { name } = form.payee;
     name?.setValue('ООО "Лес"');
     name?.onSelectItem.next(name.items[1]);
     expect(payeeOf(form)[1]).toBe('7702001884');
+    form.offerPayees([forest, Object.assign(new Contragent(), twin)]);
+    expect(name?.Chosen?.Description).toBe('7702001884');
   });
 
   it.each([
@@ -277,6 +279,39 @@ describe('the purpose', () => {
     const form = open();
     act(form);
     expect(form.toModel()?.Description).toBe(purpose);
+  });
+
+  it('keeps the tax of an invoice until the sum changes', () => {
+    const form = open();
+    const order = { NdsTypeId: '1', Description: 'Аренда, в том числе НДС 20% 180.33 руб.' };
+    form.amount.setValue(1200);
+    form.purpose.vat.setValue('2');
+    form.purpose.text.setValue(order.Description);
+    expect(form.toModel()).toMatchObject(order);
+    form.purpose.text.OnBlur.next(undefined);
+    form.purpose.vat.setValue('1');
+    form.amount.setValue(1200);
+    expect(form.toModel()).toMatchObject(order);
+    form.amount.setValue(600);
+    expect(form.toModel()?.Description).toBe('Аренда, В том числе НДС 20% 100.00 р.');
+  });
+
+  it('has one sentence about VAT when the first kind is chosen after it', () => {
+    const form = open();
+    form.purpose.text.setValue('Аренда, в т.ч. НДС 20%');
+    form.purpose.vat.setValue('1');
+    expect(form.toModel()?.Description).toBe('Аренда, в т.ч. НДС 20%');
+  });
+
+  it('that follows an emptied one tells the tax too', () => {
+    const form = open();
+    form.amount.setValue(1200);
+    form.purpose.vat.setValue('1');
+    for (const purpose of ['Аренда', '', 'Товар']) {
+      form.purpose.text.setValue(purpose);
+      form.purpose.text.OnBlur.next(undefined);
+    }
+    expect(form.purpose.text.CurrentValue).toBe('Товар В том числе НДС 20% 200.00 р.');
   });
 
   it('is missing while it holds only blanks, also when the tax is chosen', () => {
@@ -466,6 +501,14 @@ describe('a payment for somebody else', () => {
       CorrType: UL,
     });
   });
+});
+
+it('is sent as usual by the form for taxes, whatever was chosen in the one for rubles', () => {
+  const [ruble, budget] = [open(), open(NALOG)];
+  ruble.sending.type.setValue('4');
+  ruble.sending.priority.setValue('3');
+  budget.fromModel(ruble.toOtherForm(NALOG));
+  expect(budget.toModel()).toMatchObject({ Sendtype: '1', Urgenttype: '5' });
 });
 
 it('pays from a credit that is still to come if there is no other', () => {
