@@ -40,13 +40,13 @@ it.each([
 });
 
 it('leaves at the bank nothing that a changed order says no more, but all that no form asks for', () => {
-  const gone = { revenueTypeCode: '1', creditContractNum: 'КД-1', vk2: '2026-03-01', vk3: '1', kbk: '182' };
-  const other = { opertype: '01', cis: '5', docNumber: '17' };
+  const gone = { revenueTypeCode: '1', creditContractNum: 'КД-1', kbk: '182' };
+  const other = { opertype: '01', cis: '5', docNumber: '17', vk2: '2026-03-01', vk3: '1' };
   const save = (id?: string) => {
     const body = JSON.stringify(Object.assign(new PaymentOrderModelBase(), { Id: id }).toDto());
     return { ...gone, ...other, ...(JSON.parse(body) as object) };
   };
-  const emptied = { revenueTypeCode: '', creditContractNum: '', vk2: '', vk3: '', kbk: '' };
+  const emptied = { revenueTypeCode: '', creditContractNum: '', kbk: '' };
   expect(save('7')).toMatchObject({ ...emptied, ...other });
   expect(save()).toMatchObject(gone);
 });

@@ -28,7 +28,7 @@ const ownAccountKeys = ['corrInn', 'corrKpp', 'corrAccNumber', 'corrBankBik'];
 
 /** What only some payees, operations and ways to pay bring with them. */
 const passingKeys = [
-  ...['creditContractNum', 'corrBankRuAccId', 'currOperCode', 'vk2', 'vk3'],
+  ...['creditContractNum', 'corrBankRuAccId', 'currOperCode'],
   ...['stat', 'kbk', 'okato', 'ground', 'tax1', 'tax2', 'tax3', 'taxdocdate', 'taxdocnum'],
 ];
 
