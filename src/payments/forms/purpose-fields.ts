@@ -20,8 +20,8 @@ export class PurposeFields {
   readonly vat: SelectControlModel;
 
   private operation = '';
-  /** VAT is mentioned once there is a purpose, so that it stands behind it. */
-  private isVatDue = false;
+  /** The purpose as the user or a document left it. */
+  private settled?: string;
   /** The kind of VAT of a purpose that names none: from the list, or from a document. */
   private chosenVat?: string;
 
@@ -50,12 +50,15 @@ export class PurposeFields {
     });
     this.text.ValueChanges.subscribe(() => {
       this.followText();
-      this.isVatDue ||= !this.written.trim();
+      if (!this.written.trim()) {
+        this.settled = '';
+      }
     });
     this.text.OnBlur.subscribe(() => {
       if (this.isVatDue) {
         this.mentionVat();
       }
+      this.settled = this.written.trim();
     });
     withheld?.ValueChanges.subscribe(() => this.text.Control.updateValueAndValidity());
   }
@@ -82,7 +85,7 @@ export class PurposeFields {
   fill(stored: string, vatId?: string): void {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
     this.text.prefill(purpose);
-    this.isVatDue = !purpose;
+    this.settled = purpose;
     this.setVat(this.findVat(purpose, vatId));
     // Without a list the kind is what the purpose says, once there is one.
     this.chosenVat = this.isVatShown || !purpose ? this.vatId : undefined;
@@ -108,6 +111,12 @@ export class PurposeFields {
     this.operation = code ?? '';
     const prefix = code && !PaymentFormSettings.Instance.Form.NoKvoInDescription ? `{VO${code}} ` : '';
     this.text.prefill(prefix + this.written.replace(operationPrefix, ''));
+  }
+
+  /** VAT is mentioned once there is a purpose, and again in another one. Who only shortens it wants no sentence. */
+  private get isVatDue(): boolean {
+    const { settled } = this;
+    return settled === '' || (!!settled && mentionsVat(settled) && !settled.includes(this.written.trim()));
   }
 
   private get written(): string {
@@ -150,12 +159,12 @@ export class PurposeFields {
   }
 
   private mentionVat(isOutdated = false): void {
-    this.isVatDue = !this.written.trim();
     if (this.isVatApart) {
       this.text.Control.updateValueAndValidity();
-    } else if (!this.isVatDue) {
+    } else if (this.written.trim()) {
       this.text.prefill(this.withVat(this.written, isOutdated));
     }
+    this.settled = this.written.trim();
   }
 
   /** What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. */

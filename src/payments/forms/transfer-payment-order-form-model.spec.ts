@@ -303,15 +303,19 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe('Аренда, в т.ч. НДС 20%');
   });
 
-  it('that follows an emptied one tells the tax too', () => {
+  it.each([
+    ['follows an emptied one', ['Аренда', '', 'Товар'], 'Товар В том числе НДС 20% 200.00 р.'],
+    ['is written over another', ['Счет 17', 'Счет 18'], 'Счет 18 В том числе НДС 20% 200.00 р.'],
+    ['has lost the tax by hand', ['Счет 17', 'Счет 1', 'Счет 18'], 'Счет 18'],
+  ])('that %s tells the tax only if the user wants it', (_, purposes, result) => {
     const form = open();
     form.amount.setValue(1200);
     form.purpose.vat.setValue('1');
-    for (const purpose of ['Аренда', '', 'Товар']) {
+    for (const purpose of purposes) {
       form.purpose.text.setValue(purpose);
       form.purpose.text.OnBlur.next(undefined);
     }
-    expect(form.purpose.text.CurrentValue).toBe('Товар В том числе НДС 20% 200.00 р.');
+    expect(form.purpose.text.CurrentValue).toBe(result);
   });
 
   it('is missing while it holds only blanks, also when the tax is chosen', () => {
@@ -419,7 +423,7 @@ describe('the purpose', () => {
         Description: 'Аренда, В том числе НДС 20% 200.00 р.',
       });
       write('Пошлина');
-      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина' });
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина НДС не облагается' });
     });
   });
 
