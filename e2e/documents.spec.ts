@@ -108,6 +108,9 @@ test.describe('a document', () => {
     await write(page);
     const chooser = page.locator('input[type=file]');
     await chooser.setInputFiles(path);
+    await writeFile(path, 'Второй черновик');
+    await chooser.setInputFiles(path);
+    await expect(page.getByText('Загружено 1 из 1')).toBeVisible();
     await writeFile(path, 'Готовый отчет');
     await press(page, 'Сохранить');
     await closeMessage(page, 'Выберите его ещё раз');

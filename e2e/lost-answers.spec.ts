@@ -185,7 +185,8 @@ test('a payment is recalled once, though the first answer was lost', async ({ pa
     }
   }
   await confirmBySms(page, bank);
-  await expect(page.getByText('Запрос успешно отправлен')).toBeVisible();
+  await closeMessage(page, 'Запрос успешно отправлен');
+  await expect(page.getByRole('region', { name: 'Операция' })).toContainText('Отозван');
   expect(documents.of('1001').filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
   expect(documents.get('1001', '490401').status).toBe('cancel');
 

@@ -285,10 +285,14 @@ for (const [kind, info] of [
   });
 }
 
-for (const [kind, form] of Object.entries({
-  'a payment': payments['a payment'],
-  'a payroll of a file': payrollOfFile,
-})) {
+for (const [kind, form, advice] of [
+  ['a payment', payments['a payment'], 'Уже подписан: если это он, второй не нужен.'],
+  [
+    'a payroll of a file',
+    payrollOfFile,
+    'Уже подписан. Если это он, удалите новый: тот ждёт подписи в зарплатном проекте.',
+  ],
+] as const) {
   test(`the end of ${kind} waits for a user in another app, and isn't forgotten with the app`, async ({
     page,
     bank,
@@ -310,6 +314,7 @@ for (const [kind, form] of Object.entries({
     await closeMessage(page, 'отправлен в банк.');
 
     await send();
+    await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + 10 * 24 * 60 * 60 * 1000);
     await page.goto('/');
     await typePin(page, '01234');
     await enterCabinet(page);
@@ -317,7 +322,7 @@ for (const [kind, form] of Object.entries({
     await form.begin?.(page);
     await sendButton(page).click();
     const question = page.getByRole('dialog', { name: 'Документ уже у банка?' });
-    await expect(question).toContainText('Уже подписан: если это он, второй не нужен.');
+    await expect(question).toContainText(advice);
     await expect(question.getByRole('region')).toHaveCount(1);
   });
 }

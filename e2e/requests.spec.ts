@@ -1,7 +1,10 @@
+import type { Page } from '@playwright/test';
+import type { Bank } from '../bank/bank.ts';
 import { press } from './controls.ts';
 import { filed } from './filed.ts';
-import { logIn, openInApp } from './log-in.ts';
+import { logIn, openInApp, typeLogin } from './log-in.ts';
 import { closeMessage } from './other.ts';
+import { Walk } from './pages.ts';
 import { expect, test } from './test.ts';
 
 test('each authorised request is two exchanges: a challenge, and the request with its proof', async ({
@@ -55,16 +58,9 @@ test('a request that lost the connection goes on when the user tries again', asy
   await expect(retry).toBeHidden();
 });
 
-test('a page that could not be loaded opens at the next try', async ({ page }) => {
-  await page.goto('/');
-  await expect(page.getByLabel('Логин')).toBeEditable();
-  // The login loads what proves the password, and only then the page.
-  let isProven = false;
-  await page.route('**/ping', (route) => {
-    isProven ||= !!route.request().headers()['authorization']?.includes('response=');
-    return route.continue();
-  });
-  await page.route('**/*.js', (route) => (isProven ? route.abort() : route.continue()));
+test('a page that could not be loaded opens at the next try', async ({ page, bank }) => {
+  await openLoginPage(page, bank);
+  await page.route('**/*.js', (route) => route.abort());
   await page.getByRole('button', { name: 'Демо-режим' }).click();
   await expect(page.getByText('Не удалось открыть страницу.')).toBeVisible();
 
@@ -74,6 +70,20 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
   await expect(page).toHaveURL(/cabinet/);
 });
 
+/** Ends when it has all that a login needs. */
+async function openLoginPage(page: Page, bank: Bank): Promise<void> {
+  const walk = new Walk(page, bank);
+  await page.goto('/');
+  await walk.rest();
+}
+
+async function replaceRelease(page: Page): Promise<void> {
+  await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
+  const start = await (await page.request.get('/')).text();
+  const newStart = start.replace('main.js', 'main-2.js');
+  await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
+}
+
 test(
   'a page that a new release has replaced offers the new one, and keeps what is typed until then',
   { tag: '@browser' },
@@ -82,10 +92,7 @@ test(
     await openInApp(page, '/cabinet/operations/payment-order-rub');
     await page.getByLabel('Сумма перевода').fill('1250');
 
-    await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
-    const start = await (await page.request.get('/')).text();
-    const newStart = start.replace('main.js', 'main-2.js');
-    await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
+    await replaceRelease(page);
     await openInApp(page, '/cabinet/mail');
     await press(page, 'Не сейчас');
     await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250');
@@ -95,6 +102,17 @@ test(
     await page.unrouteAll();
     await press(page, 'Обновить');
     await expect(page.getByLabel('Логин')).toBeEditable();
+  },
+);
+
+test(
+  'a login page that was open before offers the new release, too',
+  { tag: '@browser' },
+  async ({ page, bank }) => {
+    await openLoginPage(page, bank);
+    await replaceRelease(page);
+    await typeLogin(page, 'ivanova', 'Vesna2026!');
+    await expect(page.getByText('Вышло обновление')).toBeVisible();
   },
 );
 

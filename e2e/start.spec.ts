@@ -1,4 +1,4 @@
-import { typeLogin } from './log-in.ts';
+import { logIn, typeLogin } from './log-in.ts';
 import { expect, test } from './test.ts';
 
 for (const address of ['/', '/an/old/bookmark']) {
@@ -24,6 +24,25 @@ test('a page that the browser has frozen starts anew when it is shown again', as
   });
   await expect(page).not.toHaveTitle('Frozen');
   await expect(page.getByLabel('Логин')).toHaveValue('');
+});
+
+test('the app runs under the policy that a server may send along', async ({ page }) => {
+  const refused: string[] = [];
+  page.on('console', (message) => {
+    if (message.text().includes('Content Security Policy')) {
+      refused.push(message.text());
+    }
+  });
+  await page.route(/\/$/, async (route) => {
+    const response = await route.fetch();
+    const policy = "default-src 'self'; style-src 'self' 'unsafe-inline'; img-src 'self' data:";
+    await route.fulfill({
+      response,
+      headers: { ...response.headers(), 'Content-Security-Policy': policy },
+    });
+  });
+  await logIn(page);
+  expect(refused).toEqual([]);
 });
 
 test('neither injected markup nor a translator gets at the page', async ({ page }) => {

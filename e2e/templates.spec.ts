@@ -120,6 +120,25 @@ test('saving and paying pays once, though the template is refused at first', asy
   await expect(row(page, 'Доски')).toBeVisible();
 });
 
+test('the dates of a regular payment show whole on every phone, also in doubled text', async ({ page }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/template/autopay/create/900002');
+  await choose(page, 'План исполнения', 'Ежедневно');
+  await page.getByLabel('Конечная дата').fill('28.12.2099');
+  const dates = page.locator('template-plan date-picker-control input');
+  await expect(dates).toHaveCount(2);
+  for (const fontSize of ['100%', '200%']) {
+    await page.addStyleTag({ content: `html { font-size: ${fontSize} }` });
+    for (const width of [320, 378, 412, 430]) {
+      await page.setViewportSize({ width, height: 800 });
+      const cutOff = await dates.evaluateAll(
+        (fields) => fields.filter(({ clientWidth, scrollWidth }) => scrollWidth > clientWidth).length,
+      );
+      expect.soft(cutOff, `${width} px, ${fontSize}`).toBe(0);
+    }
+  }
+});
+
 test('a plan of each kind is confirmed by code, and cancelled only when the bank says so', async ({
   page,
   bank,

@@ -1,5 +1,5 @@
 import { test as base } from '@playwright/test';
-import type { Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 import { startBank } from '../bank/server.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { advanceClock, lead } from './day.ts';
@@ -11,6 +11,14 @@ function startOnPhone(phone: string): void {
   if (location.protocol.startsWith('http')) {
     sessionStorage.setItem('phone', phone);
     history.replaceState(history.state, '', location.href.replace(/\bphone=\w+/, `phone=${phone}`));
+  }
+}
+
+async function prepare(context: BrowserContext): Promise<void> {
+  await context.addInitScript(advanceClock, lead);
+  const phone = process.env['PHONE'];
+  if (phone) {
+    await context.addInitScript(startOnPhone, phone);
   }
 }
 
@@ -26,16 +34,12 @@ export const test = base.extend<{ bank: RunningBank; colleague: Page }>({
   },
   baseURL: async ({ bank }, use) => use(bank.url),
   context: async ({ context }, use) => {
-    await context.addInitScript(advanceClock, lead);
-    const phone = process.env['PHONE'];
-    if (phone) {
-      await context.addInitScript(startOnPhone, phone);
-    }
+    await prepare(context);
     await use(context);
   },
   colleague: async ({ browser }, use) => {
     const context = await browser.newContext();
-    await context.addInitScript(advanceClock, lead);
+    await prepare(context);
     await use(await context.newPage());
     await context.close();
   },

@@ -1,4 +1,4 @@
-// Mends what some phone plug-ins get wrong in their native sources. npm runs it after every install.
+// Mends what some phone plug-ins get wrong in their native sources. `npm run phones` begins with it.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const patches = [

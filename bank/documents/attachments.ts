@@ -2,7 +2,8 @@ import { Answer, Refusal, asSent } from '../bank.ts';
 import type { Routes } from '../core/area.ts';
 import { Documents } from '../core/documents.ts';
 
-const largest = 1024 * 1024;
+/** As the bank tells the app. */
+const largest = 5 * 1024 * 1024;
 
 interface Attachment {
   id: string;

@@ -185,6 +185,33 @@ describe('lists of documents', () => {
     expect(await ids()).toEqual(['2']);
   });
 
+  it('take what a page learns of a document, and no page asks for them anew', async () => {
+    const ranges = [november, new DateRange({ from: '2026-10-01', to: '2026-11-30' })];
+    const states = async () => {
+      const lists = await Promise.all(
+        ranges.map((range) => firstValueFrom(history.getDocumentList(payments, range))),
+      );
+      return lists.map(({ Documents }) => Documents.map(({ Status }) => Status?.Status).join());
+    };
+    const [told, balances] = [vi.fn(), vi.fn()];
+    history.onDocumentListChange().subscribe(told);
+    history.onBalanceChange().subscribe(balances);
+    answers[documents] = () => ({
+      document: [record('7', { status: 'new' }), record('8', { status: 'new' })],
+    });
+    answers['document/visual/byid'] = () => ({ document: record('7', { status: 'end' }) });
+    expect(await states()).toEqual(['new,new', 'new,new']);
+    // The second time it is no news.
+    for (let reads = 0; reads < 2; reads++) {
+      const document = Object.assign(new DocumentIdentity('qorsaul', 'doc_platpor'), { Id: '7' });
+      await firstValueFrom(history.getDocument(document, false));
+      await new Promise((resolve) => setTimeout(resolve, 150));
+      expect([told.mock.calls.length, balances.mock.calls.length]).toEqual([1, 1]);
+    }
+    expect(await states()).toEqual(['end,new', 'end,new']);
+    expect(asked.filter((path) => path === documents)).toHaveLength(2);
+  });
+
   it('of several kinds come in one answer, and are told apart', async () => {
     answers[multi] = () => ({
       document: [

@@ -28,6 +28,7 @@ import {
   HistoryBaseService,
   SignStatus,
   StatusWatch,
+  saysTheSame,
 } from '@/documents/basic';
 import type { ProductBaseModel } from '@/products';
 import { DateRange } from '@/ui/forms/basic';
@@ -111,9 +112,10 @@ export class HistoryService extends HistoryBaseService {
       return of([...known.values()]);
     }
     return this.documentService.getDocumentByIds(missing).pipe(
-      tap((loaded) =>
-        this.dataService.setCachedFor(CacheType.Personal, loaded, detailsKey, DataService.DOCUMENT_TAG),
-      ),
+      tap((loaded) => {
+        this.dataService.setCachedFor(CacheType.Personal, loaded, detailsKey, DataService.DOCUMENT_TAG);
+        loaded.forEach((document) => this.correctLists(document));
+      }),
       map((loaded) => [...known.values(), ...loaded]),
     );
   }
@@ -367,6 +369,18 @@ export class HistoryService extends HistoryBaseService {
         );
       }),
     );
+  }
+
+  /** The lists that say something else of a document take what is known now. The bank isn't asked for them again. */
+  private correctLists(document: DocumentModelBase): void {
+    for (const key of this.dataService.getExactKeys(`DOCUMENT_LIST_KEY_${document.DocType}_`)) {
+      const list = this.dataService.getCached(key);
+      const listed = list instanceof DocumentListModel && list.find(document);
+      if (listed && !saysTheSame(listed, document)) {
+        this.dataService.setCached({ key }, list.replace(document));
+        this.noticeExecuted([document]);
+      }
+    }
   }
 
   private loadPart(

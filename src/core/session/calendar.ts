@@ -1,6 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { isSameDay } from 'date-fns';
+import { isEqual } from 'date-fns';
 import { filter } from 'rxjs';
+import { DateUtils } from '@/core/utilities';
 import { SessionLock } from './session-lock';
 
 /**
@@ -9,7 +10,7 @@ import { SessionLock } from './session-lock';
  */
 @Injectable({ providedIn: 'root' })
 export class Calendar {
-  private readonly day = signal(new Date(), { equal: isSameDay });
+  private readonly day = signal(DateUtils.noonOfToday(), { equal: isEqual });
   readonly today = this.day.asReadonly();
 
   constructor() {
@@ -18,13 +19,13 @@ export class Calendar {
       .subscribe(() => this.turnPage());
   }
 
-  /** Another day has begun. */
+  /** Another day has begun, or the same one in another time zone, where the days that were read are other moments. */
   get isOver(): boolean {
-    return !isSameDay(this.day(), new Date());
+    return !isEqual(this.day(), DateUtils.noonOfToday());
   }
 
   turnPage(): void {
-    this.day.set(new Date());
+    this.day.set(DateUtils.noonOfToday());
   }
 
   /** What `count` reckons from today. In a computed value or an effect it is reckoned anew each day. */

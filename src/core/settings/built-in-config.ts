@@ -1,4 +1,4 @@
-/** The settings of this app, unless its environment or the server says otherwise. */
+/** The settings of this app, unless its environment says otherwise. The server may change only a few, named in `server-settings.ts`. */
 export const BuiltInConfig = {
   enabledAdditionalSettings: true,
   contentEndpoint: './assets/',

@@ -1,4 +1,13 @@
-import { addDays, differenceInCalendarDays, isValid, parseISO, startOfDay, subDays } from 'date-fns';
+import {
+  addDays,
+  addHours,
+  differenceInCalendarDays,
+  isValid,
+  parseISO,
+  startOfDay,
+  startOfToday,
+  subDays,
+} from 'date-fns';
 import { pluralForm } from './texts';
 
 /** A point in time, or what the server sent for one. Days and clock times are the phone's own. */
@@ -208,6 +217,11 @@ function twoDigits(value: number): string {
 }
 
 // Comparing and reckoning
+
+/** What stands for today where it is kept: in whatever time zone the phone comes to, it lies on the same day. */
+export function noonOfToday(): Date {
+  return addHours(startOfToday(), 12);
+}
 
 /** Whole calendar days from b to a: positive when a is later. */
 export function dayDifference(a: Date, b: Date): number {

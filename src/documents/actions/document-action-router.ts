@@ -49,7 +49,7 @@ export class DocumentActionRouter {
       case 'delete':
         return this.goBackAfter(this.actions.deleteDocument(Id, Description));
       case 'request_cancel':
-        return this.goBackAfter(this.actions.cancelDocument(document));
+        return void this.actions.cancelDocument(document);
       case 'show_request_cancel':
         return void this.actions.showCancelDocument(document);
     }
@@ -59,8 +59,6 @@ export class DocumentActionRouter {
   toActionInList(document: ActedDocument, action: string): void {
     if (action === 'delete') {
       this.actions.deleteDocument(document.Id ?? '', document.Description).subscribe();
-    } else if (action === 'request_cancel') {
-      this.actions.cancelDocument(document).subscribe();
     } else {
       this.toAction(document, action);
     }

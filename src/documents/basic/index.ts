@@ -10,6 +10,7 @@ export * from '../kinds/merged-status';
 export * from '../kinds/names';
 export * from '../kinds/operation-summary';
 export * from '../kinds/request-document-type';
+export * from '../changes/compare-documents';
 export * from '../payees/account-kind';
 export * from '../payees/budget-payee-details';
 export * from '../payees/contragent';

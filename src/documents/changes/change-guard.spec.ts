@@ -196,6 +196,8 @@ describe('before documents are signed', () => {
     const compare = (...lines: object[]) => check(shown, of([sheet(...lines)]));
     expect(await compare({ ...lebedev, id: '8' }, { ...orlov, id: '9', fullName: 'ОРЛОВ' })).toBe('as read');
     expect(await compare(lebedev, { ...orlov, amount: '300' })).toMatch(/ФИО Орлов, сумма 300,00/);
+    // A list may show the payroll without its lines.
+    expect(await check(sheet(), of([sheet(orlov)]))).toBe('as read');
   });
 
   it('lets nothing pass that could not be read', async () => {

@@ -1,4 +1,5 @@
 import { SignStatus } from '../kinds/document-status';
+import { getMergedStatusCaption } from '../kinds/merged-status';
 import { AnyDocument, describeDocument } from '../models/describe-document';
 import type { DocumentModelBase } from '../models/document-model-base';
 import { isDecisive } from './describe-changes';
@@ -31,6 +32,15 @@ export function compareWithShown(shown: DocumentModelBase, now: DocumentModelBas
   return findDifferences(pick(before), pick(after));
 }
 
+/** Whether a document that was read anew says nothing else to who signs it, and has come no further. */
+export function saysTheSame(before: DocumentModelBase, now: DocumentModelBase): boolean {
+  return (
+    before === now ||
+    (getMergedStatusCaption(before.Status) === getMergedStatusCaption(now.Status) &&
+      compareWithShown(before, now).length === 0)
+  );
+}
+
 /** What a document says otherwise than its form, where money would go another way. */
 export function compareWithTyped(typed: DocumentModelBase, now: DocumentModelBase): Difference[] {
   return compareWithShown(typed, now).filter(({ key }) => typedExactly.includes(key));
@@ -51,5 +61,6 @@ function summarize(document: AnyDocument): Map<string, unknown> {
     // One that colleagues have signed waits for the user's signature as before.
     signStatus: signStatus === SignStatus.partial_signed ? SignStatus.not_signed : signStatus,
   };
-  return new Map(Object.entries(summary).filter(([, value]) => value != null && value !== ''));
+  // An empty list tells no more than an empty text.
+  return new Map(Object.entries(summary).filter(([, value]) => `${(value ?? '') as string}` !== ''));
 }

@@ -103,14 +103,18 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
     return this.rows().find((found) => read(found) === own);
   });
 
-  /** What becomes of a signed document. Not every page can send one. */
+  /** What becomes of a signed document. Not every page can send one. The second of a file is at the bank already. */
   protected advise({ Actions, IsOrder, Status }: DocumentModelBase): string {
+    const isSecondStored = !!this.own().Id;
     if (!Status?.IsUnsent || Status.ForSign) {
-      return 'Уже подписан: если это он, второй не нужен.';
+      return isSecondStored
+        ? `Уже подписан. Если это он, удалите новый: тот ждёт подписи ${this.place()}.`
+        : 'Уже подписан: если это он, второй не нужен.';
     }
     const { DocumentActions, OrderActions } = HistorySettings.Instance.HistoryList;
     const canSend = Actions.includes('send') && (IsOrder ? OrderActions : DocumentActions)['send']?.enabled;
-    return `Подписан, но не отправлен в банк${canSend ? `: если это он, отправьте его ${this.place()}` : ''}.`;
+    const second = isSecondStored ? ', а новый там же удалите' : '';
+    return `Подписан, но не отправлен в банк${canSend ? `: если это он, отправьте его ${this.place()}${second}` : ''}.`;
   }
 }
 

@@ -24,6 +24,8 @@ import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentAttacher } from './document-attacher';
 import { LostDocuments } from './lost-documents';
 
+const day = 24 * 60 * 60 * 1000;
+
 /** What the bank lists, once the document is saved. */
 let listed: object[];
 let login: string;
@@ -80,21 +82,38 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['waits unsigned', 'new', '0'],
-  ['the bank has taken meanwhile', 'for_send', '2'],
-])('asks after a restart about the document that %s, once and by name', async (_, status, signStatus) => {
+  ['waits unsigned', 'new', '0', 0],
+  ['the bank has taken meanwhile', 'for_send', '2', 0],
+  ['the bank carried out weeks ago', 'end', '2', 20 * day],
+])(
+  'asks after a restart about the document that %s, once and by name',
+  async (_, status, signStatus, time) => {
+    await save(start());
+    vi.advanceTimersByTime(time);
+    expect(JSON.stringify(localStorage)).not.toContain('ivanova');
+    listed = [
+      { id: '7', status, signStatus },
+      { id: '8', status: 'new', signStatus: '0' },
+    ];
+    await save(start());
+    expect(messages.open).toHaveBeenCalledExactlyOnceWith(
+      expect.anything(),
+      expect.objectContaining({ documents: [expect.objectContaining({ Id: '7' })], ownIds: ['7'] }),
+      expect.anything(),
+    );
+  },
+);
+
+it('asks again whoever gave up at the question, until they decide', async () => {
+  const press = async () => {
+    const form = new EnquiryForm();
+    return start().askBeforeSave(form, form.toModel()!);
+  };
   await save(start());
-  expect(JSON.stringify(localStorage)).not.toContain('ivanova');
-  listed = [
-    { id: '7', status, signStatus },
-    { id: '8', status: 'new', signStatus: '0' },
-  ];
-  await save(start());
-  expect(messages.open).toHaveBeenCalledExactlyOnceWith(
-    expect.anything(),
-    expect.objectContaining({ documents: [expect.objectContaining({ Id: '7' })], ownIds: ['7'] }),
-    expect.anything(),
-  );
+  listed = [{ id: '7', status: 'end', signStatus: '2' }];
+  messages.open.mockResolvedValueOnce(undefined);
+  expect([await press(), await press(), await press()]).toEqual([false, true, true]);
+  expect(messages.open).toHaveBeenCalledTimes(2);
 });
 
 it('asks about a document whose user was away when it came to its end', async () => {
@@ -132,6 +151,20 @@ it('asks about a document of a file as about any other, and leaves no second one
   expect(bank.deleteDocumentById).toHaveBeenCalledExactlyOnceWith('8');
 });
 
+it.each([
+  ['refused', ErrorModel.create('Нет'), 'остался в истории без подписи'],
+  ['not answered', new ErrorModel(), 'не ответил, удалён ли документ из файла'],
+])('says what is known of the second document of a file, whose deletion was %s', async (_, error, text) => {
+  await save(start());
+  const form = new EnquiryForm();
+  form.Id = '8';
+  form.saves.isImported = true;
+  messages.open.mockResolvedValueOnce(read(listed[0]));
+  bank.deleteDocumentById.mockReturnValueOnce(throwError(() => error));
+  expect(await start().askBeforeSave(form, form.toModel()!)).toBe(true);
+  expect(messages.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(text));
+});
+
 it.each([{ saves: [] }, [null], 'текст', [{ time: 9e12 }]])(
   'saves beside notes that another version of the app has written: %j',
   async (notes) => {
@@ -156,13 +189,6 @@ it.each<[name: string, meanwhile: (lostDocuments: LostDocuments, form: EnquiryFo
   ['is another user’s', () => (login = 'petrov')],
   ['was signed from the history after a restart', () => start().settle({ Id: '7' })],
   ['was recalled', () => (listed = [{ id: '7', status: 'cancel', signStatus: '2' }])],
-  [
-    'the bank took more than an hour ago',
-    () => {
-      listed = [{ id: '7', status: 'end', signStatus: '2' }];
-      vi.advanceTimersByTime(61 * 60_000);
-    },
-  ],
   ['was deleted', () => (listed = [])],
 ])('asks nothing about a document that %s', async (_, meanwhile) => {
   const lostDocuments = start();
@@ -210,7 +236,7 @@ it.each<[end: string, leave: (events: GlobalEventService) => void, count: number
 describe('a form', () => {
   setUpForm();
 
-  const inDays = (days: number) => new Date(Date.now() + days * 24 * 60 * 60 * 1000).toISOString();
+  const inDays = (days: number) => new Date(Date.now() + days * day).toISOString();
 
   it('goes on in the document that the user finds after a lost answer, and asks once', async () => {
     await lose();
@@ -230,6 +256,7 @@ describe('a form', () => {
     ['one that was signed meanwhile', [{ ...lost, signStatus: '2', status: 'for_send' }], ['show 7']],
     ['one that was declined', [{ ...lost, signStatus: '2', status: 'decline' }], []],
     ['one that was there before', [{ ...lost, createstamp: inDays(-7) }], []],
+    ['one that came when the phone was a day behind', [{ ...lost, createstamp: inDays(1.3) }], ['show 7']],
     ['one that came days later', [{ ...lost, createstamp: inDays(2) }], []],
   ])('writes over nothing by itself when the bank has %s', async (_, records, shown) => {
     await lose();

@@ -194,9 +194,11 @@ export class LostDocuments {
   /** The user goes on in another document than the one of the file, which nobody may sign as a second one. */
   private async deleteImported({ place }: DocumentFormModelBase, id?: string): Promise<void> {
     if (id) {
-      await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(id))).catch(() =>
+      await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(id))).catch((error) =>
         this.modalService.showAttention(
-          `Документ из файла остался ${place} без подписи. Удалите его там, чтобы он не ушёл вторым.`,
+          ErrorModel.safeCast(error).IsUnanswered
+            ? `Банк не ответил, удалён ли документ из файла. Проверьте это ${place}, чтобы он не ушёл вторым.`
+            : `Документ из файла остался ${place} без подписи. Удалите его там, чтобы он не ушёл вторым.`,
         ),
       );
     }
@@ -256,21 +258,21 @@ export class LostDocuments {
 }
 
 /**
- * It came then, and could be signed or sent by mistake. Within the hour that may have happened already: through a
- * colleague, or without the user's hearing of it.
+ * It came then, and could be signed or sent by mistake. That may have happened already, through a colleague or without
+ * the user's hearing of it: one that surely is theirs counts until they decide on it, any other for an hour.
  */
 function mayComeFrom(
   { documentId, known, time }: OpenSave,
   { CreateStamp, Id, Status }: DocumentModelBase,
 ): boolean {
-  // The clocks of the phone and the bank may differ by their time zones.
-  const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 24 * hour;
+  // The phone's clock may be a day off, and in another time zone than the bank's.
+  const isFromThen = !CreateStamp || Math.abs(Number(CreateStamp) - time) < 36 * hour;
   const isSigned =
     Status?.SignStatus === SignStatus.signed && !Status.IsDeclined && Status.Status !== 'cancel';
   return (
     (documentId ? documentId === Id : isFromThen) &&
     !known.includes(`${Id}`) &&
-    (!!Status?.IsUnsent || (isSigned && time > Date.now() - hour))
+    (!!Status?.IsUnsent || (isSigned && (!!documentId || time > Date.now() - hour)))
   );
 }
 

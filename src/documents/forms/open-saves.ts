@@ -4,7 +4,7 @@ import { DocumentType } from '../kinds/document-type';
 
 const storageKey = 'open_saves';
 
-/** Milliseconds for which a note counts: by then its document was seen in the history. */
+/** Milliseconds for which a note counts that names no document: by then that was seen in the history. */
 const memory = 7 * 24 * 60 * 60 * 1000;
 
 /** Milliseconds until other tabs surely see the lock of a save that is noted. */
@@ -87,7 +87,7 @@ export class OpenSaves {
   /** All that still count, whoever's they are. */
   read(): readonly OpenSave[] {
     return asList(this.storage.getValue<unknown>(storageKey)).filter(
-      (save): save is OpenSave => isReadable(save) && save.time > Date.now() - memory,
+      (save): save is OpenSave => isReadable(save) && (!!save.documentId || save.time > Date.now() - memory),
     );
   }
 

@@ -182,6 +182,9 @@ describe('the application', () => {
     const body = form.toModel()?.toDto();
     expect(body).toMatchObject({ endAccOtherBank: false, endAccId: '8', accContractDate: '2021-04-12' });
     expect(body).not.toHaveProperty('endAccNumber');
+    // The bank may have it from a save before.
+    form.Id = '9';
+    expect(form.toModel()?.toDto()).toMatchObject({ endAccNumber: '', accContractDate: '2021-04-12' });
 
     form.account.setValue('8');
     expect(form.ControlsInvalid).toEqual([form.contractNumber]);

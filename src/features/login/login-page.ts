@@ -1,6 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, afterNextRender, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { filter, finalize, takeUntil, tap } from 'rxjs';
+import { loadHashes } from '@/core/http';
 import { UserCredentials, lacksScreenLock } from '@/core/session';
 import { ApiPaths, CustomLogoOptions, UserSettings, VERSION, customLogoStyle } from '@/core/settings';
 import { Phone } from '@/platform';
@@ -38,6 +39,11 @@ export class LoginPage {
   private readonly navigation = inject(NavController);
   private readonly phone = inject(Phone);
   private readonly absence = inject(Absence);
+
+  constructor() {
+    // Whoever logs in days later may find another release on the server, without this one's files.
+    afterNextRender(() => void loadHashes().catch(() => undefined));
+  }
 
   protected enter(): void {
     if (this.form.checkValid()) {

@@ -22,7 +22,7 @@ export class SmsOverviewService {
   private readonly productService = inject(ProductService);
   private readonly claimed = inject(SettingNotificationContainer);
   /** The ids of the claims that had ended at the last look. */
-  private endedClaims?: string;
+  private endedClaims = '';
 
   load(): Observable<SmsOverview> {
     return this.hasOpenRequests().pipe(
@@ -52,13 +52,16 @@ export class SmsOverviewService {
     );
   }
 
-  /** A claim that the bank has carried out or declined makes the known accounts old. */
+  /**
+   * A claim that the bank has carried out makes the known accounts old, also a colleague's. Whoever adds a phone sends all
+   * of them: one that isn't known would be lost.
+   */
   private followEndedClaims(requests: readonly RoutedDocument[]): void {
     const ended = requests
       .filter(({ TypeCode, Status }) => TypeCode === 'reqACCsms' && Status?.IsEnd)
       .map(({ Id }) => Id)
       .join();
-    if (ended !== (this.endedClaims ?? ended)) {
+    if (ended !== this.endedClaims) {
       this.productService.updateProduct(ProductType.Account);
     }
     this.endedClaims = ended;

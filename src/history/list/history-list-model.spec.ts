@@ -414,6 +414,22 @@ describe('a selection', () => {
     expect(selected()).toBe('');
   });
 
+  it.each<[name: string, now: object, isKept: boolean]>([
+    ['the account that pays', { accId: '2' }, false],
+    ['the purpose', { description: 'Возврат займа' }, false],
+    ['the day', { docDate: '2026-11-19' }, false],
+    ['the bank of the payee', { corrBankBik: '044525112' }, false],
+    ['only what the bank writes in its own way', { docNumber: '12', corrFullname: 'ООО «САД»' }, true],
+  ])('holds for what the user has read, when a colleague changes %s', (_, now, isKept) => {
+    const payment = { id: '9', description: 'Аренда', corrFullname: 'ООО "Сад"', corrBankBik: '044525225' };
+    const list = open();
+    answer(0, [payment]);
+    list.AllSelected = true;
+    list.reload();
+    answer(1, [{ ...payment, ...now }]);
+    expect(list.TotalGroupModel.CountLength).toBe(isKept ? 1 : 0);
+  });
+
   it('takes all that shows, in closed days too, and ends when something else shows', () => {
     const list = open();
     answer(0, ten);

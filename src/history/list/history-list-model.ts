@@ -222,7 +222,7 @@ export class HistoryListModel {
 
   private beginFilter(start: HistoryFilterStart): void {
     const { begun } = this;
-    this.begun = { start, day: new Date() };
+    this.begun = { start, day: DateUtils.noonOfToday() };
     if (begun && isSameStart(begun.start, { ...start, dateRange: begun.start.dateRange })) {
       this.FilterModel.movePeriod(start.dateRange, begun.day);
       return;

@@ -1,5 +1,6 @@
 import { computed, linkedSignal } from '@angular/core';
 import { uniqueBy } from '@/core/utilities';
+import { saysTheSame } from '@/documents/basic';
 import type { HistoryActionItem } from '../items/history-action-item';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 
@@ -17,8 +18,9 @@ export class TotalGroupModel {
   private readonly selected = linkedSignal<ShownOperations, ReadonlySet<TransactionHistoryItem>>({
     source: () => this.shown(),
     computation: ({ items, filter }, former) => {
-      const known = new Set(former && former.source.filter === filter ? [...former.value].map(describe) : []);
-      return new Set(items.filter((item) => known.has(describe(item))));
+      const kept = former && former.source.filter === filter ? [...former.value] : [];
+      const known = new Map(kept.map((item) => [identify(item), item]));
+      return new Set(items.filter((item) => isUnchanged(known.get(identify(item)), item)));
     },
   });
   private readonly common = computed(() => getCommonActions(this.SelectedDocs));
@@ -71,10 +73,15 @@ export class TotalGroupModel {
   }
 }
 
-/** Which operation it is, how far it is, how much it moves, and to whom. */
-function describe(item: TransactionHistoryItem): string {
-  const { Key, StatusCaption, Amount, MoneyAmount, ContragentName, CorrAccNumber } = item;
-  return [Key, StatusCaption, Amount, MoneyAmount?.Currency, ContragentName, CorrAccNumber].join('\n');
+/** Lines of a statement may share a key, but what they say never changes. */
+function identify(item: TransactionHistoryItem): string {
+  const { Key, Transaction, Amount, ContragentName, CorrAccNumber } = item;
+  return Transaction ? [Key, Amount, ContragentName, CorrAccNumber].join('\n') : Key;
+}
+
+/** Nobody signs what a colleague has changed since they selected it. */
+function isUnchanged(selected: TransactionHistoryItem | undefined, now: TransactionHistoryItem): boolean {
+  return !!selected && (!selected.Model || !now.Model || saysTheSame(selected.Model, now.Model));
 }
 
 function getCommonActions(items: readonly TransactionHistoryItem[]): HistoryActionItem[] {

@@ -28,19 +28,23 @@ export class DocumentListModel {
     );
   }
 
+  /** The document as this list has it. */
+  find(document: DocumentModelBase): DocumentModelBase | undefined {
+    return this.Documents.find(({ Id, DocType }) => Id === document.Id && DocType === document.DocType);
+  }
+
   /** The same list with a newer state of one of its documents; none when it doesn't hold that document. */
   replace(document: DocumentModelBase): DocumentListModel | undefined {
-    const index = this.Documents.findIndex(
-      ({ Id, DocType }) => Id === document.Id && DocType === document.DocType,
+    const listed = this.find(document);
+    return (
+      listed &&
+      new DocumentListModel(
+        this.DocIdentity,
+        this.DateRange,
+        this.Documents.map((known) => (known === listed ? document : known)),
+        this.Failed,
+      )
     );
-    return index < 0
-      ? undefined
-      : new DocumentListModel(
-          this.DocIdentity,
-          this.DateRange,
-          this.Documents.map((known, position) => (position === index ? document : known)),
-          this.Failed,
-        );
   }
 
   /** The documents that concern one of these products. Requests to the bank belong to no product, so they stay. */

@@ -99,6 +99,7 @@ export class PayeeFields {
       this.chosen.set(this.find(this.Known));
     }
     const now = directory.find(({ Id }) => Id && Id === this.Contragent?.Id);
+    this.tick(now);
     return !!now && this.destination.renewAccounts(now.Accounts);
   }
 
@@ -149,9 +150,18 @@ export class PayeeFields {
   private show(payee: BudgetPayeeDetails, chosen?: Contragent): void {
     this.chosen.set(chosen);
     this.name?.setSilently(payee.Fullname);
+    this.tick(chosen);
     this.requisites.fromModel(payee, true);
     this.stored = { whole: payee.Fullname, joined: this.requisites.toModel()?.Fullname };
     this.known.set(payee);
+  }
+
+  /** Tells the list of suggestions which of several payees with one name it is. */
+  private tick(payee?: Contragent): void {
+    const item = this.name?.items.find(({ RelatedData }) => RelatedData === payee);
+    if (item) {
+      this.name?.take(item);
+    }
   }
 
   /**

@@ -1,3 +1,4 @@
+import { distinctUntilChanged } from 'rxjs';
 import { PaymentFormSettings } from '@/documents';
 import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { AmountControlModel } from '@/ui/forms';
@@ -19,9 +20,9 @@ export class PurposeFields {
   readonly vat: SelectControlModel;
 
   private operation = '';
-  /** VAT is mentioned once there is a purpose, so that it stands behind it. */
-  private isVatDue = false;
-  /** The kind of VAT from the list or from a document, not from what the purpose says since. */
+  /** The purpose as the user or a document left it. */
+  private settled?: string;
+  /** The kind of VAT of a purpose that names none: from the list, or from a document. */
   private chosenVat?: string;
 
   constructor(
@@ -39,16 +40,25 @@ export class PurposeFields {
       customValidators: [AppValidators.minMaxLengthForPrefillControl(0, maxLength, () => this.reserved)],
     });
     this.setVat(isBudget ? findKindWithoutVat(vatKinds)?.Id : undefined);
-    this.amount.ValueChanges.subscribe(() => this.mentionVat());
+    this.amount.ValueChanges.pipe(distinctUntilChanged()).subscribe(() => {
+      this.mentionVat(!!findNamedKind(this.written, vatKinds));
+    });
     this.vat.ValueChanges.subscribe(() => {
+      const former = this.findVat(this.written, this.chosenVat);
       this.chosenVat = this.vatId;
-      this.mentionVat(true);
+      this.mentionVat(!!former && former !== this.vatId);
+    });
+    this.text.ValueChanges.subscribe(() => {
+      this.followText();
+      if (!this.written.trim()) {
+        this.settled = '';
+      }
     });
     this.text.OnBlur.subscribe(() => {
-      this.followText();
       if (this.isVatDue) {
         this.mentionVat();
       }
+      this.settled = this.written.trim();
     });
     withheld?.ValueChanges.subscribe(() => this.text.Control.updateValueAndValidity());
   }
@@ -74,23 +84,23 @@ export class PurposeFields {
   /** Fills the fields from a document, whose purpose stays as it is. */
   fill(stored: string, vatId?: string): void {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
-    this.setVat(this.findVat(purpose, vatId));
-    this.chosenVat = this.vatId;
-    this.isVatDue = !purpose;
     this.text.prefill(purpose);
+    this.settled = purpose;
+    this.setVat(this.findVat(purpose, vatId));
+    // Without a list the kind is what the purpose says, once there is one.
+    this.chosenVat = this.isVatShown || !purpose ? this.vatId : undefined;
   }
 
   /** Says something else; what the purpose has to say of VAT and of a currency operation stays. */
   replaceText(text: string): void {
-    const [prefix = ''] = operationPrefix.exec(this.text.CurrentValue ?? '') ?? [];
-    this.isVatDue = false;
-    this.text.setValue(prefix + this.withVat(text));
+    const [prefix = ''] = operationPrefix.exec(this.written) ?? [];
+    this.text.setValue(prefix + text);
+    this.mentionVat();
   }
 
   /** The purpose as the bank gets it, but for the mark of a withheld amount. */
   toText(): string {
-    const written = this.text.CurrentValue ?? '';
-    return this.text.PrefillPart + (this.isVatDue ? this.withVat(written) : written);
+    return this.text.PrefillPart + (this.isVatDue ? this.withVat(this.written) : this.written);
   }
 
   /** Names the currency operation before the purpose, or leaves room for the bank to do so. */
@@ -99,9 +109,18 @@ export class PurposeFields {
       return;
     }
     this.operation = code ?? '';
-    const text = this.text.CurrentValue ?? '';
     const prefix = code && !PaymentFormSettings.Instance.Form.NoKvoInDescription ? `{VO${code}} ` : '';
-    this.text.prefill(prefix + text.replace(operationPrefix, ''));
+    this.text.prefill(prefix + this.written.replace(operationPrefix, ''));
+  }
+
+  /** VAT is mentioned once there is a purpose, and again in another one. Who only shortens it wants no sentence. */
+  private get isVatDue(): boolean {
+    const { settled } = this;
+    return settled === '' || (!!settled && mentionsVat(settled) && !settled.includes(this.written.trim()));
+  }
+
+  private get written(): string {
+    return this.text.CurrentValue ?? '';
   }
 
   private get isVatApart(): boolean {
@@ -135,28 +154,23 @@ export class PurposeFields {
   /** The kind of VAT is the one that the user writes, or else the one that they chose. */
   private followText(): void {
     if (!this.isVatApart) {
-      const dueVat = this.isVatDue ? this.vatId : undefined;
-      this.setVat(this.findVat(this.text.CurrentValue ?? '', this.isVatShown ? this.chosenVat : dueVat));
+      this.setVat(this.findVat(this.written, this.chosenVat));
     }
   }
 
-  private mentionVat(isChosen = false): void {
-    const purpose = this.text.CurrentValue ?? '';
-    this.isVatDue = !purpose.trim();
+  private mentionVat(isOutdated = false): void {
     if (this.isVatApart) {
       this.text.Control.updateValueAndValidity();
-    } else if (!this.isVatDue) {
-      this.text.prefill(this.withVat(purpose, isChosen));
+    } else if (this.written.trim()) {
+      this.text.prefill(this.withVat(this.written, isOutdated));
     }
+    this.settled = this.written.trim();
   }
 
-  /** What a purpose says of VAT in words of its own stands alone, unless the user then chooses a kind. */
-  private withVat(purpose: string, isChosen = false): string {
-    const isMentioned = !!purpose && !!this.vatId && !this.isVatApart;
-    const isKnown = !!findNamedKind(purpose, this.vatKinds) || !mentionsVat(purpose);
-    return isMentioned && (isKnown || isChosen)
-      ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds)
-      : purpose;
+  /** What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. */
+  private withVat(purpose: string, isOutdated = false): string {
+    const isDue = !!purpose && !!this.vatId && !this.isVatApart && (isOutdated || !mentionsVat(purpose));
+    return isDue ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;
   }
 
   private phrase(currency: string): string {

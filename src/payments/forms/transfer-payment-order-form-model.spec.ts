@@ -114,12 +114,14 @@ describe('the payee', () => {
   });
 
   it('is told from another of the same name', () => {
-    const twin = Object.assign(new Contragent(), forest, { Inn: '7702001884' });
+    const twin = Object.assign(new Contragent(), forest, { Id: '2', Inn: '7702001884' });
     const form = open(UL, { directory: [forest, twin] });
     const { name } = form.payee;
     name?.setValue('ООО "Лес"');
     name?.onSelectItem.next(name.items[1]);
     expect(payeeOf(form)[1]).toBe('7702001884');
+    form.offerPayees([forest, Object.assign(new Contragent(), twin)]);
+    expect(name?.Chosen?.Description).toBe('7702001884');
   });
 
   it.each([
@@ -279,6 +281,43 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe(purpose);
   });
 
+  it('keeps the tax of an invoice until the sum changes', () => {
+    const form = open();
+    const order = { NdsTypeId: '1', Description: 'Аренда, в том числе НДС 20% 180.33 руб.' };
+    form.amount.setValue(1200);
+    form.purpose.vat.setValue('2');
+    form.purpose.text.setValue(order.Description);
+    expect(form.toModel()).toMatchObject(order);
+    form.purpose.text.OnBlur.next(undefined);
+    form.purpose.vat.setValue('1');
+    form.amount.setValue(1200);
+    expect(form.toModel()).toMatchObject(order);
+    form.amount.setValue(600);
+    expect(form.toModel()?.Description).toBe('Аренда, В том числе НДС 20% 100.00 р.');
+  });
+
+  it('has one sentence about VAT when the first kind is chosen after it', () => {
+    const form = open();
+    form.purpose.text.setValue('Аренда, в т.ч. НДС 20%');
+    form.purpose.vat.setValue('1');
+    expect(form.toModel()?.Description).toBe('Аренда, в т.ч. НДС 20%');
+  });
+
+  it.each([
+    ['follows an emptied one', ['Аренда', '', 'Товар'], 'Товар В том числе НДС 20% 200.00 р.'],
+    ['is written over another', ['Счет 17', 'Счет 18'], 'Счет 18 В том числе НДС 20% 200.00 р.'],
+    ['has lost the tax by hand', ['Счет 17', 'Счет 1', 'Счет 18'], 'Счет 18'],
+  ])('that %s tells the tax only if the user wants it', (_, purposes, result) => {
+    const form = open();
+    form.amount.setValue(1200);
+    form.purpose.vat.setValue('1');
+    for (const purpose of purposes) {
+      form.purpose.text.setValue(purpose);
+      form.purpose.text.OnBlur.next(undefined);
+    }
+    expect(form.purpose.text.CurrentValue).toBe(result);
+  });
+
   it('is missing while it holds only blanks, also when the tax is chosen', () => {
     const form = open();
     form.purpose.text.setValue('  ');
@@ -384,7 +423,7 @@ describe('the purpose', () => {
         Description: 'Аренда, В том числе НДС 20% 200.00 р.',
       });
       write('Пошлина');
-      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина' });
+      expect(form.toModel()).toMatchObject({ NdsTypeId: '2', Description: 'Пошлина НДС не облагается' });
     });
   });
 
@@ -466,6 +505,14 @@ describe('a payment for somebody else', () => {
       CorrType: UL,
     });
   });
+});
+
+it('is sent as usual by the form for taxes, whatever was chosen in the one for rubles', () => {
+  const [ruble, budget] = [open(), open(NALOG)];
+  ruble.sending.type.setValue('4');
+  ruble.sending.priority.setValue('3');
+  budget.fromModel(ruble.toOtherForm(NALOG));
+  expect(budget.toModel()).toMatchObject({ Sendtype: '1', Urgenttype: '5' });
 });
 
 it('pays from a credit that is still to come if there is no other', () => {

@@ -6,7 +6,7 @@ import type { Contragent, ContragentFormModelBase, DocumentSettings, PaymentTemp
 import { AccountModel, SwitchState } from '@/products';
 import type { ControlModel } from '@/ui/forms';
 import type { DictionaryItem, RussianBankItem } from '@/user';
-import { CreditFields, PaymentOrderFormBase, replaceVatPhrase, toCodeItem } from '../orders';
+import { CreditFields, PaymentOrderFormBase, UrgenttypeDef, replaceVatPhrase, toCodeItem } from '../orders';
 import type { OrderSetup, PaymentOrderModelBase } from '../orders';
 import { AfterHoursConsentControlModel } from '../orders/after-hours-consent';
 import { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
@@ -194,6 +194,11 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   toOtherForm(kind: FormKind): PaymentOrderModelBase {
     const order = this.toModel()!;
     order.CorrType = kind;
+    if (isBudgetKind(kind)) {
+      // That form doesn't ask how and when the bank is to pay.
+      order.Sendtype = PaymentFormSettings.Instance.Form.SendTypesDef;
+      order.Urgenttype = UrgenttypeDef;
+    }
     if (isBudgetKind(kind) || this.purpose.hasVat) {
       order.NdsTypeId = this.purpose.vatId;
     } else {

@@ -39,6 +39,18 @@ it.each([
   });
 });
 
+it('leaves at the bank nothing that a changed order says no more, but all that no form asks for', () => {
+  const gone = { revenueTypeCode: '1', creditContractNum: 'КД-1', kbk: '182' };
+  const other = { opertype: '01', cis: '5', docNumber: '17', vk2: '2026-03-01', vk3: '1' };
+  const save = (id?: string) => {
+    const body = JSON.stringify(Object.assign(new PaymentOrderModelBase(), { Id: id }).toDto());
+    return { ...gone, ...other, ...(JSON.parse(body) as object) };
+  };
+  const emptied = { revenueTypeCode: '', creditContractNum: '', kbk: '' };
+  expect(save('7')).toMatchObject({ ...emptied, ...other });
+  expect(save()).toMatchObject(gone);
+});
+
 it("names one of the company's own accounts by its id alone", () => {
   const order = read({ corrAccId: '7', corrInn: '1', corrKpp: '2', corrAccNumber: '3', corrBankBik: '4' });
   const keys = Object.keys(order.toDto());

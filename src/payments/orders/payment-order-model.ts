@@ -26,6 +26,12 @@ const texts = under(plainText, {
 /** The bank knows these of the company's own accounts, and takes no others for them. */
 const ownAccountKeys = ['corrInn', 'corrKpp', 'corrAccNumber', 'corrBankBik'];
 
+/** What only some payees, operations and ways to pay bring with them. */
+const passingKeys = [
+  ...['creditContractNum', 'corrBankRuAccId', 'currOperCode'],
+  ...['stat', 'kbk', 'okato', 'ground', 'tax1', 'tax2', 'tax3', 'taxdocdate', 'taxdocnum'],
+];
+
 /** A payment order in rubles: to anybody in the country, the budget included, or to another account of the company. */
 export class PaymentOrderModelBase extends MoneyDocumentModel {
   CorrType?: ContragentType;
@@ -120,14 +126,18 @@ export class PaymentOrderModelBase extends MoneyDocumentModel {
       ownAccountKeys.forEach((key) => delete record[key]);
       record['corrAccId'] = this.CorrAccId;
     }
-    const { ShowExecDocAmount, UnrequiredCorrAccNumberForRur } = PaymentFormSettings.Instance.Form;
+    const { ShowExecDocAmount, ShowRevenueTypeCode, UnrequiredCorrAccNumberForRur } =
+      PaymentFormSettings.Instance.Form;
     if (!record['corrAccNumber'] && UnrequiredCorrAccNumberForRur) {
       record['corrAccNumber'] = null;
     }
-    if (ShowExecDocAmount) {
-      // An order that is saved anew would keep its former amount otherwise.
-      record['execDocAmount'] ??= '';
-    }
+    // An order that is saved anew keeps what it leaves out, so what it says no more goes out empty.
+    const emptied = [
+      ...(ShowExecDocAmount ? ['execDocAmount'] : []),
+      ...(this.Id && ShowRevenueTypeCode ? ['revenueTypeCode'] : []),
+      ...(this.Id ? passingKeys : []),
+    ];
+    emptied.forEach((key) => (record[key] ??= ''));
     return record;
   }
 }

@@ -62,7 +62,8 @@ export interface Question {
  *     if (await modalService.confirm({ title: 'Удалить черновик?', yes: 'Удалить' })) …
  *
  * A page has one place for its dialog, one for a question above it, one for a hint above both, and one for a message
- * on top: what is opened in a place replaces what was there. Only a failure waits until the message there is read.
+ * on top: what is opened in a place replaces what was there. Only a message that brings bad news, or follows some,
+ * waits until the one there is read.
  */
 @Injectable({ providedIn: 'root' })
 export class ModalService {

@@ -136,12 +136,17 @@ export class DataService {
     this.keys.clear();
   }
 
-  /** The key, as `getCached` and `setCached` take it, of the active company's newest value that begins so; else "". */
-  getExactKey(prefix: string): string {
-    const keys = [...this.entries]
+  /** The keys, as `getCached` and `setCached` take them, of the active company's values that begin so, the newest last. */
+  getExactKeys(prefix: string): string[] {
+    return [...this.entries]
       .filter(([place, { key, value }]) => value !== undefined && place === this.placeOf(key.key))
-      .map(([, { key }]) => key.key);
-    return keys.filter((key) => key.startsWith(prefix)).at(-1) ?? '';
+      .map(([, { key }]) => key.key)
+      .filter((key) => key.startsWith(prefix));
+  }
+
+  /** The newest of them, or "". */
+  getExactKey(prefix: string): string {
+    return this.getExactKeys(prefix).at(-1) ?? '';
   }
 
   /** The data behind these keys has changed: forgets it and tells those who show it, with a value if one is given. */

@@ -13,11 +13,12 @@ export class CardOpenRequestModel extends DocumentModelBase {
   }
 
   override toDto(): Record<string, unknown> {
-    const filled = Object.entries(this.Fields).filter(([, value]) => value !== '' && value != null);
-    return { ...super.toDto(), ...Object.fromEntries(filled.map(([key, value]) => [key, asText(value)])) };
+    const texts = Object.entries(this.Fields).map(([key, value]) => [key, asText(value)] as const);
+    // An order that is saved anew keeps what it leaves out, so what it says no more goes out empty.
+    return { ...super.toDto(), ...Object.fromEntries(texts.filter(([, text]) => text || this.Id)) };
   }
 }
 
 function asText(value: unknown): string {
-  return value instanceof Date ? `${DateUtils.toIsoDate(value)}T00:00:00` : String(value);
+  return value instanceof Date ? `${DateUtils.toIsoDate(value)}T00:00:00` : String(value ?? '');
 }

@@ -59,6 +59,9 @@ it('neither checks nor sends a half-typed phone and a migration card that are hi
   form.isResident.setValue(true);
   expect([form.smsPhone.Control.valid, form.permitName.Control.valid]).toEqual([true, true]);
   expect(Object.keys(bodyOf(form)).filter((key) => ['smsnumber', 'migCard'].includes(key))).toEqual([]);
+  // The bank may have them from a save before.
+  form.Id = '7';
+  expect(bodyOf(form)).toMatchObject({ smsnumber: '', migCard: '', employeeSecondname: '' });
 });
 
 it('needs no new scan while the bank has one, and again when that is removed', () => {
@@ -68,6 +71,18 @@ it('needs no new scan while the bank has one, and again when that is removed', (
   expect(form.files.Control.valid).toBe(true);
   form.deleteAttach(scan);
   expect([form.files.Control.valid, form.FilesForDelete]).toEqual([false, [scan]]);
+});
+
+it('sends no address and phone that are hidden again', () => {
+  const form = formOf();
+  const filled = () => Object.keys(bodyOf(form)).filter((key) => /^(actualAddress|smsnumber)$/.test(key));
+  form.actualAddress.setValue('Тула');
+  form.wantsSms.setValue(true);
+  form.smsPhone.setValue('79120000000');
+  expect(filled()).toHaveLength(2);
+  form.livesThere.setValue(true);
+  form.wantsSms.setValue(false);
+  expect(filled()).toEqual([]);
 });
 
 it.each([

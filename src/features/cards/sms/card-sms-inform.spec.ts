@@ -44,6 +44,16 @@ describe('the form', () => {
     expect(byKey(form.toAdding())).toEqual({ ...common, Operation: 'ADD', PhoneNew: [third] });
   });
 
+  it('charges the chosen account only for phones that are added', () => {
+    const other = new ProductSelectItem(new AccountModel({ id: '2', number: '408' }));
+    const form = new SmsInformFormModel(cardWith([first]), [...feeAccounts, other]);
+    form.addPhoneControl();
+    form.feeAccount.setValue(other);
+    expect(byKey(form.toAdding())['AccComission']).toBe('408');
+    form.removePhoneControl(form.PhoneControls[1]);
+    expect(byKey(form.toRemoving(form.PhoneControls[0]))['AccComission']).toBe('407');
+  });
+
   it('sends nothing without an account for the fee', () => {
     const form = new SmsInformFormModel(cardWith([second]), []);
     expect([form.checkValid(), form.showSelectAcc]).toEqual([false, true]);

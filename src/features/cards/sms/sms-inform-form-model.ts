@@ -115,7 +115,8 @@ export class SmsInformFormModel extends FormManagerBase {
 
   /** Switches the informing on, or adds phones to it. */
   toAdding(): ParamValue[] {
-    return [...this.common(SmsInformOperation.ADD), { key: 'PhoneNew', value: this.PhoneNew }];
+    const account = this.feeAccount.CurrentValue;
+    return [...this.common(SmsInformOperation.ADD, account), { key: 'PhoneNew', value: this.PhoneNew }];
   }
 
   toSwitchingOff(): ParamValue[] {
@@ -138,9 +139,13 @@ export class SmsInformFormModel extends FormManagerBase {
     return [this.feeAccount, this.usesCurrentAccount];
   }
 
-  private common(operation: SmsInformOperation): ParamValue[] {
+  /** Only while phones are added does the account have a field. */
+  private common(
+    operation: SmsInformOperation,
+    account: FeeAccount | null | undefined = this.feeAccount.ListItems.at(0),
+  ): ParamValue[] {
     return [
-      { key: 'AccComission', value: this.feeAccount.CurrentValue?.Number ?? '' },
+      { key: 'AccComission', value: account?.Number ?? '' },
       { key: 'CardNumber', value: this.card.CardNumber },
       { key: 'Operation', value: operation },
     ];

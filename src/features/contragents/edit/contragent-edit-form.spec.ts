@@ -59,6 +59,16 @@ it('carries only the names of a person over to another kind', () => {
 });
 
 it.each([
+  ['UL', ''],
+  ['FL', 'Котов'],
+])('a person who was stored as %s has the contact "%s"', (corrType, contact) => {
+  const form = new ContragentEditForm(banks, new Contragent({ ...company, corrType, description: 'Котов' }));
+  form.setCorrType(ContragentType.IP);
+  form.setCorrType(ContragentType.FL);
+  expect(form.toModel()!.Description).toBe(contact);
+});
+
+it.each([
   [{ inn: '1', kpp: '2' }, { inn: '1', kpp: '2' }, true],
   [{ inn: '1', kpp: '2' }, { inn: '1', kpp: '3' }, false],
   [{ inn: '1' }, { inn: '1', kpp: '' }, true],

@@ -112,10 +112,14 @@ export class ContragentEditForm extends FormManagerBase<Contragent> implements K
     // Each is written, so that nothing of a former kind stays.
     const { Firstname, Secondname, Lastname, Fullname, Inn, Kpp } = this.CorrRequisitesForm.toModel()!;
     Object.assign(contragent, { Firstname, Secondname, Lastname, Fullname, Inn, Kpp });
+    if (this.description.Visible) {
+      contragent.Description = this.description.getValue() ?? '';
+    } else if (contragent.CorrType !== this.CorrType) {
+      contragent.Description = '';
+    }
     contragent.CorrType = this.CorrType;
     contragent.Email = this.email.getValue() ?? '';
     contragent.Phone = this.phone.getValue() ?? '';
-    contragent.Description = this.description.getValue() ?? '';
     contragent.Accounts = this.accounts()
       .map((form) => form.toModel()!)
       .filter(({ Id, CorrAccNumber, CorrBankBik }) => Id || (CorrAccNumber && CorrBankBik))

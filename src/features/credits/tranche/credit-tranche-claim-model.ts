@@ -54,7 +54,8 @@ export class CreditTrancheClaimModel extends CreditClaimModel {
       returnDate: DateUtils.toIsoDate(this.ReturnDate),
       interestRate: this.InterestRate,
       tranchePurpose: this.TranchePurpose,
-      payDocs: this.PayDocs.length ? this.PayDocs.map((payDocId) => ({ payDocId })) : undefined,
+      // A claim that is saved anew keeps its former orders unless it says that there are none.
+      payDocs: this.PayDocs.length || this.Id ? this.PayDocs.map((payDocId) => ({ payDocId })) : undefined,
     });
   }
 

@@ -9,6 +9,7 @@ import {
   SignDocumentService,
 } from '@/documents';
 import { HistoryService } from '@/history';
+import { PaymentOrderModelBase } from '@/payments/orders';
 import { AccountModel, CreditLineModel, ProductService } from '@/products';
 import { TestRequests } from '@/testing';
 import { creditPurposesByCodes } from './credit-purposes';
@@ -77,6 +78,20 @@ it.each([
   const body = (await open(copy)).toModel()?.toDto();
   expect(body?.['id']).toBe(id);
   expect(body).toMatchObject({ docNumber, amount: '500', account: '4072', accountBIK: '042' });
+});
+
+it('claims money only for the orders whose list shows, also when the bank has others from a save before', () => {
+  const form = new CreditTrancheFormModel(line.Id);
+  const order = Object.assign(new PaymentOrderModelBase(), { Id: '5' });
+  form.offer({ lines: [line], accounts, purposes: [], orders: [order] });
+  const named = () => form.toModel()?.toDto()['payDocs'];
+  form.addOrders.setValue(true);
+  form.selectAll.setValue(true);
+  expect(named()).toEqual([{ payDocId: '5' }]);
+  form.addOrders.setValue(false);
+  expect(named()).toBeUndefined();
+  form.Id = '70';
+  expect(named()).toEqual([]);
 });
 
 it('calls the purposes of a filed claim by their names', async () => {

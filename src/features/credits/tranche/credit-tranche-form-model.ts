@@ -163,7 +163,8 @@ export class CreditTrancheFormModel extends DocumentFormModelBase<CreditTrancheC
     claim.AccountBIK =
       account?.BankingInformation?.bic || this.sources.accounts.at(0)?.BankingInformation?.bic || '';
     claim.TranchePurpose = purposes.map(({ Name }) => Name).join(';');
-    claim.PayDocs = this.checked().flatMap(({ Document }) => Document.Id ?? []);
+    const orders = this.addOrders.getValue() ? this.checked() : [];
+    claim.PayDocs = orders.flatMap(({ Document }) => Document.Id ?? []);
   }
 
   /** The money goes to the line's own account; where the company doesn't have that, to any. */

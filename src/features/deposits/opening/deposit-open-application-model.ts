@@ -21,6 +21,15 @@ const boolean: Field<boolean> = {
   write: (value) => value,
 };
 
+/** What only an account at another bank and a complex contract bring with them. */
+const passing = {
+  endAccNumber: '',
+  endBankBik: '',
+  percentAccNumber: '',
+  percentBankBik: '',
+  accContractDate: '',
+};
+
 /** Asks the bank to open a deposit under one of its programs. */
 export class DepositOpenApplicationModel extends withFields(DocumentModelBase, {
   ...each(
@@ -69,7 +78,8 @@ export class DepositOpenApplicationModel extends withFields(DocumentModelBase, {
   /** The term begins on the day of writing. */
   override toDto(): Record<string, unknown> {
     const endDate = this.Term ? DateUtils.toIsoDate(DateUtils.addDays(new Date(), this.Term)) : undefined;
-    return cleanDto({ ...super.toDto(), endDate });
+    // An application that is saved anew keeps what it leaves out, so what it says no more goes out empty.
+    return cleanDto({ ...(this.Id && passing), ...super.toDto(), endDate });
   }
 
   /** The money leaves the account that the row names. */

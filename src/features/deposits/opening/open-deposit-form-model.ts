@@ -80,7 +80,7 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
 
   private readonly group: DepositProgramGroup;
   /** The term begins with it. */
-  private readonly today = signal(new Date(), { equal: isSameDay });
+  private readonly today = signal(DateUtils.noonOfToday(), { equal: isSameDay });
 
   constructor({ program, group, selectedParams, banks, ...accounts }: OpenDepositInitState) {
     super('request_open_contr', 'qorsaul', () => new DepositOpenDetails());
@@ -103,7 +103,7 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
   override followCalendar(): void {
     super.followCalendar();
     if (!this.IsSigned) {
-      this.today.set(new Date());
+      this.today.set(DateUtils.noonOfToday());
     }
   }
 

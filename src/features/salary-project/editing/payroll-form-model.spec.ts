@@ -7,6 +7,7 @@ import { PayrollLineModel } from '../models/payroll-line-model';
 import { SalaryProjectAccountModel } from '../models/salary-project-account-model';
 import { PayrollEntry } from './payroll-entry';
 import { PayrollFormModel, PayrollSetup } from './payroll-form-model';
+import type { PayrollReceiverFields } from './payroll-receiver-fields';
 
 const bik = '044525881';
 const [account, otherAccount] = ['40817810800000000701', '40817810100000000702'];
@@ -63,6 +64,7 @@ it.each([
     [own],
     { ...thirdParty, receiverAccNumber: '40702810000000009999', receiverBankName: 'Другой банк' },
   ],
+  ['a third party that has a new name', [own], { ...thirdParty, thirdPersonCompany: 'Старый партнер' }],
   ['a social payment, beside an account of its own', [own], { ...toOwn, ...social }],
   ['a social payment, without an account of its own', [], social],
 ])('saves a payroll for %s as it was loaded, also without the list', (_, accounts, receiver) => {
@@ -77,6 +79,56 @@ it.each([
       ...receiver,
     });
   }
+});
+
+describe('the company and the account of a third party', () => {
+  const [forest, longForest, namesake] = [
+    ['40702810000000009201', 'ООО "Лес"'],
+    ['40702810000000009202', 'ООО "Лес Плюс"'],
+    ['40702810000000009203', 'ООО "Лес"'],
+  ].map(([accNumber, companyName]) => ({ accNumber, companyName, bankBik: bik }));
+  const unlisted = '40702810000000009999';
+  const receivers = [longForest, forest, namesake, partner].map((dto) => new SalaryProjectAccountModel(dto));
+
+  const choose =
+    ({ accNumber }: typeof forest) =>
+    ({ name }: PayrollReceiverFields) =>
+      name.setValue(name.take(name.items.find(({ Value }) => Value === accNumber)!));
+  const typeName =
+    (text: string) =>
+    ({ name }: PayrollReceiverFields) =>
+      name.setValue(text);
+  const typeAccount =
+    (text: string) =>
+    ({ account }: PayrollReceiverFields) =>
+      account.setValue(text);
+  const switchOffAndOn = ({ isThirdParty }: PayrollReceiverFields) =>
+    [false, true].forEach((isOn) => isThirdParty.setValue(isOn));
+
+  it.each([
+    ['another name that is listed', [typeName('Партнер')], ['Партнер', partner.accNumber]],
+    ['a name that nobody in the list has', [typeName('ООО "Сад"')], ['ООО "Сад"', '']],
+    ['no name', [typeName('')], ['', '']],
+    ['an account of another one', [typeAccount(partner.accNumber)], ['Партнер', partner.accNumber]],
+    ['an account that is not listed', [typeAccount(unlisted)], [longForest.companyName, unlisted]],
+    [
+      'an account that is not listed, and then a name',
+      [typeAccount(unlisted), typeName('ООО "Сад"')],
+      ['ООО "Сад"', unlisted],
+    ],
+    ['the second of one name', [choose(namesake)], ['ООО "Лес"', namesake.accNumber]],
+    [
+      'the first of one name after the second',
+      [choose(namesake), choose(forest)],
+      ['ООО "Лес"', forest.accNumber],
+    ],
+    ['another option and back', [switchOffAndOn], [null, null]],
+  ])('stay together after %s', (_, steps: ((fields: PayrollReceiverFields) => void)[], shown) => {
+    const { receiver } = open([own], {}, { receivers });
+    receiver.isThirdParty.setValue(true);
+    [choose(longForest), ...steps].forEach((step) => step(receiver));
+    expect([receiver.name.CurrentValue, receiver.account.CurrentValue]).toEqual(shown);
+  });
 });
 
 it('needs the list of other companies only to choose one, or where there is no other way', () => {

@@ -65,7 +65,19 @@ export class PayrollReceiverFields {
   private needsOption = false;
 
   constructor() {
-    this.name.onSelectItem.subscribe(({ Value }) => this.account.setValue(`${Value}`));
+    // Name and account are of one company: whichever is changed, the other follows.
+    this.name.ValueChanges.subscribe(() => {
+      const company = this.name.Chosen;
+      if (company || this.findCompany(this.account.CurrentValue)) {
+        this.account.setSilently(company ? `${company.Value}` : '');
+      }
+    });
+    this.account.ValueChanges.subscribe((account) => {
+      const company = this.findCompany(account);
+      if (company) {
+        this.name.setSilently(this.name.take(company));
+      }
+    });
     this.isThirdParty.ValueChanges.subscribe((isOn) => {
       this.follow(isOn, this.isSocial, [this.account, this.name]);
       if (!isOn) {
@@ -98,7 +110,8 @@ export class PayrollReceiverFields {
     if (account && account !== this.ownAccount?.Number) {
       this.isThirdParty.setValue(true);
       this.account.setValue(account);
-      this.name.setValue(payroll.ReceiverName);
+      // The company may have had another name then.
+      this.name.setSilently(payroll.ReceiverName);
     } else if (payroll.IsSocialPayment) {
       this.isThirdParty.setValue(false);
       this.isSocial.setValue(true);
@@ -160,6 +173,11 @@ export class PayrollReceiverFields {
     if (!isOn && this.needsOption) {
       other.setValue(true);
     }
+  }
+
+  /** The listed company that an account belongs to. */
+  private findCompany(account: string | null): SelectItem | undefined {
+    return this.name.items.find(({ Value }) => account && Value === account);
   }
 
   /** The bank of another company's account, as the catalogue or the loaded payroll names it. */

@@ -12,7 +12,7 @@ import { TemplatePlanFormModel } from './template-plan-form-model';
       <form class="stack" novalidate autocomplete="off" (submit)="$event.preventDefault()">
         <generic-control class="controls-label-state_no-star" [model]="form.triggerType" />
         @for (row of form.PlanForm?.Rows; track row) {
-          <div class="line" animate.enter="unfold">
+          <div class="side-by-side line" animate.enter="unfold">
             @for (field of row; track field) {
               <generic-control [class.narrow]="field.Name === 'Hour'" [model]="field" />
             }
@@ -26,15 +26,10 @@ import { TemplatePlanFormModel } from './template-plan-form-model';
       display: block;
     }
     .line {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--s4) var(--s3);
-    }
-    generic-control {
-      min-width: 0;
+      row-gap: var(--s4);
     }
     .line > * {
-      flex: 3 1 10.5rem;
+      flex-grow: 3;
     }
     .line > .narrow {
       flex: 2 1 7rem;

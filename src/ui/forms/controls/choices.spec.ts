@@ -38,6 +38,13 @@ describe('a text with suggestions', () => {
     expect(await typeAndEnter(model, 'балт')).toBe('044030653');
   });
 
+  it('takes the suggestion that it shows by name, and not one that only begins so', async () => {
+    const companies = [new SelectItem('1', 'ООО "Лес" и сад'), new SelectItem('2', 'ООО "Лес"')];
+    const model = new AutocompleteControlModel('Payee', null, companies, { showTextInsteadRawValue: true });
+    expect(await typeAndEnter(model, 'ООО "Лес"')).toBe('ООО "Лес"');
+    expect(model.Chosen).toBe(companies[1]);
+  });
+
   it('takes no row of an earlier text while the server still searches', async () => {
     const model = () => new AutocompleteControlModel('Bik', null, banks, { offDefaultSearch: true });
     expect(await typeAndEnter(model(), 'Уральский')).toBe('Уральский');
@@ -158,6 +165,14 @@ describe('options of lists', () => {
     expect(model.CurrentValue).toBe(items[2]);
     model.setValue('свой');
     expect(model.CurrentValue).toMatchObject({ Value: 'свой', Name: 'свой' });
+  });
+
+  it('ticks only the chosen one of two with one name', async () => {
+    const payees = ['7701', '7802'].map((inn) => new SelectItem('Лес', 'Лес', inn, '', { inn }));
+    const model = new AutocompleteControlModel('Payee', '', payees);
+    model.setValue(model.take(payees[1]));
+    const { rows } = await open(StringAutocompleteInputControlComponent, model);
+    expect((await rows()).map((row) => row.getAttribute('aria-selected'))).toEqual(['false', 'true']);
   });
 
   it('can open on the suggestions that fit the value', async () => {

@@ -96,7 +96,11 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   private readonly typed = signal(false);
   /** The value that the text stands for. */
   private readonly meant = computed(() => this.model()?.read(this.text()) ?? '');
-  private readonly exact = computed(() => this.items().find((item) => item.Value === this.meant()));
+  /** The row that the text names, by what the field would show of it or by its value. */
+  private readonly exact = computed(() =>
+    this.items().find((item) => [item.Value, this.model()?.textOf(item)].includes(this.meant())),
+  );
+  private readonly chosen = computed(() => this.model()?.Chosen);
   private waiting?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -203,10 +207,8 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     }
   }
 
-  protected isTicked({ Value }: SelectItem): boolean {
-    return (
-      this.settings().filteringOptionOpenSelect !== 'default' && Value === this.model()?.Control.state().value
-    );
+  protected isTicked(item: SelectItem): boolean {
+    return this.settings().filteringOptionOpenSelect !== 'default' && item === this.chosen();
   }
 
   /** The name of the group that begins with this row. */

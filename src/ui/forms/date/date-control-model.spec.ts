@@ -1,5 +1,6 @@
 import { DateControlModel } from './date-control-model';
 import type { DateOptions } from './date-control-model';
+import { dottedDate } from './date-format';
 import { DateRange } from './date-range';
 import { DateRangeControlModel } from './date-range-control-model';
 
@@ -43,6 +44,29 @@ it.each<[DateOptions, number, string]>([
   expect([model.CurrentValue?.getDate(), messageOf(model)]).toEqual([day, message]);
   vi.useRealTimers();
 });
+
+it.each([
+  ['2027-04-20T12:00+10:00', 'Asia/Vladivostok', 'Europe/Moscow', '20.04.2027'],
+  ['2027-04-20T03:00+10:00', 'Asia/Vladivostok', 'Europe/Moscow', '20.04.2027'],
+  ['2027-04-20T12:00+03:00', 'Europe/Moscow', 'Asia/Vladivostok', '20.04.2027'],
+  ['2027-04-20T20:00+03:00', 'Europe/Moscow', 'Asia/Vladivostok', '21.04.2027'],
+])(
+  'at %s a flight from %s to %s makes today %s, and leaves a chosen day as it is',
+  (now, from, to, today) => {
+    vi.useFakeTimers({ now: new Date(now) });
+    vi.stubEnv('TZ', from);
+    const first = new DateControlModel('First', new Date(), { keepsToday: true });
+    const chosen = new DateControlModel('Chosen', '2027-04-19', { keepsToday: true });
+    vi.stubEnv('TZ', to);
+    const days = [first, chosen].map((model) => {
+      model.followCalendar();
+      return dottedDate.write(model.CurrentValue);
+    });
+    expect(days).toEqual([today, '19.04.2027']);
+    vi.unstubAllEnvs();
+    vi.useRealTimers();
+  },
+);
 
 it('a date keeps its bounds when it is made read-only, and takes new ones', () => {
   const model = new DateControlModel('Date', new Date(2020, 0, 1), { minDate: new Date(2020, 2, 1) });

@@ -1,5 +1,5 @@
 import type { ValidatorFn } from '@angular/forms';
-import { isSameDay, isValid, isWeekend, startOfDay } from 'date-fns';
+import { addHours, isEqual, isValid, isWeekend, startOfDay } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
@@ -43,7 +43,7 @@ export interface DateOptions extends ControlOptions, WeekOptions {
 /** A day. The form reads its local midnight, or null. */
 export class DateControlModel extends ControlModel<Date | null, Date, DateOptions> {
   /** The day for which the field was checked last. */
-  private today = new Date();
+  private today = DateUtils.toCompactDate(new Date());
 
   constructor(name: string, value?: DateUtils.DateValue, options?: DateOptions) {
     super(name, ControlType.Date, DateUtils.parseDateValue(value), options);
@@ -82,14 +82,16 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
   }
 
   override followCalendar(): void {
-    const [former, today] = [this.today, new Date()];
-    if (isSameDay(former, today)) {
+    this.stayOnDay();
+    const [former, today] = [this.today, DateUtils.toCompactDate(new Date())];
+    if (former === today) {
       return;
     }
     this.today = today;
     const { keepsToday, readonly } = this.ControlOptions;
-    if (keepsToday && !readonly && this.CurrentValue && isSameDay(this.CurrentValue, former)) {
-      this.setValue(today);
+    // A flight may also lead back to yesterday: then the field keeps the day that it shows.
+    if (keepsToday && !readonly && former < today && DateUtils.toCompactDate(this.CurrentValue) === former) {
+      this.setValue(new Date());
     } else {
       this.Control.updateValueAndValidity();
     }
@@ -108,6 +110,14 @@ export class DateControlModel extends ControlModel<Date | null, Date, DateOption
   protected override viewFormat(value?: DateUtils.DateValue): Date | null {
     const date = DateUtils.parseDateValue(value);
     return date && startOfDay(date);
+  }
+
+  /** After a flight to another time zone the midnight that the field holds lies within a day: the nearest one is meant. */
+  private stayOnDay(): void {
+    const held = this.CurrentValue;
+    if (held && !isEqual(held, startOfDay(held))) {
+      this.setSilently(addHours(held, 12));
+    }
   }
 }
 

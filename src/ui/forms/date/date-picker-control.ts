@@ -35,6 +35,16 @@ export enum InputFocusBlurReason {
     ReactiveFormsModule,
   ],
   templateUrl: './date-picker-control.html',
+  styles: `
+    vn-form-control-container {
+      display: block;
+      container-type: inline-size;
+    }
+    /* Doubled text leaves room for the year and two buttons, also on a small phone. */
+    .field__input {
+      font-size: max(16px, min(1rem, (100cqw - 114px) / 5.8));
+    }
+  `,
 })
 export class DatePickerControlComponent extends ControlBaseDirective<DateControlModel> {
   /** The day as the field writes it, after each new value; `valid` when there is one. */
@@ -59,6 +69,7 @@ export class DatePickerControlComponent extends ControlBaseDirective<DateControl
   }
 
   protected open(): void {
+    this.model()?.followCalendar();
     this.calendars.set([{}]);
     this.opened.set(true);
     this.calendarToggle.emit(CalendarToggleReason.Open);

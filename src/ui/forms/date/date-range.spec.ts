@@ -17,6 +17,18 @@ it('a period lasts to the end of its last day and begins when it was told to', (
 });
 
 it.each([
+  ['Asia/Vladivostok', 'Europe/Moscow'],
+  ['Europe/Moscow', 'Asia/Vladivostok'],
+  ['Asia/Vladivostok', 'America/New_York'],
+])('after a flight from %s to %s a period has the same days and hours', (from, to) => {
+  vi.stubEnv('TZ', from);
+  const april = range('2027-04-01T10:00', '2027-04-30');
+  vi.stubEnv('TZ', to);
+  expect([april.From, april.To]).toEqual([new Date(2027, 3, 1, 10), new Date(2027, 3, 30, 23, 59, 59, 999)]);
+  vi.unstubAllEnvs();
+});
+
+it.each([
   ['2024-12-19T15:00', 'getCurrentMonth', '01.12.2024-19.12.2024'],
   ['2024-12-19T15:00', 'getLastDay', '18.12.2024-18.12.2024'],
   ['2024-03-31T15:00', 'getPrevMonth', '01.02.2024-29.02.2024'],

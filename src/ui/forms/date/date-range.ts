@@ -1,5 +1,6 @@
 import {
   addDays,
+  addMinutes,
   differenceInCalendarDays,
   endOfDay,
   endOfMonth,
@@ -11,17 +12,51 @@ import {
 } from 'date-fns';
 import { DateUtils } from '@/core/utilities';
 
+/** A date that keeps its day and hour when the phone comes to another time zone, where they are another moment. */
+class LocalDate {
+  private offset: number;
+
+  constructor(private date: Date) {
+    this.offset = date.getTimezoneOffset();
+  }
+
+  get value(): Date {
+    const moved = this.date.getTimezoneOffset() - this.offset;
+    if (moved) {
+      this.date = addMinutes(this.date, moved);
+      this.offset = this.date.getTimezoneOffset();
+    }
+    return this.date;
+  }
+}
+
 /** A period of whole days; either end may be open. */
 export class DateRange {
-  From?: Date;
-  /** The last moment of the period's last day. */
-  To?: Date;
+  private first?: LocalDate;
+  private last?: LocalDate;
 
   /** Takes texts too, as a stored filter has them. */
   constructor({ from, to }: { from?: DateUtils.DateValue; to?: DateUtils.DateValue } = {}) {
     const last = DateUtils.parseDateValue(to);
     this.From = DateUtils.parseDateValue(from) ?? undefined;
     this.To = last ? endOfDay(last) : undefined;
+  }
+
+  get From(): Date | undefined {
+    return this.first?.value;
+  }
+
+  set From(date: Date | undefined) {
+    this.first = date && new LocalDate(date);
+  }
+
+  /** The last moment of the period's last day. */
+  get To(): Date | undefined {
+    return this.last?.value;
+  }
+
+  set To(date: Date | undefined) {
+    this.last = date && new LocalDate(date);
   }
 
   static getCurrentMonth(): DateRange {

@@ -3,6 +3,7 @@ import { IconComponent, RemoveDirective } from '@/ui/kit';
 import { ControlBaseDirective } from '../controls/control-base';
 import { ControlFieldDirective } from '../controls/control-field';
 import { FormControlContainerComponent } from '../controls/form-control-container';
+import { findLostFiles } from './file-dialog-model';
 import type { AttachedFile, FileDialogModel } from './file-dialog-model';
 
 /** Files to attach: a place to choose or drop them, and a list that says what is wrong with each. */
@@ -43,7 +44,7 @@ export class FileUploaderControlComponent extends ControlBaseDirective<FileDialo
   }
 
   protected takeChosen(chooser: HTMLInputElement): void {
-    this.take(chooser.files);
+    void this.take(chooser.files);
     // The same file can be chosen again once it is corrected.
     chooser.value = '';
   }
@@ -51,7 +52,7 @@ export class FileUploaderControlComponent extends ControlBaseDirective<FileDialo
   protected drop(event: DragEvent): void {
     event.preventDefault();
     this.isOver.set(false);
-    this.take(event.dataTransfer?.files);
+    void this.take(event.dataTransfer?.files);
   }
 
   protected dragOver(event: DragEvent): void {
@@ -67,10 +68,14 @@ export class FileUploaderControlComponent extends ControlBaseDirective<FileDialo
     this.model()!.setFiles([]);
   }
 
-  private take(files?: FileList | null): void {
-    if (!this.locked()) {
-      this.model()!.addFiles([...(files ?? [])]);
+  private async take(files?: FileList | null): Promise<void> {
+    if (this.locked()) {
+      return;
     }
+    const [model, chosen] = [this.model()!, [...(files ?? [])]];
+    // A file that was corrected since it was chosen gives way to its new version, as nobody can read it any more.
+    await findLostFiles(model.CurrentValue.filter((old) => chosen.some(({ name }) => name === old.name)));
+    model.addFiles(chosen);
   }
 }
 

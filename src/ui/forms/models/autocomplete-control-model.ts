@@ -71,7 +71,7 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
   private readonly found = signal<readonly SelectItem[] | null>(null);
   private readonly loading = signal(false);
   /** The suggestion last taken: by now `items` may be those of another search. */
-  private taken?: SelectItem;
+  private readonly taken = signal<SelectItem | undefined>(undefined);
 
   constructor(
     name: string,
@@ -126,6 +126,13 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
   get SignListMessage(): string {
     const { showSignList, signListMessage = 'Выберите вариант или продолжите ввод' } = this.settings;
     return showSignList ? signListMessage : '';
+  }
+
+  /** The suggestion whose text the field holds. Of several with that text it is the one that was taken. */
+  get Chosen(): SelectItem | undefined {
+    const text = this.Text;
+    const fitting = text ? this.items.filter((item) => this.textOf(item) === text) : [];
+    return fitting.length > 1 ? fitting.find((item) => item === this.taken()) : fitting[0];
   }
 
   /** The description of the suggestion that the value stands for. */
@@ -191,8 +198,13 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
 
   /** Takes a suggestion, and gives the text that the field then holds. */
   take(item: SelectItem): string {
-    this.taken = item;
+    this.taken.set(item);
     return this.textOf(item);
+  }
+
+  /** What the field holds once the suggestion is taken. */
+  textOf({ Name, Value }: SelectItem): string {
+    return String((this.ShowTextInsteadRawValue ? Name : Value) ?? '');
   }
 
   /** Among those that show, another suggestion leaves the same text in the field and means something else. */
@@ -212,7 +224,7 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
     if (!value) {
       return null as Value;
     }
-    const known = [this.taken, ...this.items].find((item) => item && this.textOf(item) === value);
+    const known = [this.taken(), ...this.items].find((item) => item && this.textOf(item) === value);
     return (known ?? new SelectItem(value, value)) as Value;
   }
 
@@ -228,10 +240,6 @@ export class AutocompleteControlModel<Value = string | null> extends ControlMode
       ...(values && values.length ? [checkAutocomplteItems(values)] : []),
       ...textLimitValidators(options),
     ];
-  }
-
-  private textOf({ Name, Value }: SelectItem): string {
-    return String((this.ShowTextInsteadRawValue ? Name : Value) ?? '');
   }
 
   private search(typed: string): void {
