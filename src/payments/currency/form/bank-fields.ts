@@ -78,8 +78,9 @@ export class BankFields {
     transfer.IsOurBank = this.isOurBank.CurrentValue;
     transfer.CorrAccNumber = withoutBlanks(this.account.CurrentValue ?? '');
     transfer.CorrBankSwift = this.bank.Swift;
-    // Without a bank in between both are empty: a transfer that is saved anew must not keep its former one.
-    transfer.IntermediaryBankSwift = this.intermediary.Swift;
-    transfer.CorrAccNumberIntermediary = withoutBlanks(this.intermediaryAccount.CurrentValue ?? '');
+    if (this.IsIntermediary) {
+      transfer.IntermediaryBankSwift = this.intermediary.Swift;
+      transfer.CorrAccNumberIntermediary = withoutBlanks(this.intermediaryAccount.CurrentValue ?? '');
+    }
   }
 }

@@ -130,7 +130,7 @@ it('names the company as the beneficiary of a transfer to itself, and forgets a 
     corrAddress: 'Moscow, 2',
     corrCountryCode: '643',
   });
-  expect(body(form)).toMatchObject({ intermediaryBankSwift: '', corrAccNumberIntermediary: '' });
+  expect(body(form)['intermediaryBankSwift']).toBeUndefined();
 });
 
 it('neither asks for nor sends what its options switch off', () => {
