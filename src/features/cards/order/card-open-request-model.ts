@@ -14,8 +14,9 @@ export class CardOpenRequestModel extends DocumentModelBase {
 
   override toDto(): Record<string, unknown> {
     const texts = Object.entries(this.Fields).map(([key, value]) => [key, asText(value)] as const);
-    // An order that is saved anew keeps what it leaves out, so what it says no more goes out empty.
-    return { ...super.toDto(), ...Object.fromEntries(texts.filter(([, text]) => text || this.Id)) };
+    // An order that is saved anew keeps what it leaves out, so what it says no more goes out empty. No date can.
+    const isSent = ([key, text]: readonly [string, string]) => text || (this.Id && !/date/i.test(key));
+    return { ...super.toDto(), ...Object.fromEntries(texts.filter(isSent)) };
   }
 }
 

@@ -62,6 +62,7 @@ it('neither checks nor sends a half-typed phone and a migration card that are hi
   // The bank may have them from a save before.
   form.Id = '7';
   expect(bodyOf(form)).toMatchObject({ smsnumber: '', migCard: '', employeeSecondname: '' });
+  expect(bodyOf(form)).not.toHaveProperty('nonresidentDocdateEnd');
 });
 
 it('needs no new scan while the bank has one, and again when that is removed', () => {

@@ -21,14 +21,8 @@ const boolean: Field<boolean> = {
   write: (value) => value,
 };
 
-/** What only an account at another bank and a complex contract bring with them. */
-const passing = {
-  endAccNumber: '',
-  endBankBik: '',
-  percentAccNumber: '',
-  percentBankBik: '',
-  accContractDate: '',
-};
+/** What only an account at another bank brings with it. */
+const passing = { endAccNumber: '', endBankBik: '', percentAccNumber: '', percentBankBik: '' };
 
 /** Asks the bank to open a deposit under one of its programs. */
 export class DepositOpenApplicationModel extends withFields(DocumentModelBase, {
