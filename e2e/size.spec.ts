@@ -24,16 +24,17 @@ test('the login page needs at most 240 kB of compressed script', { tag: '@browse
   expect(total).toBeLessThan(240_000);
 });
 
-test('the hash functions are loaded with the first login, not before', async ({ page }) => {
-  const scripts = watchScripts(page);
-  const areLoaded = () => scripts.join('').includes('Unknown hash algorithm');
-  await page.goto('/');
+test('the login page fetches the hash functions for its login, but shows without them', async ({ page }) => {
+  let isAsked = false;
+  await page.route('**/*.js', (route) => {
+    const script = readFileSync(`dist/test${new URL(route.request().url()).pathname}`, 'utf8');
+    const isHeldBack = script.includes('Unknown hash algorithm');
+    isAsked ||= isHeldBack;
+    return isHeldBack ? undefined : route.continue();
+  });
+  await page.goto('/', { waitUntil: 'commit' });
   await expect(page.getByLabel('Логин')).toBeEditable();
-  expect(areLoaded()).toBe(false);
-  await page.getByLabel('Логин').fill('ivanova');
-  await page.getByLabel('Пароль', { exact: true }).fill('wrong');
-  await page.getByRole('button', { name: 'Войти', exact: true }).click();
-  await expect.poll(areLoaded).toBe(true);
+  await expect.poll(() => isAsked).toBe(true);
 });
 
 /** The selectors of the components in these files. */
