@@ -99,3 +99,41 @@ test('a phone stands once in a claim, though two answers were lost before', asyn
   const claims = filed(bank, 'client_request').filter(({ typeCode }) => typeCode === 'reqACCsms');
   expect(claims).toMatchObject([{ phones: { Phone: ['79161111111'] } }]);
 });
+
+test('who changes the phones after a colleague reads whom the bank will inform', async ({
+  page,
+  bank,
+  colleague,
+}) => {
+  test.slow();
+  bank.get(Documents).processing = 600_000;
+  accountAt(bank).informing = { phones: ['9161111111'], feeAccount: main };
+  const claims = () => filed(bank, 'client_request').filter(({ typeCode }) => typeCode === 'reqACCsms');
+  const add = async (on: Page, phone: string) => {
+    await item(on).getByText('Подключено').click();
+    await press(on, 'Добавить номер');
+    await item(on).getByLabel('Номер телефона').last().fill(phone);
+    await press(on, 'Подтвердить');
+  };
+  await open(page);
+  await expect(item(page)).toBeVisible();
+  await open(colleague);
+  await add(colleague, '9162222222');
+  await sign(colleague, bank, 'Ожидайте рассмотрения заявки.');
+
+  await add(page, '9163333333');
+  const question = page.getByRole('dialog', { name: 'Внимание!' });
+  await expect(question).toContainText(
+    /По этому счету уже подана другая заявка.*только:\s*\+7 \(916\) 111-11-11\s*\+7 \(916\) 333-33-33Продолжить/,
+  );
+  await question.getByRole('button', { name: 'Отмена' }).click();
+  await expect(question).toBeHidden();
+  expect(claims()).toHaveLength(1);
+
+  bank.disturb('GET rest/corp/document/fordates', { answer: new Answer(504), times: 1 });
+  await pressAction(page, 'Подтвердить');
+  await expect(question).toContainText('Возможно, по этому счету уже подана другая заявка.');
+  await question.getByRole('button', { name: 'Продолжить' }).click();
+  await sign(page, bank, 'Ожидайте рассмотрения заявки.');
+  expect(claims()).toHaveLength(2);
+});

@@ -1,18 +1,22 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { filter, takeUntil } from 'rxjs';
+import { filter, firstValueFrom, takeUntil } from 'rxjs';
+import { markPage } from '@/core/navigation';
 import { firstValueIfAny } from '@/core/utilities';
 import { DocumentDeclinedError, requestTexts } from '@/documents';
-import { ClientRequestFormManager, ClientRequestFormModel } from '@/requests';
+import { ClientRequestFormManager, ClientRequestFormModel, writePhone } from '@/requests';
 import { ModalService } from '@/ui/dialogs';
 import { SmsInformClaimModel, getParamValues } from './claim';
+import { SmsOverviewService } from './sms-overview-service';
 
 /** Saves, signs and sends claims about SMS informing, one at a time. */
 @Injectable({ providedIn: 'root' })
 export class SettingRequestService {
   private readonly manager = inject(ClientRequestFormManager);
+  private readonly overview = inject(SmsOverviewService);
   private readonly modalService = inject(ModalService);
-  private readonly pageLeft = inject(Router).events.pipe(filter((event) => event instanceof NavigationStart));
+  private readonly router = inject(Router);
+  private readonly pageLeft = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
   private readonly filing = signal(false);
   /** The claim of the open page that the bank hasn't decided on: a second try goes on with it. */
   private current?: { content: string; request: ClientRequestFormModel };
@@ -33,7 +37,7 @@ export class SettingRequestService {
     }
     this.filing.set(true);
     try {
-      const request = await this.prepare(claim);
+      const request = (await this.isWanted(claim)) && (await this.prepare(claim));
       if (!request) {
         return false;
       }
@@ -56,6 +60,27 @@ export class SettingRequestService {
     } finally {
       this.filing.set(false);
     }
+  }
+
+  /** A claim names all phones, so it undoes another one. Whoever switches the service off was asked already. */
+  private async isWanted({ Account, PhoneNew }: SmsInformClaimModel): Promise<boolean> {
+    if (!PhoneNew.length) {
+      return true;
+    }
+    const isStillHere = markPage(this.router);
+    const hasOther = await firstValueFrom(this.overview.hasNewClaim(Account));
+    if (!isStillHere() || hasOther === false) {
+      return isStillHere();
+    }
+    return this.modalService.confirm({
+      title: 'Внимание!',
+      message: [
+        `${hasOther ? 'По' : 'Возможно, по'} этому счету уже подана другая заявка.`,
+        'Когда банк исполнит новую, СМС будут получать только:',
+        ...PhoneNew.map(writePhone),
+      ].join('<br> '),
+      yes: 'Продолжить',
+    });
   }
 
   /** The same claim keeps its request, so what the bank has saved or the user has signed isn't filed twice. */

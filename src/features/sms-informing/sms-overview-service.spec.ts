@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of } from 'rxjs';
+import { firstValueFrom, of, throwError } from 'rxjs';
 import { HistoryService } from '@/history';
 import { AccountModel, ProductService } from '@/products';
+import { ClientRequestDocument } from '@/requests';
 import { SmsOverviewService } from './sms-overview-service';
 
 it('knows the phones that a colleague has added, since whoever adds another sends all of them', async () => {
@@ -27,4 +28,32 @@ it('knows the phones that a colleague has added, since whoever adds another send
     const { accounts } = await firstValueFrom(overview.load());
     expect(accounts[0].SmsInformPhones).toEqual(atBank);
   }
+});
+
+const claim = (account: string, status: string, typeCode = 'reqACCsms') => [
+  new ClientRequestDocument({ id: 1, typeCode, status, paramValues: [{ key: 'Account', value: account }] }),
+];
+
+it.each<[string, boolean | undefined, object[], object[]?]>([
+  ['was sent since', true, [], claim('main', 'send')],
+  ['is still considered', true, claim('main', 'send'), claim('main', 'send')],
+  ['was carried out since', true, claim('main', 'send'), claim('main', 'end')],
+  ['had been carried out', false, claim('main', 'end'), claim('main', 'end')],
+  ['was declined since', false, claim('main', 'send'), claim('main', 'decline')],
+  ['waits for signatures', false, [], claim('main', 'new')],
+  ['is about another account', false, [], claim('second', 'send')],
+  ['asks for something else', false, [], claim('main', 'send', 'reqAQR')],
+  ["can't be looked up", undefined, []],
+])('a claim that %s is new: %s', async (_case, expected, before, now) => {
+  const getDocuments = vi.fn(() => (now ? of(now) : throwError(() => 'offline')));
+  getDocuments.mockReturnValueOnce(of(before));
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: HistoryService, useValue: { getDocuments } },
+      { provide: ProductService, useValue: { getAccountList: () => of([]), updateProduct: () => {} } },
+    ],
+  });
+  const overview = TestBed.inject(SmsOverviewService);
+  await firstValueFrom(overview.load());
+  expect(await firstValueFrom(overview.hasNewClaim('main'))).toBe(expected);
 });

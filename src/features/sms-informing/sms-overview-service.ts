@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, switchMap, tap } from 'rxjs';
+import { ifItComesSoon } from '@/core/utilities';
 import { DocumentIdentity, RoutedDocument } from '@/documents';
 import { DocumentListQuery, HistoryService } from '@/history';
 import { AccountModel, ProductService, ProductType, SwitchState } from '@/products';
+import { ClientRequestDocument } from '@/requests';
 import { DateRange } from '@/ui/forms';
 import { SettingNotificationContainer } from './setting-notification-container';
 
@@ -22,7 +24,7 @@ export class SmsOverviewService {
   private readonly productService = inject(ProductService);
   private readonly claimed = inject(SettingNotificationContainer);
   /** The ids of the claims that had ended at the last look. */
-  private endedClaims = '';
+  private endedClaims: readonly string[] = [];
 
   load(): Observable<SmsOverview> {
     return this.hasOpenRequests().pipe(
@@ -42,9 +44,24 @@ export class SmsOverviewService {
     );
   }
 
-  private hasOpenRequests(): Observable<boolean> {
+  /**
+   * Whether there is a claim about this account, perhaps a colleague's, that the known phones don't follow yet: the bank
+   * still considers it, or has carried it out since the last look. Nothing when the bank doesn't soon say so.
+   */
+  hasNewClaim(accountNumber: string): Observable<boolean | undefined> {
+    const isNew = ({ Id = '', Status }: RoutedDocument) => Status?.IsTaken && !this.endedClaims.includes(Id);
+    return ifItComesSoon(this.readRequests()).pipe(
+      map((requests) => requests?.some((request) => isNew(request) && isAbout(request, accountNumber))),
+    );
+  }
+
+  private readRequests(): Observable<RoutedDocument[]> {
     const query = new DocumentListQuery(clientRequests, DateRange.getLastYear());
-    return this.historyService.getDocuments(query.toDto()).pipe(
+    return this.historyService.getDocuments(query.toDto());
+  }
+
+  private hasOpenRequests(): Observable<boolean> {
+    return this.readRequests().pipe(
       tap((requests) => this.followEndedClaims(requests)),
       map((requests) => requests.some(({ Status }) => !Status?.IsEnd)),
       // On a failure, assume that there are some: the accounts show, and the history below them tells of the failure.
@@ -59,11 +76,18 @@ export class SmsOverviewService {
   private followEndedClaims(requests: readonly RoutedDocument[]): void {
     const ended = requests
       .filter(({ TypeCode, Status }) => TypeCode === 'reqACCsms' && Status?.IsEnd)
-      .map(({ Id }) => Id)
-      .join();
-    if (ended !== this.endedClaims) {
+      .map(({ Id = '' }) => Id);
+    if (ended.join() !== this.endedClaims.join()) {
       this.productService.updateProduct(ProductType.Account);
     }
     this.endedClaims = ended;
   }
+}
+
+function isAbout(request: RoutedDocument, accountNumber: string): boolean {
+  return (
+    request instanceof ClientRequestDocument &&
+    request.TypeCode === 'reqACCsms' &&
+    request.ParamValues.some(({ key, value }) => key === 'Account' && value === accountNumber)
+  );
 }

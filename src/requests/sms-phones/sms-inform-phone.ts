@@ -1,4 +1,4 @@
-import { AppValidators, TextControlModel } from '@/ui/forms';
+import { AppValidators, Mask, TextControlModel } from '@/ui/forms';
 import type { TextOptions } from '@/ui/forms';
 
 /** What a request does with the SMS informing of an account or a card. */
@@ -11,10 +11,17 @@ export enum SmsInformOperation {
 /** How many phones the bank informs about one account or card. */
 export const maxInformPhones = 3;
 
+const phoneMask = { mask: '+7 (999) 999-99-99', unMask: true };
+
 /** A phone as requests name it: 11 digits. The bank keeps some without their 7, or with blanks and brackets. */
 export function normalizePhone(phone?: string | number | null): string {
   const digits = `${phone ?? ''}`.replace(/\D/g, '');
   return digits.length === 10 ? `7${digits}` : digits.replace(/^8(?=\d{10}$)/, '7');
+}
+
+/** A phone as its field shows it: "+7 (916) 123-45-67". */
+export function writePhone(phone: string): string {
+  return Mask.of(phoneMask)!.write(phone);
 }
 
 /** The field of a phone that is informed. One that shows a stored phone starts read-only. */
@@ -29,7 +36,7 @@ export function createInformPhoneControl(
     label: 'Номер телефона',
     inputType: 'tel',
     placeholder: '+7 (ХХХ) XXX-ХХ-ХХ',
-    vnMask: { mask: '+7 (999) 999-99-99', unMask: true },
+    vnMask: phoneMask,
     customValidators: [AppValidators.validatePhone(true)],
     ...options,
   });
