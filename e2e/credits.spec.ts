@@ -113,6 +113,7 @@ test('a credit is requested', async ({ page, bank }) => {
   await sign(page, bank, 'Отправить заявку');
   const result = page.locator('history-order-success');
   await expect(result).toContainText('Заявка на обратный звонок создана');
+  await expect(result).toContainText('В ближайшее время с вами свяжется');
   await expect(result).toContainText('Оборотный');
   await expect(result).toContainText('21 месяц');
   expect(filed(bank, 'request_open_credit_velk')).toMatchObject([

@@ -37,6 +37,6 @@ function describe({ type, id }: Readonly<Record<string, string | undefined>>): O
     : {
         order,
         title: 'Заявка на обратный звонок создана',
-        description: 'В ближайшее время с вами свяжется наш специалист',
+        nextStep: 'В ближайшее время с вами свяжется наш специалист',
       };
 }

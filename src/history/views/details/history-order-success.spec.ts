@@ -11,10 +11,10 @@ const order = new DocumentIdentity('qorsaul_req', 'client_request');
 const changes = new Subject<void>();
 let getDocument: () => Observable<DocumentModelBase | undefined>;
 
-function request(statusCaption: string): DocumentModelBase {
+function request(statusCaption: string, status = 'send'): DocumentModelBase {
   const document = new OrderDocumentModel('client_request');
   const described = { amount: 1500.5, description: 'Ответим завтра', signStatus: 2 };
-  document.fromDto({ id: '7', docDate: '2026-11-05', status: 'send', statusCaption, ...described });
+  document.fromDto({ id: '7', docDate: '2026-11-05', status, statusCaption, ...described });
   return document;
 }
 
@@ -50,10 +50,20 @@ it('asks the bank for nothing that the page has', async () => {
   expect(text()).toContain('Принят');
 });
 
-it('says that the request was sent even if it cannot be shown, and tries again', async () => {
+it.each([
+  ['new', 'Ответим завтра'],
+  ['send', 'Мы вам позвоним'],
+  ['decline', 'Ответим завтра'],
+])('promises what follows only while the bank has the request: %s', async (status, said) => {
+  getDocument = () => of(request('', status));
+  const { fixture } = await open({ nextStep: 'Мы вам позвоним' });
+  expect((fixture.nativeElement as HTMLElement).querySelector('header p')?.textContent).toBe(said);
+});
+
+it('says that the request was made even if it cannot be shown, and tries again', async () => {
   getDocument = () => throwError(() => 'offline');
   const { fixture, text } = await open();
-  expect(text()).toContain('Заявка отправлена');
+  expect(text()).toContain('Заявка создана, но');
   getDocument = () => of(request('принят'));
   (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('vn-ui-button button')?.click();
   await fixture.whenStable();

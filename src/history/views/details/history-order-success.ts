@@ -10,11 +10,13 @@ import { HistoryService } from '../../history-service';
 import { HistoryItemDetailTableComponent } from './history-item-detail-table';
 
 export interface OrderSuccessOptions {
-  /** The request that was sent. */
+  /** The request. It may still wait for signatures. */
   readonly order: DocumentReference;
   /** What the page says instead of the document's own title and description. */
   readonly title?: string;
   readonly description?: string;
+  /** What the bank does next. The page says it in the place of the description, once the bank has the request. */
+  readonly nextStep?: string;
   /** The document itself, when the page has it already. */
   readonly documentModel?: DocumentModelBase;
 }
@@ -50,6 +52,10 @@ export class HistoryOrderSuccessComponent {
   protected readonly status = computed(() =>
     capitalizeFirst(getMergedStatusCaption(this.document()?.Status)),
   );
+  protected readonly description = computed(() => {
+    const [{ description, nextStep }, document] = [this.options(), this.document()];
+    return (document?.Status?.IsTaken && nextStep) || description || document?.Description;
+  });
   protected readonly details = computed(() => {
     const data = this.document()
       ?.createDetailsTable()
