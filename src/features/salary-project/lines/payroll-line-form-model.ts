@@ -107,8 +107,12 @@ export class PayrollLineFormModel extends FormManagerBase<PayrollLineModel> {
   protected override updateModel(line: PayrollLineModel): void {
     // Phones put a blank behind a word that they complete.
     line.FullName = (this.fullName.getValue() ?? '').trim();
-    line.AccNumber = this.account.getValue() ?? '';
-    line.CardNumber = this.card.getValue() ?? '';
+    const account = this.account.getValue() ?? '';
+    // The card of an account has no field: it stays as long as the account does.
+    if (!account || account !== line.AccNumber) {
+      line.CardNumber = this.card.getValue() ?? '';
+    }
+    line.AccNumber = account;
     line.Amount = this.amount.getValue();
     line.DeductionAmount = this.deduction.getValue();
     line.Code2Ndfl = `${this.code2Ndfl.getValue() ?? ''}`;
