@@ -195,7 +195,7 @@ for (const isResident of [true, false]) {
     if (!isResident) {
       await page.getByText('Является резидентом').click();
       await fill('Миграционная карта', {
-        Данные: '4617',
+        Данные: '46 17 № 1234567',
         Наименование: 'Виза',
         Серия: '12',
         Номер: '345',
@@ -224,7 +224,10 @@ for (const isResident of [true, false]) {
     await expect.poll(() => bank.get(Accounts).cards.at(-1)?.cardHolder).toBe('IVAN ORLOV');
     const [order, ...others] = filed(bank, 'request_open_card_velk');
     expect(others).toEqual([]);
-    expect(order).toMatchObject({ regAddrZip: '101000', ...(isResident && { employeeDocser: '4510' }) });
+    expect(order).toMatchObject({
+      regAddrZip: '101000',
+      ...(isResident ? { employeeDocser: '4510' } : { migCard: '46171234567' }),
+    });
   });
 }
 

@@ -20,10 +20,10 @@ import { BankDirectoryItem } from '@/user';
 import { phoneField } from '../phone-field';
 import { CardOpenRequestModel } from './card-open-request-model';
 
-const foreignPassport = 'Иностранный паспорт';
+const russianPassport = 'Паспорт гражданина РФ';
 const identityDocuments = [
-  'Паспорт гражданина РФ',
-  foreignPassport,
+  russianPassport,
+  'Иностранный паспорт',
   'Временное удостоверение личности гражданина РФ',
   'Вид на жительство',
 ];
@@ -84,7 +84,11 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
   readonly nationality = text('Nationality', 'Гражданство', russianName);
   readonly isResident = box('IsResident', 'Является резидентом Российской Федерации', true);
 
-  readonly migrationCard = text('MigrationCardData', 'Данные миграционной карты', { maxLength: 12 });
+  /** Printed as "46 17 № 1234567", which is too long with its blanks. */
+  readonly migrationCard = text('MigrationCardData', 'Данные миграционной карты', {
+    maxLength: 12,
+    regexpReplaceMask: /[\s№]/g,
+  });
   readonly permitName = text(
     'MigrationDocumentName',
     'Наименование документа, подтверждающего право на проживание в РФ',
@@ -168,7 +172,7 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     showWhile(this.livesThere, false, [this.actualAddress]);
     showWhile(this.needsDelivery, true, [this.branch]);
     showWhile(this.wantsSms, true, [this.smsPhone]);
-    this.documentName.ValueChanges.subscribe((name) => this.askForDocument(name !== foreignPassport));
+    this.documentName.ValueChanges.subscribe((name) => this.askForPassport(name === russianPassport));
     this.permitStart.ValueChanges.subscribe((minDate) => this.permitEnd.replaceOptions({ minDate }));
     this.permitEnd.ValueChanges.subscribe((end) =>
       this.permitStart.replaceOptions({ maxDate: () => min([end ?? new Date(), new Date()]) }),
@@ -267,8 +271,8 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     this.branch.setReadonly(isKnown && this.programId !== freeDeliveryProgram);
   }
 
-  /** Other countries' passports have letters, longer numbers, often no series, and no code of the issuer. */
-  private askForDocument(isRussian: boolean): void {
+  /** Other documents have letters, longer numbers, often no series, and no code of the issuer. */
+  private askForPassport(isRussian: boolean): void {
     const free: TextOptions = {
       maxLength: 20,
       inputMode: 'text',

@@ -65,6 +65,21 @@ it('neither checks nor sends a half-typed phone and a migration card that are hi
   expect(bodyOf(form)).not.toHaveProperty('nonresidentDocdateEnd');
 });
 
+it.each([
+  ['Паспорт гражданина РФ', false],
+  ['Иностранный паспорт', true],
+  ['Вид на жительство', true],
+])('takes a number of seven digits without a series for "%s": %s', (name, isTaken) => {
+  const form = formOf();
+  form.documentName.setValue(name);
+  form.documentNumber.setValue('1234567');
+  const fields = [form.documentSerial, form.documentNumber];
+  expect([fields.every(({ Control }) => Control.valid), form.issuerCode.Visible]).toEqual([
+    isTaken,
+    !isTaken,
+  ]);
+});
+
 it('needs no new scan while the bank has one, and again when that is removed', () => {
   const form = formOf();
   const scan = { Id: '9' } as DocumentAttachment;
