@@ -12,7 +12,12 @@ import { ProductItemBase } from '../views/product-item-base';
         @if (model().Balance; as balance) {
           <vn-money class="sum plate__sum" [amount]="balance.Amount" [currency]="balance.Currency" />
         }
-        <span class="text-small">{{ model().Title }} ·&nbsp;{{ model().SmallNumber }}</span>
+        <span class="text-small">
+          {{ model().Title }}
+          @if (model().SmallNumber) {
+            ·&nbsp;{{ model().SmallNumber }}
+          }
+        </span>
       </span>
       <vn-icon class="arrow" name="right" />
     </button>
