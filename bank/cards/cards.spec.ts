@@ -3,6 +3,8 @@ import { test } from 'node:test';
 import type { Call } from '../core/area.ts';
 import { daysAgo, isoDay } from '../core/days.ts';
 import { Documents } from '../core/documents.ts';
+import { Ledger } from '../core/ledger.ts';
+import { Attachments } from '../documents/attachments.ts';
 import { openBank } from '../open-bank.ts';
 import { Accounts } from '../products/accounts.ts';
 import { cardInforming } from './informing.ts';
@@ -105,4 +107,28 @@ test('the statement has what this card paid in the period, both ends included', 
   const period = { dateFrom: isoDay(daysAgo(9)), dateTo: isoDay(daysAgo(4)) };
   assert.deepEqual(amounts({ card_id: '3001', ...period }), ['-3990.00', '-8450.00']);
   assert.deepEqual(amounts({ card_id: '3002' }), []);
+});
+
+test('money arrives on the account that was opened for a new card', () => {
+  const { bank, accounts, cards } = setUp();
+  const holder =
+    'employeeFirstname employeeLastname employeeBirthdate employeeDocname employeeDocnum employeePhone regAddress cardSign secretWord';
+  const documents = bank.get(Documents);
+  const { id } = documents.save('1001', {
+    ...Object.fromEntries(holder.split(' ').map((key) => [key, '1'])),
+    docType: 'request_open_card_velk',
+    agreeRules: true,
+    employeeResident: 'true',
+    progCardId: '153010',
+    accId: accounts[0].id,
+    agreeOpenCardAcc: 'true',
+  });
+  bank.get(Attachments).add(id, new File(['%PDF'], 'scan.pdf'));
+  documents.sign('1001', id);
+  documents.send('1001', id);
+
+  const [payer, payee] = [accounts[0].number, cards.at(-1)!.number].map((account) => ({ account, name: '' }));
+  const purpose = 'Пополнение';
+  bank.get(Ledger).transfer({ payer, payee, amount: 500, at: new Date(), purpose, docNumber: '1' });
+  assert.equal(bank.get(Accounts).balance({ number: payee.account }), 500);
 });

@@ -81,7 +81,7 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
           companyId,
           number:
             agreeOpenCardAcc === 'true'
-              ? accounts.add(companyId, 'Счет бизнес-карт', { type: '7' }).number
+              ? accounts.open(companyId, 'Счет бизнес-карт', 0, { type: '7' }).number
               : `${accNumber}`,
           info: 'Бизнес-карта',
           cardTypeCaption: 'МИР',
