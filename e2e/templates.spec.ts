@@ -215,6 +215,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
     document: { amount: 150_000 },
     plan: { day: '5', notifyCount: '1' },
   });
+  await expect(page).toHaveURL(/autopay\/list$/);
 
   // The connection is gone for longer, so that nobody knows of the plan.
   await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
@@ -238,6 +239,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
     .getByRole('button', { name: 'Закрыть' })
     .click();
   await closeMessage(page, 'автоплатеж отключен');
+  await expect(page).toHaveURL(/template\/list$/);
   await expect(row(page, name)).toContainText(/150\s000/);
   expect(stored(bank, name)?.plan).toBeUndefined();
 });
