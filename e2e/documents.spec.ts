@@ -26,6 +26,14 @@ function enquiries(bank: RunningBank): Document[] {
 const states = (bank: RunningBank) =>
   enquiries(bank).map(({ signStatus, status }) => (signStatus ? `signed, ${status}` : status));
 
+const filesOf = (bank: RunningBank) =>
+  enquiries(bank).flatMap(({ id }) =>
+    bank
+      .get(Attachments)
+      .of(id)
+      .map((stored) => stored.file.name),
+  );
+
 const file = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from('1') });
 
 async function write(page: Page, text = 'Прошу выдать справку об оборотах за квартал.'): Promise<void> {
@@ -91,15 +99,23 @@ test.describe('a document', () => {
     expect(states(bank)).toEqual(['signed, new']);
   });
 
-  test('does not stay behind when the bank refuses one of its files', async ({ page, bank }) => {
+  test('does not stay behind when the bank refuses one of its files, and goes without that one', async ({
+    page,
+    bank,
+  }) => {
     await write(page);
-    await page.locator('input[type=file]').setInputFiles([file('счет.txt'), file('письмо.txt')]);
-    const refusal = new Answer(200, { errorCode: '4001', errorText: 'Файл не принят банком' });
-    bank.disturb('POST rest/corp/attachment', { answer: refusal, times: 1 });
+    const empty = { ...file('письмо.txt'), buffer: Buffer.alloc(0) };
+    await page.locator('input[type=file]').setInputFiles([file('счет.txt'), empty, file('акт.txt')]);
     await press(page, 'Сохранить');
-    await expect(page.getByText('Файл не принят банком')).toBeVisible();
-    await expect(page.getByText('счет.txt')).toBeVisible();
+    await closeMessage(page, 'не принят банком');
+    const refused = page.getByRole('listitem').filter({ hasText: 'Ошибка загрузки' });
+    await expect(refused).toContainText('письмо.txt');
     await expect.poll(() => states(bank)).toEqual([]);
+
+    await press(page, 'Удалить письмо.txt');
+    await pressAction(page, 'Сохранить');
+    await closeMessage(page, 'Заявка сохранена.');
+    expect(filesOf(bank).sort()).toEqual(['акт.txt', 'счет.txt']);
   });
 
   test('waits for a file that was changed since it was chosen', async ({ page, bank }, test) => {
@@ -143,12 +159,7 @@ test.describe('a document', () => {
     await form.getByRole('button', { name: 'Удалить письмо.txt' }).click();
     await pressAction(page, 'Сохранить');
     await expect(page.getByText('Заявка сохранена.')).toBeVisible();
-    expect(
-      bank
-        .get(Attachments)
-        .of(id)
-        .map((stored) => stored.file.name),
-    ).toEqual(['счет.txt']);
+    expect(filesOf(bank)).toEqual(['счет.txt']);
     expect(states(bank)).toEqual(['new']);
   });
 

@@ -163,6 +163,9 @@ test('with the other options on, types are offered and stored files stand in the
   await write(page);
   await choose(page, 'Тип', 'Произвольное письмо');
   await attach(page, 'a.txt', 'b.txt');
+  bank.disturb('POST rest/corp/attachment', { answer: new Answer(504, ''), times: 1 });
+  await pressAction(page, 'Сохранить');
+  await closeMessage(page, 'Не все файлы дошли');
   await saveAndReopen(page);
   await page
     .locator('file-uploader-control')

@@ -103,6 +103,7 @@ test('a template is made, paid, renamed, edited and deleted', async ({ page, ban
 });
 
 test('saving and paying pays once, though the template is refused at first', async ({ page, bank }) => {
+  bank.get(Documents).processing = 600_000;
   await openList(page);
   await fillNewTemplate(page);
   bank.disturb('POST rest/corp/template/create_by_id', { answer: refusal, times: 1 });
@@ -113,8 +114,12 @@ test('saving and paying pays once, though the template is refused at first', asy
 
   await press(page, 'Сохранить шаблон');
   await closeMessage(page, 'Шаблон создан. Платеж отправлен в банк.');
-  await expect(page.getByRole('heading', { name: 'Платеж проведен, шаблон «Доски» сохранен' })).toBeVisible();
-  expect(paymentsOf(bank)).toHaveLength(1);
+  const heading = page.getByRole('heading', { name: 'шаблон «Доски» сохранен' });
+  await expect(heading).toContainText('Платеж отправлен в банк,');
+  const [payment, another] = paymentsOf(bank);
+  expect(another).toBeUndefined();
+  payment.status = 'end';
+  await expect(heading).toContainText('Платеж проведен,');
   expect(stored(bank, 'Доски')?.description).toContain('1250.5');
   await press(page, 'Готово');
   await expect(row(page, 'Доски')).toBeVisible();
@@ -210,6 +215,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
     document: { amount: 150_000 },
     plan: { day: '5', notifyCount: '1' },
   });
+  await expect(page).toHaveURL(/autopay\/list$/);
 
   // The connection is gone for longer, so that nobody knows of the plan.
   await openInApp(page, `/cabinet/template/details/${stored(bank, name)?.id}/edit`);
@@ -233,6 +239,7 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
     .getByRole('button', { name: 'Закрыть' })
     .click();
   await closeMessage(page, 'автоплатеж отключен');
+  await expect(page).toHaveURL(/template\/list$/);
   await expect(row(page, name)).toContainText(/150\s000/);
   expect(stored(bank, name)?.plan).toBeUndefined();
 });

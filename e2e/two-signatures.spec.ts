@@ -120,6 +120,22 @@ test('who reads a payment while a colleague signs it signs next, and it goes out
   expect(states(bank)).toEqual(['2 end']);
 });
 
+test('whoever signs first the payment of a new template still saves the template', async ({ page, bank }) => {
+  const { id } = prepare(bank, 4800);
+  await logIn(page, 'orlova', password);
+  await openInApp(page, `/cabinet/template/create/payment-order-rub/${id}`);
+  await choose(page, 'Тип расчёта НДС', 'Без НДС');
+  await page.getByLabel('Название шаблона').fill('Саженцы');
+  await press(page, 'Сохранить и оплатить');
+  await confirmBySms(page, bank);
+  await closeMessage(page, waitsForOthers);
+  await expect(page.getByRole('button', { name: 'Сохранить и оплатить' })).toBeHidden();
+  await press(page, 'Сохранить шаблон');
+  await closeMessage(page, 'Шаблон сохранен.');
+  await expect(page.getByRole('listitem').filter({ hasText: 'Саженцы' })).toContainText(/4\s800/);
+  expect(states(bank).sort()).toEqual(['0 new', '1 new']);
+});
+
 test('a payment that a colleague was faster to send is told as sent', async ({ page, bank }) => {
   Object.assign(prepare(bank, 5200), { signStatus: 1, signedBy: ['belov'] });
   const alreadySent = new Answer(200, { errorCode: '3015', errorText: 'Документ уже отправлен' });

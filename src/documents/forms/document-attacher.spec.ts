@@ -11,6 +11,7 @@ import {
   stored,
   world,
 } from '@/testing/document-form';
+import type { AttachedFile } from '@/ui/forms/basic';
 import { DocumentAttachment } from '../models/document-attachment';
 
 setUpForm();
@@ -56,6 +57,8 @@ it('loses none of two files named alike when the upload of one gets no answer', 
     return of({});
   };
   await press('only_save', false, letter);
+  // Nobody knows that the bank refused it, so the form may be sent again as it is.
+  expect(letter.files.CurrentValue.map((file) => letter.files.errorOf(file))).toEqual(['', '']);
   isLost = false;
   expect(await press('only_save', false, letter)).toEqual(['saved']);
   expect(kept.map((id) => id.at(-1)).sort()).toEqual(['0', '1']);
@@ -93,13 +96,14 @@ it('hands the bank each file once', async () => {
 });
 
 it.each([
-  [true, undefined, ['a.pdf', 'b.pdf']],
-  [false, '7', ['b.pdf']],
+  [true, undefined, ['a.pdf', 'refused b.pdf']],
+  [false, '7', ['refused b.pdf']],
 ])('with deletion %s, a refused file leaves document %s and gives back %j', async (deletes, id, files) => {
   manager.UseDeleteOnCancel = deletes;
   form.chosen = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
   world.refusedFile = 'b.pdf';
   expect(await press('only_save')).toEqual(['Без b.pdf']);
   expect(form.Id).toBe(id);
-  expect((form.returned as File[]).map(({ name }) => name)).toEqual(files);
+  const returned = form.returned as AttachedFile[];
+  expect(returned.map(({ Error, name }) => (Error ? `refused ${name}` : name))).toEqual(files);
 });

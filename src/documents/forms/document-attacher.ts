@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
-import { findLostFiles, lostFileText } from '@/ui/forms/basic';
+import { AttachedFile, findLostFiles, lostFileText } from '@/ui/forms/basic';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentService } from '../service/document-service';
 import { failIfDropped } from '../service/fail-if-dropped';
@@ -29,10 +29,13 @@ export class DocumentAttacher {
     }
   }
 
-  /** Uploads the files that the form's document doesn't have yet. Resolves to those that the bank didn't take. */
+  /**
+   * Uploads the files that the form's document doesn't have yet. Resolves to those that the bank didn't take. One that it
+   * refused is marked, so that its row says so.
+   */
   async upload(
     form: DocumentFormModelBase,
-    files: readonly File[],
+    files: readonly AttachedFile[],
     send: (file: File) => Observable<unknown>,
   ): Promise<RefusedFile[]> {
     await this.settleSent(form, files);
@@ -54,6 +57,8 @@ export class DocumentAttacher {
         } catch (error) {
           if (ErrorModel.safeCast(error).IsUnanswered) {
             remember(file);
+          } else {
+            file.Error = true;
           }
           return { file, error };
         }

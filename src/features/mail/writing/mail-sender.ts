@@ -52,8 +52,9 @@ export class MailSender {
         MailSettings.Instance.MailOptions.AttachmentInBase64,
       )
       .pipe(
-        catchError(() => {
-          throw ErrorModel.create('Ошибка загрузки файла');
+        // Whether the bank has refused it is still known: without an answer the file may have arrived.
+        catchError((error: unknown) => {
+          throw Object.assign(ErrorModel.safeCast(error), { ErrorText: 'Ошибка загрузки файла' });
         }),
       );
   }

@@ -2,7 +2,7 @@ import { Directive, inject, linkedSignal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
-import { ActionOutcome, DocumentFormPage, FormAction, documentTexts } from '@/documents';
+import { ActionOutcome, DocumentFormPage, FormAction, canSendAgain, documentTexts } from '@/documents';
 import { PaymentOrderFormBase, PaymentOrderModelBase } from '@/payments/orders';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
@@ -33,11 +33,15 @@ export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extend
       return this.saveTemplateAlone(form);
     }
     const outcome = await super.carryOut(form, action);
-    if (outcome?.result !== 'sent') {
+    if (!outcome || canSendAgain(outcome)) {
+      return undefined;
+    }
+    // The page can do no more for the payment, also when that waits for others to sign it.
+    form.ButtonModels = [new ActionButtonModel('save_template', 'Сохранить шаблон')];
+    if (outcome.result !== 'sent') {
       return undefined;
     }
     const order = form.toModel()!;
-    form.ButtonModels = [new ActionButtonModel('save_template', 'Сохранить шаблон')];
     if (form === this.data.value()) {
       this.sentOrder.set(order);
     }

@@ -1,4 +1,4 @@
-import { DocumentModelBase, DocumentStatus } from '@/documents';
+import { DocumentModelBase } from '@/documents';
 import { PaymentOrderModelBase, RubPaymentViewModel } from '@/payments/orders';
 import { TemplateModel } from '@/payments/templates';
 import { ActionButtonModel, DetailRow, DetailRowKind } from '@/ui/kit';
@@ -10,17 +10,6 @@ export interface TemplateResult {
   readonly detailsTitle: string;
   readonly details: readonly DetailRow[];
 }
-
-/** In these states the bank has the payment, and hasn't refused it. */
-const sentStatuses: readonly (DocumentStatus | undefined)[] = [
-  'for_send',
-  'send',
-  'in_progress',
-  'for_pay',
-  'for_accept',
-  'accepted',
-  'end',
-];
 
 /** Of a template, of a payment, or of both; none when there is neither. */
 export function describeResult(
@@ -50,11 +39,11 @@ function toHeading(name: string | undefined, payment?: RubPaymentViewModel): str
   if (!payment) {
     return name ? [`Шаблон «${name}»`, 'сохранен'] : [];
   }
-  const isSent = sentStatuses.includes(payment.SourceModel.Status?.Status);
-  const other = `Платеж ${payment.StatusCaption.toLowerCase()}`;
+  const { Status } = payment.SourceModel;
+  const state = Status?.IsTaken ? 'отправлен в банк' : payment.StatusCaption.toLowerCase();
   return name
-    ? [`${isSent ? 'Платеж проведен' : other},`, `шаблон «${name}» сохранен`]
-    : [isSent ? 'Платеж отправлен в банк' : other];
+    ? [`Платеж ${Status?.Complete ? 'проведен' : state},`, `шаблон «${name}» сохранен`]
+    : [`Платеж ${state}`];
 }
 
 function toDetails(order: PaymentOrderModelBase): DetailRow[] {

@@ -7,6 +7,7 @@ import { ChangeGuard, DocumentFormModelBase, DocumentService, MoneyDocumentModel
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { requirePlan, requireTemplate } from '../template-data';
+import { autopayList, templateList } from '../template-urls';
 import { UnfinishedPlanChange } from '../unfinished-plan-change';
 
 /** Saves the changed payment of a template. Its plan is confirmed anew, so that the bank pays nothing unconfirmed. */
@@ -20,15 +21,18 @@ export class TemplateChanger {
   /** The templates as they were before their plans were ended. A try that failed then is followed by another. */
   private readonly planned = new WeakMap<DocumentFormModelBase, TemplateModel>();
 
-  /** Tells the user what came of it. False when there is something to try again. */
-  async save(id: string, form: DocumentFormModelBase): Promise<boolean> {
+  /**
+   * Tells the user what came of it. Resolves to the list in which the template is now, or to nothing when there is
+   * something to try again.
+   */
+  async save(id: string, form: DocumentFormModelBase): Promise<string | undefined> {
     const document = form.toModel()!;
     let finish: ((isOn: boolean) => void) | undefined;
     let isOn = false;
     try {
       const template = await this.read(id);
       if (!(await this.changeGuard.mayOverwrite(form.stored, document, () => of(template.DocumentDetail)))) {
-        return false;
+        return undefined;
       }
       const planned = template.IsPlanned ? template : this.planned.get(form);
       finish = planned && this.unfinishedChange.begin();
@@ -48,14 +52,14 @@ export class TemplateChanger {
         ErrorModel.safeCast(error),
       );
       if (planned && !(await this.renewPlan(planned, payment, form))) {
-        return true;
+        return templateList;
       }
       isOn = true;
       if (failure) {
         throw failure;
       }
       this.modalService.showSuccess('Изменения в шаблоне сохранены');
-      return true;
+      return planned ? autopayList : templateList;
     } catch (error) {
       this.templateService.templateListChange();
       this.modalService.showError(
@@ -63,7 +67,7 @@ export class TemplateChanger {
           'Неизвестно, сохранены ли изменения. Попробуйте ещё раз.',
         ),
       );
-      return false;
+      return undefined;
     } finally {
       finish?.(isOn);
     }

@@ -14,7 +14,7 @@ import { TransferPaymentOrderFormModel } from '@/payments/forms';
 import { PaymentOrderModelBase } from '@/payments/orders';
 import { TemplateService } from '@/payments/templates';
 import { TemplateData, requireTemplate } from '../template-data';
-import { templateList } from '../template-urls';
+import { autopayList, templateList } from '../template-urls';
 
 /** A page that shows a template in the form of its kind of payment, to pay by it or to change it. */
 @Directive()
@@ -40,7 +40,7 @@ export abstract class TemplateDetailsBase extends DocumentFormPage<DocumentFormM
   }
 
   protected override replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
-    if (url === templateList) {
+    if (url === templateList || url === autopayList) {
       void this.history.returnTo(url);
     } else {
       super.replaceWith(url, options);

@@ -12,7 +12,6 @@ import { PaymentOrderModelBase } from '@/payments/orders';
 import { ActionButtonModel, AlertComponent, UiButtonComponent } from '@/ui/kit';
 import { PageComponent } from '@/ui/shell';
 import { BegunTemplate } from '../create/begun-template';
-import { templateList } from '../template-urls';
 import { TemplateChanger } from './template-changer';
 import { TemplateDetailsBase } from './template-details-base';
 import { TemplateEditFullComponent } from './template-edit-full';
@@ -66,6 +65,8 @@ export class TemplateEditPage extends TemplateDetailsBase {
 
   private readonly changer = inject(TemplateChanger);
   private readonly actions = inject(TemplateActionService);
+  /** The list that shows the saved template. */
+  private list?: string;
 
   protected deleteTemplate(): void {
     this.actions.deleteTemplate(this.templateId).subscribe(() => this.leaveDeleted());
@@ -87,13 +88,13 @@ export class TemplateEditPage extends TemplateDetailsBase {
       return undefined;
     }
     form.ActionRunning = true;
-    const isDone = await this.changer.save(this.templateId, form);
+    this.list = await this.changer.save(this.templateId, form);
     form.ActionRunning = false;
-    return isDone ? { action, result: 'saved' } : undefined;
+    return this.list ? { action, result: 'saved' } : undefined;
   }
 
-  protected override getNextPage(): string {
-    return templateList;
+  protected override getNextPage(): string | undefined {
+    return this.list;
   }
 
   protected override showWithoutForm(): void {

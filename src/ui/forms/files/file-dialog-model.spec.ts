@@ -39,7 +39,8 @@ it.each<[AttachedFile, FileDialogOptions, string]>([
 it('all files together keep to their limit', () => {
   const model = new FileDialogModel('Files', { isMultiple: true, maxFilesSize: megabyte });
   model.addFiles([file('a.pdf', megabyte), file('b.pdf')]);
-  expect(model.Control.errors).toEqual({ fileFormat: { message: tooLarge } });
+  const message = 'Превышен допустимый общий размер файлов 1024 КБ';
+  expect(model.Control.errors).toEqual({ fileFormat: { message } });
 });
 
 it('of files with one name only the same gives way, or one that can’t be sent', () => {

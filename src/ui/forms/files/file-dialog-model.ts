@@ -127,7 +127,7 @@ function acceptedFiles(options: FileDialogOptions): ValidatorFn {
     }
     const size = files.reduce((sum, file) => sum + file.size, 0);
     const limit = options.maxFilesSize;
-    return limit && size > limit ? { fileFormat: { message: tooLarge(limit) } } : null;
+    return limit && size > limit ? { fileFormat: { message: tooLarge(limit, 'общий размер файлов') } } : null;
   };
 }
 
@@ -157,6 +157,6 @@ function errorOf(file: AttachedFile, options: FileDialogOptions): string {
   return fits ? '' : 'Недопустимый формат';
 }
 
-function tooLarge(limit: number): string {
-  return `Превышен допустимый размер файла ${limit / 1024} КБ`;
+function tooLarge(limit: number, what = 'размер файла'): string {
+  return `Превышен допустимый ${what} ${limit / 1024} КБ`;
 }
