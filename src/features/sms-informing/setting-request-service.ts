@@ -37,8 +37,8 @@ export class SettingRequestService {
     }
     this.filing.set(true);
     try {
-      const request = (await this.isWanted(claim)) && (await this.prepare(claim));
-      if (!request) {
+      const request = await this.prepare(claim);
+      if (!request || !(await this.isWanted(claim, request.Id))) {
         return false;
       }
       const outcome = await this.manager.applyAndTell(request, request.MainAction, {
@@ -63,12 +63,12 @@ export class SettingRequestService {
   }
 
   /** A claim names all phones, so it undoes another one. Whoever switches the service off was asked already. */
-  private async isWanted({ Account, PhoneNew }: SmsInformClaimModel): Promise<boolean> {
+  private async isWanted({ Account, PhoneNew }: SmsInformClaimModel, id?: string): Promise<boolean> {
     if (!PhoneNew.length) {
       return true;
     }
     const isStillHere = markPage(this.router);
-    const hasOther = await firstValueFrom(this.overview.hasNewClaim(Account));
+    const hasOther = await firstValueFrom(this.overview.hasOtherClaim(Account, id));
     if (!isStillHere() || hasOther === false) {
       return isStillHere();
     }

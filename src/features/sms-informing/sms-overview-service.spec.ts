@@ -34,7 +34,7 @@ const claim = (account: string, status: string, typeCode = 'reqACCsms') => [
   new ClientRequestDocument({ id: 1, typeCode, status, paramValues: [{ key: 'Account', value: account }] }),
 ];
 
-it.each<[string, boolean | undefined, object[], object[]?]>([
+it.each<[string, boolean | undefined, object[] | undefined, object[]?]>([
   ['was sent since', true, [], claim('main', 'send')],
   ['is still considered', true, claim('main', 'send'), claim('main', 'send')],
   ['was carried out since', true, claim('main', 'send'), claim('main', 'end')],
@@ -43,10 +43,10 @@ it.each<[string, boolean | undefined, object[], object[]?]>([
   ['waits for signatures', false, [], claim('main', 'new')],
   ['is about another account', false, [], claim('second', 'send')],
   ['asks for something else', false, [], claim('main', 'send', 'reqAQR')],
+  ['had ended before anybody looked', false, undefined, claim('main', 'end')],
   ["can't be looked up", undefined, []],
-])('a claim that %s is new: %s', async (_case, expected, before, now) => {
+])('a claim that %s is another one: %s', async (_case, expected, before, now) => {
   const getDocuments = vi.fn(() => (now ? of(now) : throwError(() => 'offline')));
-  getDocuments.mockReturnValueOnce(of(before));
   TestBed.configureTestingModule({
     providers: [
       { provide: HistoryService, useValue: { getDocuments } },
@@ -54,6 +54,10 @@ it.each<[string, boolean | undefined, object[], object[]?]>([
     ],
   });
   const overview = TestBed.inject(SmsOverviewService);
-  await firstValueFrom(overview.load());
-  expect(await firstValueFrom(overview.hasNewClaim('main'))).toBe(expected);
+  if (before) {
+    getDocuments.mockReturnValueOnce(of(before));
+    await firstValueFrom(overview.load());
+  }
+  expect(await firstValueFrom(overview.hasOtherClaim('main'))).toBe(expected);
+  expect(await firstValueFrom(overview.hasOtherClaim('main', '1'))).toBe(now && false);
 });

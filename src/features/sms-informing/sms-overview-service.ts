@@ -23,8 +23,8 @@ export class SmsOverviewService {
   private readonly historyService = inject(HistoryService);
   private readonly productService = inject(ProductService);
   private readonly claimed = inject(SettingNotificationContainer);
-  /** The ids of the claims that had ended at the last look. */
-  private endedClaims: readonly string[] = [];
+  /** The ids of the claims that had ended at the last look, if there was one. */
+  private endedClaims?: readonly string[];
 
   load(): Observable<SmsOverview> {
     return this.hasOpenRequests().pipe(
@@ -45,11 +45,13 @@ export class SmsOverviewService {
   }
 
   /**
-   * Whether there is a claim about this account, perhaps a colleague's, that the known phones don't follow yet: the bank
-   * still considers it, or has carried it out since the last look. Nothing when the bank doesn't soon say so.
+   * Whether there is another claim about this account, perhaps a colleague's, that the known phones don't follow yet: the
+   * bank still considers it, or has carried it out since the last look. Nothing when the bank doesn't soon say so.
    */
-  hasNewClaim(accountNumber: string): Observable<boolean | undefined> {
-    const isNew = ({ Id = '', Status }: RoutedDocument) => Status?.IsTaken && !this.endedClaims.includes(Id);
+  hasOtherClaim(accountNumber: string, ownId?: string): Observable<boolean | undefined> {
+    // Without a look, the page has only just read the phones.
+    const isNew = ({ Id = '', Status }: RoutedDocument) =>
+      Id !== ownId && Status?.IsTaken && (!Status.IsEnd || this.endedClaims?.includes(Id) === false);
     return ifItComesSoon(this.readRequests()).pipe(
       map((requests) => requests?.some((request) => isNew(request) && isAbout(request, accountNumber))),
     );
@@ -77,7 +79,7 @@ export class SmsOverviewService {
     const ended = requests
       .filter(({ TypeCode, Status }) => TypeCode === 'reqACCsms' && Status?.IsEnd)
       .map(({ Id = '' }) => Id);
-    if (ended.join() !== this.endedClaims.join()) {
+    if (ended.join() !== (this.endedClaims ?? []).join()) {
       this.productService.updateProduct(ProductType.Account);
     }
     this.endedClaims = ended;
