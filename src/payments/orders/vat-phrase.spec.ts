@@ -53,7 +53,9 @@ it.each([
 it.each([
   ['Аренда, в т.ч. НДС 20 % - 5.00', vat20, true],
   ['Аренда, в т. ч. НДС (10%)', vat10, true],
-  ['Аренда, в т.ч. НДС 5.00', undefined, true],
+  ['Аренда, в т.ч. НДС по ставке 20% 5.00', vat20, true],
+  ['Аренда, в т.ч. НДС в сумме 5.00', undefined, true],
+  ['Аренда, в том числе НДС за май 5.00', undefined, false],
   ['Аренда, в том числе НДС 18% 5.00', undefined, false],
   ['Уплата НДС за март', undefined, false],
 ])('"%s" names %o, and tells the tax of a chosen kind: %s', (purpose, named, tells) => {

@@ -10,17 +10,22 @@ const writtenSum = [
   String.raw`(?:\s?\d\d?\s?коп\p{L}*\.?)?`, // 00 коп.
 ].join('');
 
+const inTheSum = String.raw`в\s(?:сумме|размере)\s`;
+
 /** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "в сумме 200", "(200 рублей 00 коп.)". */
-const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*|в\s(?:сумме|размере)\s+)?${writtenSum}|\s*\(${writtenSum}\))?`;
+const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*|${inTheSum})?${writtenSum}|\s*\(${writtenSum}\))?`;
 
 /** "В том числе" as people write it: "в т.ч.", "в т. ч". */
 const writtenIncluding = String.raw`(?:в\s+том\s+числе|в\s?т\.?\s?ч\.?)\s*`;
 
-/** A rate as people write it: "20%", "(20 %)". */
-const writtenRate = (percent: string) => String.raw`\s*(?:${percent}\s?%|\(${percent}\s?%\))`;
+/** A rate as people write it: "20%", "(20 %)", "по ставке 20%". */
+const writtenRate = (percent: string) =>
+  String.raw`\s*(?:по\sставке\s)?(?:${percent}\s?%|\(${percent}\s?%\))`;
 const anyRate = writtenRate(String.raw`\d+`);
-const anyRateOrNone = () => `(?:${anyRate})?`;
-const thisRateOrNone = (percent: string) => `(?:${writtenRate(percent)}|(?!${anyRate}))`;
+/** Nothing, if the tax or the end of the phrase follows: other words would lose their sense. */
+const noRate = String.raw`(?!${anyRate})(?=\s*(?:$|[^\p{L}\s]|${inTheSum}))`;
+const anyRateOrNone = () => `(?:${anyRate}|${noRate})`;
+const thisRateOrNone = (percent: string) => `(?:${writtenRate(percent)}|${noRate})`;
 
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
