@@ -280,7 +280,7 @@ test('an overdue notice leads to its order, which sells a part and credits the r
   }
   await fillTransitRest(page);
   await signAndSend(page, bank);
-  await leaveForm(page, /отправлена в банк\.$/);
+  await leaveForm(page, /отправлено в банк\.$/);
   expect(bank.get(Ledger).balance(transitAccount.number)).toBe(before - 3150);
 });
 

@@ -124,6 +124,15 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   await expect(shown(page, 'Заявка создана')).toBeVisible();
 });
 
+test('whoever has set the filter of deposits goes back past it', async ({ page }) => {
+  await openInApp(page, '/cabinet/deposit');
+  await press(page, 'Фильтр');
+  await press(page, 'Применить');
+  await expect(page).toHaveURL(/deposit\/list$/);
+  await press(page, 'Назад');
+  await expect(page).toHaveURL(/\/main/);
+});
+
 test('a held deposit shows its interest, its terms and its requisites', async ({ page }) => {
   await openFromMainPage(page, 'Удобный');
   await expect(shown(page, 'Сумма открытия')).toBeVisible();

@@ -102,6 +102,15 @@ test('points and an outside script that fail say so, and come with another try',
   await expect(map).toHaveAttribute('data-center', '55.7887,49.1221');
   await map.getByRole('button', { name: 'Казанский' }).click();
   await expect(page.getByRole('dialog')).toContainText('ул. Баумана, д. 60');
+  await pressEscape(page);
+
+  await openFilter(page);
+  await choose(page, 'Город', 'Ялта');
+  await page.getByText('Расчетно-кассовое обслуживание').click();
+  await press(page, 'Применить');
+  await expect(map).toHaveAttribute('data-center', /^44\.50/);
+  await press(page, 'Назад');
+  await expect(page).toHaveURL(/\/main/);
 });
 
 test('the kit opens a balloon on the map itself, and the look-ups are answered', async ({ page }) => {

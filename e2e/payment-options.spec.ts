@@ -38,6 +38,25 @@ test('a bank that asks for more gets the KPP, the withheld amount and the consen
   ]);
 });
 
+test('a bank that takes no consent for granted is given it', async ({ page, bank }) => {
+  await startWithSettings(page, { document: { basic: { transferAgreeRulesValue: false } } });
+  await logIn(page);
+  const agree = page.getByRole('checkbox', { name: 'Согласен с условиями' });
+  await payForest(page);
+  await expect(page.getByRole('button', { name: 'Подписать и отправить' })).toBeDisabled();
+  await agree.press('Space');
+  await signBySms(page, bank);
+  await expect(page).toHaveURL(/payment-order\/info/);
+
+  await openInApp(page, '/cabinet/operations/my-accounts?amount=1250.5');
+  await choose(page, 'Откуда списать', '*4821');
+  await choose(page, 'Куда зачислить:', '*0077');
+  await agree.press('Space');
+  await signBySms(page, bank);
+  await expect.poll(() => states(bank)).toEqual(['end', 'end']);
+  expect(paymentsOf(bank).map(({ agreeRules }) => `${agreeRules}`)).toEqual(['true', 'true']);
+});
+
 test('a bank that has payments signed first gets a button for it, and no caption breaks inside a word', async ({
   page,
   bank,

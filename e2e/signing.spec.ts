@@ -256,7 +256,7 @@ test('says that others have to sign, too, after a signature with PayControl', as
   bank.get(Users).company('1001')!.signatures = 2;
   await beginToSign(page, 'PayControl');
   await confirmInPayControl(bank);
-  await closeMessage(page, 'Заявка подписана, но для отправки в Банк требуется наложения');
+  await closeMessage(page, 'Заявка подписана, но для отправки в Банк требуется наложение');
   expect(enquiries(bank)).toEqual(['new']);
   await expect(page.getByText('Частично подписан')).toBeVisible();
 });

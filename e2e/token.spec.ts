@@ -23,7 +23,7 @@ async function typeTokenPin(page: Page, pin = '12345678'): Promise<void> {
 
 for (const [trouble, text] of [
   ['none', sent],
-  ['another signature is missing', 'требуется наложения необходимого количества подписей'],
+  ['another signature is missing', 'требуется наложение необходимого количества подписей'],
   ['no token', 'Подключите USB-устройство'],
   ['a wrong PIN', 'Неверный PIN-код устройства'],
   ['no answer', 'Неизвестно, принял ли он подпись'],

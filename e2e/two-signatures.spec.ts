@@ -15,7 +15,7 @@ import { expect, test } from './test.ts';
 
 const company = '1004';
 const password = 'Zima2026!';
-const waitsForOthers = 'требуется наложения необходимого количества подписей';
+const waitsForOthers = 'требуется наложение необходимого количества подписей';
 
 /** The company's payments that the test made. */
 function states(bank: RunningBank): string[] {

@@ -117,8 +117,10 @@ it('puts on accounts what restricts them, as far as the bank tells', async () =>
 });
 
 it('tells the next payments of those credits whose schedule comes', async () => {
-  answers['credit'] = { credit: ['5', '6'].map((id) => ({ id, productCode: '11953' })) };
+  answers['credit'] = { credit: ['5', '6', '7', '8'].map((id) => ({ id, productCode: '11953' })) };
   answers['payment_schedule5'] = { errorCode: '1' };
+  answers['payment_schedule7'] = { planPays: { payDate: '2030-03-05' } };
+  answers['payment_schedule8'] = { planPays: { payDate: '2030-03-05', amount: '0.00' } };
   answers['payment_schedule6'] = {
     planPays: [
       { payDate: '2030-03-05', amount: '100.10' },
@@ -130,6 +132,8 @@ it('tells the next payments of those credits whose schedule comes', async () => 
   expect(Credits).toMatchObject([
     { NextPaymentAmount: undefined, NextPaymentFormattedDate: '' },
     { NextPaymentAmount: 100.1, NextPaymentFormattedDate: '5 марта 2030' },
+    { NextPaymentAmount: undefined, NextPaymentFormattedDate: '5 марта 2030' },
+    { NextPaymentAmount: 0, NextPaymentFormattedDate: '5 марта 2030' },
   ]);
   expect(await firstValueFrom(products.getProductById('6'))).toBe(Credits[1]);
 });

@@ -55,6 +55,12 @@ export class TransferFormModel<
     label: 'Сумма перевода',
     inputMode: 'decimal',
   });
+  /** Hidden where the bank takes the consent for granted. */
+  readonly agreement = new CheckboxControlModel(
+    'AgreeRules',
+    DocumentEndpoints.Instance.DocumentOptions.TransferAgreeRulesValue,
+    { label: 'Согласен с условиями', required: true, requiredTrue: true },
+  );
   readonly createAnother = new CheckboxControlModel('CreateAnother', false, { label: 'Создать ещё' });
   readonly commission = new TransferCommission();
 
@@ -83,6 +89,7 @@ export class TransferFormModel<
 
   constructor(kind: DocumentType, module: DocModule, createModel: () => Model) {
     super(kind, module, createModel);
+    this.agreement.Visible = !this.agreement.CurrentValue;
     this.setButtonModel(['sign_and_send']);
   }
 
@@ -121,7 +128,7 @@ export class TransferFormModel<
   }
 
   override get SubmitButtonEnabled(): boolean {
-    const isAgreed = !this.AgreeRulesEnabled || !!this.getControl('AgreeRules')?.CurrentValue;
+    const isAgreed = !this.AgreeRulesEnabled || this.agreement.CurrentValue;
     return isAgreed && !this.LoadingComission && !this.Loading && !this.PayAmountError;
   }
 
@@ -236,17 +243,7 @@ export class TransferFormModel<
   setTgtfromAccNum(_number?: string, _untouched = false): void {}
 
   protected override getControls(): ControlModel[] {
-    const agreed = DocumentEndpoints.Instance.DocumentOptions.TransferAgreeRulesValue;
-    return [
-      this.account,
-      this.amount,
-      new CheckboxControlModel('AgreeRules', agreed, {
-        label: 'Согласен с условиями',
-        required: !agreed,
-        requiredTrue: !agreed,
-      }),
-      this.createAnother,
-    ];
+    return [this.account, this.amount, this.agreement, this.createAnother];
   }
 
   protected override updateModel(document: Model): void {
@@ -254,7 +251,7 @@ export class TransferFormModel<
     document.CurrCodeIso = this.account.CurrentValue?.Currency;
     document.Amount = this.amount.CurrentValue;
     document.DocDate = this.DocDate ?? new Date();
-    document.AgreeRules = this.getFormValue<boolean>('AgreeRules');
+    document.AgreeRules = this.agreement.CurrentValue;
     document.Template = this.TemplateForm.toModel();
     document.TemplateId = this.TemplateId;
     document.CreateAnother = this.createAnother.CurrentValue;

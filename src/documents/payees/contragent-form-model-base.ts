@@ -38,7 +38,8 @@ export abstract class ContragentFormModelBase extends FormManagerBase<BudgetPaye
       required,
       label: 'ИНН',
       vnMask: { mask: '999999999999' },
-      regexp: '^((?!00)(\\d{5}|\\d{10}|\\d{12})|0)$',
+      // The check of its digits also refuses a wrong length, in words of its own.
+      regexp: '^(?!00)\\d+$',
       hint: 'ИНН должен состоять из 10 или 12 цифр, или 5 цифр для КИО',
       customValidators: [AppValidators.innValidator],
       ...numeric(),

@@ -9,7 +9,7 @@ export class MissingSignaturesError extends ErrorModel {
     super();
     this.ErrorCode = ErrorCodeKind.Unknown;
     const subject = documents.length > 1 ? 'Документы подписаны' : 'Документ подписан';
-    this.ErrorText = `${subject}, но для отправки в Банк требуется наложения необходимого количества подписей.`;
+    this.ErrorText = `${subject}, но для отправки в Банк требуется наложение необходимого количества подписей.`;
   }
 
   isAbout({ Id }: DocumentReference): boolean {

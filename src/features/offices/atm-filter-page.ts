@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular/common';
 import { filter, map } from 'rxjs';
+import { RoutingStateService } from '@/core/navigation';
 import {
   AutocompleteControlModel,
   CheckboxControlComponent,
@@ -57,7 +57,7 @@ import { AtmService } from './data/atm-service';
 })
 export class AtmFilterPage {
   private readonly atmService = inject(AtmService);
-  private readonly navigation = inject(NavController);
+  private readonly routingState = inject(RoutingStateService);
   /** The route lets nobody in without it. */
   private readonly model = inject(AtmContainerService).model!;
 
@@ -76,7 +76,7 @@ export class AtmFilterPage {
   }
 
   protected apply(): void {
-    void this.navigation.navigateBack('/cabinet/offices/map');
+    void this.routingState.returnTo('/cabinet/offices/map');
   }
 
   protected resetFilterAndBack(): void {

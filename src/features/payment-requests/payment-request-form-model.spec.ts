@@ -70,10 +70,11 @@ it.each([
 });
 
 it('shows the tick of consent only where it has to be given', () => {
-  expect(open().Consent).toBeUndefined();
+  expect(open().agreement.Visible).toBe(false);
   DocumentEndpoints.Instance.DocumentOptions.setOptions({ transferAgreeRulesValue: false });
   const form = open();
   expect(form.checkValid()).toBe(false);
-  form.Consent?.setValue(true);
+  expect(form.agreement.Visible).toBe(true);
+  form.agreement.setValue(true);
   expect(form.checkValid()).toBe(true);
 });

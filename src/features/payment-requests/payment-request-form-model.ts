@@ -94,12 +94,6 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
     );
   }
 
-  /** The tick of consent, where the bank doesn't take it for granted. */
-  get Consent(): ControlModel | undefined {
-    const tick = this.getControl('AgreeRules');
-    return tick?.IsRequired ? tick : undefined;
-  }
-
   override initialize({
     banks,
     ndsType,

@@ -3,7 +3,14 @@ import { PaymentFormSettings } from '@/documents';
 import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlModel } from '@/ui/forms';
 import type { AmountControlModel } from '@/ui/forms';
 import type { NdsDictionaryItem } from '@/user';
-import { findKindWithoutVat, findNamedKind, mentionsVat, replaceVatPhrase, vatPhrase } from '../orders';
+import {
+  findKindWithoutVat,
+  findNamedKind,
+  mentionsVat,
+  replaceVatPhrase,
+  tellsTax,
+  vatPhrase,
+} from '../orders';
 import type { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
 
 const maxLength = 210;
@@ -41,7 +48,7 @@ export class PurposeFields {
     });
     this.setVat(isBudget ? findKindWithoutVat(vatKinds)?.Id : undefined);
     this.amount.ValueChanges.pipe(distinctUntilChanged()).subscribe(() => {
-      this.mentionVat(!!findNamedKind(this.written, vatKinds));
+      this.mentionVat(tellsTax(this.written, this.kind));
     });
     this.vat.ValueChanges.subscribe(() => {
       const former = this.findVat(this.written, this.chosenVat);
@@ -119,6 +126,10 @@ export class PurposeFields {
     return settled === '' || (!!settled && mentionsVat(settled) && !settled.includes(this.written.trim()));
   }
 
+  private get kind(): NdsDictionaryItem | undefined {
+    return this.vatKinds.find(({ Id }) => Id === this.vatId);
+  }
+
   private get written(): string {
     return this.text.CurrentValue ?? '';
   }
@@ -174,8 +185,7 @@ export class PurposeFields {
   }
 
   private phrase(currency: string): string {
-    const kind = this.vatKinds.find(({ Id }) => Id === this.vatId);
-    return vatPhrase(kind, this.amount.CurrentValue, currency);
+    return vatPhrase(this.kind, this.amount.CurrentValue, currency);
   }
 }
 

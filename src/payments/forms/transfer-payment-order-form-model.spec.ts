@@ -281,20 +281,23 @@ describe('the purpose', () => {
     expect(form.toModel()?.Description).toBe(purpose);
   });
 
-  it('keeps the tax of an invoice until the sum changes', () => {
-    const form = open();
-    const order = { NdsTypeId: '1', Description: 'Аренда, в том числе НДС 20% 180.33 руб.' };
-    form.amount.setValue(1200);
-    form.purpose.vat.setValue('2');
-    form.purpose.text.setValue(order.Description);
-    expect(form.toModel()).toMatchObject(order);
-    form.purpose.text.OnBlur.next(undefined);
-    form.purpose.vat.setValue('1');
-    form.amount.setValue(1200);
-    expect(form.toModel()).toMatchObject(order);
-    form.amount.setValue(600);
-    expect(form.toModel()?.Description).toBe('Аренда, В том числе НДС 20% 100.00 р.');
-  });
+  it.each(['Аренда, в том числе НДС 20% 180.33 руб.', 'Аренда, в т.ч. НДС 20% - 180.33'])(
+    'keeps the tax of the invoice "%s" until the sum changes',
+    (Description) => {
+      const form = open();
+      const order = { NdsTypeId: '1', Description };
+      form.amount.setValue(1200);
+      form.purpose.vat.setValue('2');
+      form.purpose.text.setValue(order.Description);
+      expect(form.toModel()).toMatchObject(order);
+      form.purpose.text.OnBlur.next(undefined);
+      form.purpose.vat.setValue('1');
+      form.amount.setValue(1200);
+      expect(form.toModel()).toMatchObject(order);
+      form.amount.setValue(600);
+      expect(form.toModel()?.Description).toBe('Аренда, В том числе НДС 20% 100.00 р.');
+    },
+  );
 
   it('has one sentence about VAT when the first kind is chosen after it', () => {
     const form = open();

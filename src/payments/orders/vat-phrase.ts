@@ -10,8 +10,22 @@ const writtenSum = [
   String.raw`(?:\s?\d\d?\s?коп\p{L}*\.?)?`, // 00 коп.
 ].join('');
 
-/** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "(200 рублей 00 коп.)". */
-const writtenTax = String.raw`(?:\s*(?:[-–—:]\s*)?${writtenSum}|\s*\(${writtenSum}\))?`;
+const inTheSum = String.raw`в\s(?:сумме|размере)\s`;
+
+/** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "в сумме 200", "(200 рублей 00 коп.)". */
+const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*|${inTheSum})?${writtenSum}|\s*\(${writtenSum}\))?`;
+
+/** "В том числе" as people write it: "в т.ч.", "в т. ч". */
+const writtenIncluding = String.raw`(?:в\s+том\s+числе|в\s?т\.?\s?ч\.?)\s*`;
+
+/** A rate as people write it: "20%", "(20 %)", "по ставке 20%". */
+const writtenRate = (percent: string) =>
+  String.raw`\s*(?:по\sставке\s)?(?:${percent}\s?%|\(${percent}\s?%\))`;
+const anyRate = writtenRate(String.raw`\d+`);
+/** Nothing, if the tax or the end of the phrase follows: other words would lose their sense. */
+const noRate = String.raw`(?!${anyRate})(?=\s*(?:$|[^\p{L}\s]|${inTheSum}))`;
+const anyRateOrNone = () => `(?:${anyRate}|${noRate})`;
+const thisRateOrNone = (percent: string) => `(?:${writtenRate(percent)}|${noRate})`;
 
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
@@ -27,15 +41,14 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
 
 /**
  * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. It
- * also takes the place of one with a rate that the bank no longer has.
+ * also takes the place of one without a rate, or with one that the bank no longer has.
  */
 export function replaceVatPhrase(
   purpose: string,
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
 ): string {
-  const patterns = withPhrase(kinds).map(toPattern);
-  const found = findPhrase(purpose, patterns) ?? (phrase && findPhrase(purpose, patterns.map(withAnyRate)));
+  const found = findPhrase(purpose, kinds) ?? (phrase && findPhrase(purpose, kinds, anyRateOrNone));
   if (!found) {
     return [purpose, phrase].filter(Boolean).join(purpose.endsWith(' ') ? '' : ' ');
   }
@@ -44,21 +57,34 @@ export function replaceVatPhrase(
   return purpose.slice(0, found.index) + (phrase && gap + phrase) + after;
 }
 
-/** The kind of VAT that a purpose names in the bank's words. */
+/** The kind of VAT that a purpose names. */
 export function findNamedKind(
   purpose: string,
   kinds: readonly NdsDictionaryItem[],
 ): NdsDictionaryItem | undefined {
-  return withPhrase(kinds).find((kind) => findPhrase(purpose, [toPattern(kind)]));
+  return withPhrase(kinds).find((kind) => findPhrase(purpose, [kind]));
+}
+
+/** Whether a purpose tells the tax of this kind. Without a rate it speaks of the kind that is chosen. */
+export function tellsTax(purpose: string, kind: NdsDictionaryItem | undefined): boolean {
+  return !!kind && !!findPhrase(purpose, [kind], thisRateOrNone);
 }
 
 /** Whether a purpose speaks of VAT, in whatever words. */
 export function mentionsVat(purpose: string): boolean {
-  return !!findPhrase(purpose, [String.raw`НДС(?!\p{L})`]);
+  return !!findWords(purpose, [String.raw`НДС(?!\p{L})`]);
 }
 
-/** The first of the phrases that isn't the end of a longer word, with the gap before it. */
-function findPhrase(purpose: string, patterns: readonly string[]): RegExpExecArray | undefined {
+/** What a purpose says of these kinds. */
+function findPhrase(purpose: string, kinds: readonly NdsDictionaryItem[], toRate = writtenRate) {
+  return findWords(
+    purpose,
+    withPhrase(kinds).map((kind) => toPattern(kind, toRate)),
+  );
+}
+
+/** The first of the patterns that isn't the end of a longer word, with the gap before it. */
+function findWords(purpose: string, patterns: readonly string[]): RegExpExecArray | undefined {
   const phrase = new RegExp(String.raw`(\s*)(?<!\p{L})(?:${patterns.join('|')})`, 'iu');
   return (patterns.length > 0 && phrase.exec(purpose)) || undefined;
 }
@@ -70,14 +96,12 @@ function withPhrase(kinds: readonly NdsDictionaryItem[]): NdsDictionaryItem[] {
     .sort((one, other) => other.NdsTemplate.length - one.NdsTemplate.length);
 }
 
-function toPattern({ NdsTemplate }: NdsDictionaryItem): string {
+function toPattern({ NdsTemplate }: NdsDictionaryItem, toRate: (percent: string) => string): string {
   return NdsTemplate.split(/\s*\{NDS\}/)
     .map(escape)
-    .join(writtenTax);
-}
-
-function withAnyRate(pattern: string): string {
-  return pattern.replace(/\d+%/, String.raw`\d+\s?%`);
+    .join(writtenTax)
+    .replace(/^в том числе /i, () => writtenIncluding)
+    .replace(/ (\d+)%/, (_, percent: string) => toRate(percent));
 }
 
 function escape(text: string): string {

@@ -8,15 +8,15 @@ export enum CreditPayKind {
   Next = 'next',
 }
 
-/** One payment of a schedule, or all payments of a day. */
+/** One payment of a schedule, or all payments of a day. A sum that the bank doesn't tell is absent. */
 export interface CreditPayModel {
   readonly Type: CreditPayKind;
   readonly PayDate?: Date;
-  readonly Amount: number;
-  readonly Principal: number;
-  readonly Percent: number;
-  readonly Commission: number;
-  readonly Rest: number;
+  readonly Amount?: number;
+  readonly Principal?: number;
+  readonly Percent?: number;
+  readonly Commission?: number;
+  readonly Rest?: number;
 }
 
 /** Days from one to another, both included. A missing end is no bound. */
@@ -91,10 +91,9 @@ function readPays(records: readonly object[], kind: CreditPayKind): CreditPayMod
 /** Makes one of a day's payments, which stand latest first. */
 function readDay(pays: readonly ServerRecord[], Type: CreditPayKind): CreditPayModel {
   const sum = (key: string) =>
-    roundTo(
-      pays.reduce((total, pay) => total + (pay.number(key) ?? 0), 0),
-      2,
-    );
+    pays
+      .map((pay) => pay.number(key))
+      .reduce((total, part) => (part === undefined ? total : roundTo((total ?? 0) + part, 2)));
   return {
     Type,
     PayDate: pays[0].date('payDate'),
@@ -103,7 +102,7 @@ function readDay(pays: readonly ServerRecord[], Type: CreditPayKind): CreditPayM
     Percent: sum('percent'),
     Commission: sum('commission'),
     // What is still owed after the last of them.
-    Rest: pays.map((pay) => pay.number('rest')).find((rest) => rest !== undefined) ?? 0,
+    Rest: pays.map((pay) => pay.number('rest')).find((rest) => rest !== undefined),
   };
 }
 

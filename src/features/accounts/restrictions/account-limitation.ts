@@ -15,7 +15,9 @@ export class AccountLimitationComponent {
   protected readonly rows = computed(() => {
     const { Model, CardIndex } = this.account();
     return toFactRows([
-      ['Фактический остаток', Model.Balance ?? 0, Model.Currency],
+      Model.Balance === undefined
+        ? ['Фактический остаток', '—']
+        : ['Фактический остаток', Model.Balance, Model.Currency],
       [
         'Сумма неоплаченных документов, ожидающих списания',
         CardIndex?.RestAmountCatalog1 || undefined,

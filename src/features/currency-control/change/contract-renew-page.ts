@@ -12,7 +12,7 @@ import { ContractRenewFormModel } from './contract-renew-form-model';
 })
 export class ContractRenewPage extends ApplicationPage<ContractRenewFormModel> {
   protected override readonly manager = inject(ContractRenewFormManager);
-  protected override readonly texts = textsFor('Заявление о изменении контракта');
+  protected override readonly texts = textsFor('Заявление об изменении контракта');
 
   protected override createForm(): ContractRenewFormModel {
     return new ContractRenewFormModel();

@@ -15,11 +15,7 @@ import { TransitOrderFormModel } from './transit-order-form-model';
 })
 export class TransitPayOrderPage extends ApplicationPage<TransitOrderFormModel> {
   protected override readonly manager = inject(TransitOrderFormManager);
-  protected override readonly texts = textsFor(
-    'Распоряжение на списание средств с транзитного счета',
-    'сохранено',
-    'отправлена',
-  );
+  protected override readonly texts = textsFor('Распоряжение на списание средств с транзитного счета');
 
   protected override createForm({ params }: RouteParameters): TransitOrderFormModel {
     return new TransitOrderFormModel(params['transitId']);

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/common';
+import { RoutingStateService } from '@/core/navigation';
 import {
   AmountControlComponent,
   CheckboxControlComponent,
@@ -60,7 +60,7 @@ import type { DepositProgramFilter } from './deposit-program-filter';
 export class DepositFilterPage {
   protected readonly model = inject(DepositContainer).filterModel;
 
-  private readonly navigation = inject(NavController);
+  private readonly routingState = inject(RoutingStateService);
 
   protected apply(filter: DepositProgramFilter): void {
     filter.markAsTouched();
@@ -70,6 +70,6 @@ export class DepositFilterPage {
   }
 
   protected openList(): void {
-    void this.navigation.navigateBack('/cabinet/deposit/list');
+    void this.routingState.returnTo('/cabinet/deposit/list');
   }
 }

@@ -10,6 +10,7 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   output,
   signal,
   untracked,
@@ -61,8 +62,11 @@ export class AtmMapComponent {
 
   protected readonly map = signal<MapView | undefined>(undefined);
   protected readonly hasFailed = signal(false);
-  /** What was tapped or selected last: one point, or those of a cluster. */
-  protected readonly selected = signal<readonly AtmItem[]>([]);
+  /** What was tapped or selected last: one point, or those of a cluster. Whoever chooses a city leaves it behind. */
+  protected readonly selected = linkedSignal<unknown, readonly AtmItem[]>({
+    source: () => this.model().City(),
+    computation: () => [],
+  });
   protected readonly balloonHeight = signal(0);
   protected readonly zoomPlace = toStyle(OfficeMapOptions.Instance.AtmControlOptions.zoomPosition);
   protected readonly locatePlace = toStyle(OfficeMapOptions.Instance.AtmControlOptions.geolocationPosition);

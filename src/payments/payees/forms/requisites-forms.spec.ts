@@ -1,6 +1,7 @@
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { BudgetPayeeDetails, ContragentType } from '@/documents';
 import { ControlModel, SelectItem } from '@/ui/forms';
+import { ContragentUlForm } from './contragent-ul-form';
 import { CustomsRequisitesForm } from './customs-requisites-form';
 import { TaxRequisitesForm } from './tax-requisites-form';
 import { createContragentRequisitesForm } from './create-contragent-requisites-form';
@@ -34,6 +35,12 @@ it.each([
   const field = createContragentRequisitesForm(kind)!.ControlsMap[name];
   expect(right.filter((value) => !isRight(field, value))).toEqual([]);
   expect(wrong.filter((value) => isRight(field, value))).toEqual([]);
+});
+
+it.each(['7709123454', '77091234531'])('finds only one fault in the INN %s', (value) => {
+  const { inn } = new ContragentUlForm();
+  inn.setValue(value);
+  expect(inn.Control.errors).toEqual({ innCheckSum: true });
 });
 
 it.each([FL, IP, UL, NALOG, TAMOZH])('gives the payee of kind %i back as it was filled', (kind) => {

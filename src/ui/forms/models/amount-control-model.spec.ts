@@ -25,6 +25,8 @@ describe('an amount', () => {
     ['a balance', { Balance: 1000, Limit: 200 }, false, 1000],
     ['a balance less its limit', { Balance: '1500.35', Limit: '500.1' }, true, 1000.25],
     ['no debt', { Balance: -1 }, false, undefined],
+    ['nothing from an empty one', { Balance: 0 }, false, 0],
+    ['what nobody knows', { Currency: 'RUB' }, true, undefined],
     ['nothing without a product', null, false, undefined],
   ])('may take %s from a product', (_, product, maxValueWithLimit, maxAmount) => {
     const model = new AmountControlModel('Amount', null, { maxValueWithLimit });

@@ -158,9 +158,10 @@ export class AmountControlModel extends ControlModel<number, string, AmountOptio
     return [...super.getValidators(options), ...limitValidators(this), numberOnlyValidator];
   }
 
+  /** Nothing where the bank doesn't say what there is: then it decides itself. */
   private availableOf(product?: AmountSource | null): number | undefined {
     const balance = toNumber(product?.Balance);
-    if (!product || balance < 0) {
+    if (product?.Balance === undefined || balance < 0) {
       return undefined;
     }
     const withLimit = this.settings.maxValueWithLimit ?? defaults().maxValueWithLimit;

@@ -61,7 +61,7 @@ function ogrnError(text: string): string | undefined {
     return 'ОГРН должен состоять из 13 или 15 цифр';
   }
   const rest = Number.parseInt(text.slice(0, -1), 10) % (text.length - 2);
-  return String(rest % 10) === text.at(-1) ? undefined : 'Поле ОГРН некорректено';
+  return String(rest % 10) === text.at(-1) ? undefined : 'Поле ОГРН некорректно';
 }
 
 function innCheckDigit(digits: readonly number[], weights: readonly number[]): number {

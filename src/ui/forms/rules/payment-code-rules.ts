@@ -87,7 +87,7 @@ export function checkUipV2(): ValidatorFn {
 /** The length of a UIN that may also have four characters. */
 export function checkUinWithConto(): ValidatorFn {
   return steps([
-    [(text) => text.trim() === '0000', 'Не допустимое значение поля Код.'],
+    [(text) => text.trim() === '0000', 'Недопустимое значение поля Код.'],
     [
       (text) => text !== '0' && ![4, 20, 25].includes(text.length),
       'УИН в поле "Код" должен быть 4, 20 или 25 символов, либо принимать значение "0"',

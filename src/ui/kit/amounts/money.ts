@@ -2,11 +2,15 @@ import { Component, input } from '@angular/core';
 import { BalanceFormatDirective } from './balance-format';
 import { CurrencySignDirective } from './currency-sign';
 
-/** An amount with its currency's sign: 1 284 350,20 ₽. */
+/** An amount with its currency's sign: 1 284 350,20 ₽. Nothing while the amount isn't known. */
 @Component({
   selector: 'vn-money',
   imports: [BalanceFormatDirective, CurrencySignDirective],
-  template: `<span [balanceFormat]="amount()"></span><span [currencySign]="currency()"></span>`,
+  template: `
+    @if ((amount() ?? '') !== '') {
+      <span [balanceFormat]="amount()"></span><span [currencySign]="currency()"></span>
+    }
+  `,
   host: { style: 'white-space: nowrap' },
 })
 export class MoneyComponent {
