@@ -57,12 +57,23 @@ it('loses none of two files named alike when the upload of one gets no answer', 
     return of({});
   };
   await press('only_save', false, letter);
-  // Nobody knows that the bank refused it, so the form may be sent again as it is.
-  expect(letter.files.CurrentValue.map((file) => letter.files.errorOf(file))).toEqual(['', '']);
   isLost = false;
   expect(await press('only_save', false, letter)).toEqual(['saved']);
   expect(kept.map((id) => id.at(-1)).sort()).toEqual(['0', '1']);
   expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual([0, 2]);
+});
+
+it('marks a file that the bank has refused until it takes it', async () => {
+  const letter = new LetterForm();
+  const file = new File(['1'], 'b.pdf');
+  letter.files.addFiles([file]);
+  world.signing = of('cancelled');
+  world.refusedFile = 'b.pdf';
+  await press('save_and_sign', false, letter);
+  expect(letter.files.errorOf(file)).toBe('Ошибка загрузки');
+  world.refusedFile = '';
+  await press('save_and_sign', false, letter);
+  expect([letter.files.CurrentValue, letter.files.errorOf(file)]).toEqual([[file], '']);
 });
 
 it('puts its files in the place of those that the found document has already', async () => {

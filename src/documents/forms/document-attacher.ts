@@ -30,14 +30,18 @@ export class DocumentAttacher {
   }
 
   /**
-   * Uploads the files that the form's document doesn't have yet. Resolves to those that the bank didn't take. One that it
-   * refused is marked, so that its row says so.
+   * Uploads the files that the form's document doesn't have yet. Resolves to those that the bank didn't take. They are
+   * marked, so that their rows say so, until the next try.
    */
   async upload(
     form: DocumentFormModelBase,
     files: readonly AttachedFile[],
     send: (file: File) => Observable<unknown>,
   ): Promise<RefusedFile[]> {
+    if (files.some((file) => file.Error)) {
+      files.forEach((file) => (file.Error = false));
+      form.files?.setFiles([...form.files.CurrentValue]);
+    }
     await this.settleSent(form, files);
     const { stored } = form;
     const knownIds = form.Attachments.map(({ Id }) => Id);
@@ -55,10 +59,9 @@ export class DocumentAttacher {
           remember(file);
           return undefined;
         } catch (error) {
+          file.Error = true;
           if (ErrorModel.safeCast(error).IsUnanswered) {
             remember(file);
-          } else {
-            file.Error = true;
           }
           return { file, error };
         }

@@ -1,6 +1,6 @@
 import { FormControlsSettings } from '@/core/settings';
 import type { AttachedFile, FileDialogOptions } from './file-dialog-model';
-import { FileDialogModel } from './file-dialog-model';
+import { FileDialogModel, lostFileText } from './file-dialog-model';
 import { shortFileName } from './file-uploader-control';
 
 const megabyte = 1024 * 1024;
@@ -25,7 +25,7 @@ it.each<[AttachedFile, FileDialogOptions, string]>([
   [file('a.pdf', megabyte + 1), {}, tooLarge],
   [file('a.exe', megabyte + 1), {}, tooLarge],
   [file('a.pdf', megabyte + 1), { maxSingleFileSize: 4 * megabyte }, ''],
-  [Object.assign(file('a.pdf'), { Error: true }), {}, 'Ошибка загрузки'],
+  [Object.assign(file('a.pdf'), { IsLost: true }), {}, lostFileText],
 ])('a file is refused for a reason, and the form with it: %o %o "%s"', (given, options, message) => {
   const model = new FileDialogModel('Files', options);
   model.addFiles([given]);
@@ -34,6 +34,13 @@ it.each<[AttachedFile, FileDialogOptions, string]>([
   expect(model.Control.valid).toBe(!message);
   model.deleteFile(given);
   expect([model.CurrentValue, model.Control.valid]).toEqual([[], true]);
+});
+
+it('a file that could not be uploaded says so, and may be tried again', () => {
+  const model = new FileDialogModel('Files');
+  const failed = Object.assign(file('a.pdf'), { Error: true });
+  model.addFiles([failed]);
+  expect([model.errorOf(failed), model.Control.valid]).toEqual(['Ошибка загрузки', true]);
 });
 
 it('all files together keep to their limit', () => {

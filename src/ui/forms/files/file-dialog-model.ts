@@ -5,7 +5,7 @@ import { ControlModel } from '../models/control-model';
 import type { ControlOptions } from '../models/control-model';
 import { ControlType } from '../models/control-type';
 
-/** A chosen file. `Error` marks one that could not be uploaded, `IsLost` one that has to be chosen again. */
+/** A chosen file. `Error` marks one that could not be uploaded and may be tried again, `IsLost` one to be chosen again. */
 export type AttachedFile = File & { Error?: boolean; IsLost?: boolean };
 
 export const lostFileText = 'Ошибка загрузки: файл изменен или удален. Выберите его ещё раз.';
@@ -88,7 +88,8 @@ export class FileDialogModel extends ControlModel<
     for (const file of files) {
       const namesakes = others.filter(({ name }) => name === file.name);
       const replaced =
-        namesakes.find((other) => isSameFile(other, file)) ?? namesakes.find((other) => this.errorOf(other));
+        namesakes.find((other) => isSameFile(other, file)) ??
+        namesakes.find((other) => findFault(other, this.ControlOptions));
       if (replaced) {
         others.splice(others.indexOf(replaced), 1);
       }
@@ -100,9 +101,9 @@ export class FileDialogModel extends ControlModel<
     this.setFiles(this.CurrentValue.filter((other) => other !== file));
   }
 
-  /** Why a file can't be sent; nothing when it can. */
+  /** What is wrong with a file; nothing when all is well. */
   errorOf(file: AttachedFile): string {
-    return errorOf(file, this.ControlOptions);
+    return findFault(file, this.ControlOptions) || (file.Error ? 'Ошибка загрузки' : '');
   }
 
   protected override getValidators(options: FileDialogOptions): ValidatorFn[] {
@@ -122,7 +123,7 @@ function isSameFile(one: File, other: File): boolean {
 function acceptedFiles(options: FileDialogOptions): ValidatorFn {
   return ({ value }) => {
     const files = (value ?? []) as readonly AttachedFile[];
-    if (files.some((file) => errorOf(file, options))) {
+    if (files.some((file) => findFault(file, options))) {
       return { fileFormat: { message: '' } };
     }
     const size = files.reduce((sum, file) => sum + file.size, 0);
@@ -131,7 +132,8 @@ function acceptedFiles(options: FileDialogOptions): ValidatorFn {
   };
 }
 
-function errorOf(file: AttachedFile, options: FileDialogOptions): string {
+/** Why a file can't be sent; nothing when it can. */
+function findFault(file: AttachedFile, options: FileDialogOptions): string {
   const { MaxFileSize, ForbiddenExtensions } = FormControlsSettings.Instance;
   const limit = options.maxSingleFileSize || MaxFileSize;
   const allowed = options.allowedExtensions ?? [];
@@ -146,9 +148,6 @@ function errorOf(file: AttachedFile, options: FileDialogOptions): string {
 
   if (file.IsLost) {
     return lostFileText;
-  }
-  if (file.Error) {
-    return 'Ошибка загрузки';
   }
   if (limit && file.size > limit) {
     return tooLarge(limit);
