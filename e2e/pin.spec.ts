@@ -146,9 +146,10 @@ test('a PIN can still be set after the bank or the key store failed', async ({ p
   await page.getByRole('button', { name: 'Повторить' }).click();
 
   await typePin(page, '0123401234');
-  bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), times: 1 });
+  bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), afterwards: true, times: 1 });
   await typeCode(page, bank);
-  await closeMessage(page, 'Операция не удалась');
+  await closeMessage(page, 'Банк не ответил');
+  await typePin(page, '01234');
 
   await onPhone(page, (phone) => (phone.keepsSecrets = false));
   await typeCode(page, bank);
