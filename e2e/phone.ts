@@ -20,8 +20,8 @@ interface PhoneControls {
   cache: string[];
   readonly secrets: { name: string; isInBackup: boolean }[];
   clipboard: string;
-  biometrics: 'finger' | 'face' | null;
-  answerBiometrics(isAccepted: boolean): Promise<void>;
+  biometrics: 'finger' | 'face' | 'weak face' | null;
+  answerBiometrics(isAccepted: boolean | 'weak face'): Promise<void>;
 }
 
 /** Does something with the simulated phone, as a person holding it would. */

@@ -74,7 +74,10 @@ test('a bank that no longer knows the phone asks for the password', async ({ pag
   await expect(page).toHaveURL(/\/account\/login/);
 });
 
-test('a finger stands in for the PIN', async ({ page, bank }) => {
+test('a finger stands in for the PIN, and a face that Android calls weak does not', async ({
+  page,
+  bank,
+}) => {
   await page.goto('/?phone=android');
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await typePin(page, '0123401234');
@@ -86,9 +89,17 @@ test('a finger stands in for the PIN', async ({ page, bank }) => {
   await page.reload();
   await onPhone(page, (phone) => phone.answerBiometrics(false));
   await expect(lock(page)).toBeVisible();
-  await page.getByRole('button', { name: 'Войти по биометрии' }).click();
+  const tryBiometrics = () => page.getByRole('button', { name: 'Войти по биометрии' }).click();
+  await tryBiometrics();
+  await onPhone(page, (phone) => phone.answerBiometrics('weak face'));
+  await tryBiometrics();
   await onPhone(page, (phone) => phone.answerBiometrics(true));
   await expect(page).toHaveURL(/\/cabinet/);
+
+  await onPhone(page, (phone) => (phone.biometrics = 'weak face'));
+  await page.reload();
+  await tryBiometrics();
+  await expect(page.getByText('У вас не установлен отпечаток пальца.')).toBeVisible();
 });
 
 test('the app locks itself after 30 seconds away, and nothing gets past the lock', async ({ page, bank }) => {
@@ -135,9 +146,10 @@ test('a PIN can still be set after the bank or the key store failed', async ({ p
   await page.getByRole('button', { name: 'Повторить' }).click();
 
   await typePin(page, '0123401234');
-  bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), times: 1 });
+  bank.disturb('PUT rest/corp/pin/confirm', { answer: new Answer(500), afterwards: true, times: 1 });
   await typeCode(page, bank);
-  await closeMessage(page, 'Операция не удалась');
+  await closeMessage(page, 'Банк не ответил');
+  await typePin(page, '01234');
 
   await onPhone(page, (phone) => (phone.keepsSecrets = false));
   await typeCode(page, bank);

@@ -1,4 +1,9 @@
-import { BiometricAuth, BiometryErrorType, BiometryType } from '@aparajita/capacitor-biometric-auth';
+import {
+  AndroidBiometryStrength,
+  BiometricAuth,
+  BiometryErrorType,
+  BiometryType,
+} from '@aparajita/capacitor-biometric-auth';
 import { Capacitor } from '@capacitor/core';
 import { BiometricsError } from './biometrics-error';
 import type { Biometrics } from './phone-parts';
@@ -18,11 +23,12 @@ const failures: Partial<Record<BiometryErrorType, BiometricsError['code']>> = {
   [BiometryErrorType.passcodeNotSet]: 'BIOMETRIC_UNAVAILABLE',
 };
 
+/** What Android calls a weak check, mostly that of a face, may be passed with a photo: it doesn't count. */
 export const nativeBiometrics: Biometrics = {
   available: async () => {
-    const { isAvailable, biometryTypes, code } = await BiometricAuth.checkBiometry();
-    if (!isAvailable) {
-      throw toBiometricsError(code);
+    const { strongBiometryIsAvailable, biometryTypes, strongCode } = await BiometricAuth.checkBiometry();
+    if (!strongBiometryIsAvailable) {
+      throw toBiometricsError(strongCode);
     }
     // Android names all that the phone has sensors for, and not what the user has set up.
     return (biometryTypes.length === 1 && kinds[biometryTypes[0]]) || 'biometric';
@@ -34,6 +40,7 @@ export const nativeBiometrics: Biometrics = {
       reason: Capacitor.getPlatform() === 'android' ? texts.description : texts.localizedReason,
       iosFallbackTitle: texts.localizedFallbackTitle,
       cancelTitle: texts.cancelButtonTitle,
+      androidBiometryStrength: AndroidBiometryStrength.strong,
     }).catch(({ code }: { code: BiometryErrorType }) => {
       throw toBiometricsError(code);
     }),
@@ -43,6 +50,6 @@ export async function hasScreenLock(): Promise<boolean> {
   return (await BiometricAuth.checkBiometry()).deviceIsSecure;
 }
 
-function toBiometricsError(code: BiometryErrorType): BiometricsError {
+function toBiometricsError(code = BiometryErrorType.none): BiometricsError {
   return new BiometricsError(failures[code] ?? 'BIOMETRIC_DISMISSED');
 }

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, of, throwError } from 'rxjs';
+import { EMPTY, NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { AnonymousRequestService, DigestRequestService, ErrorModel } from '@/core/http';
+import { UserPresence } from '@/core/session';
 import { applySettings } from '@/core/settings';
 import { Phone, PhoneFile } from '@/platform';
 import { FileShareService } from '.';
@@ -22,17 +23,20 @@ const files = {
   find: vi.fn(async () => undefined),
 };
 const share = vi.fn(async () => {});
+const whenPresent = vi.fn<() => Observable<unknown>>();
 
 function serviceOn(system: Phone['system']): FileShareService {
   vi.clearAllMocks();
   applySettings({ apiEndpoint: '/api/' });
   get.mockReturnValue(of({ Data: new Blob(['%PDF']) }));
   getAnonymously.mockReturnValue(of({ Data: new Blob(['%PDF']) }));
+  whenPresent.mockReturnValue(system === 'web' ? NEVER : of('pin'));
   TestBed.configureTestingModule({
     providers: [
       { provide: DigestRequestService, useValue: { get } },
       { provide: AnonymousRequestService, useValue: { get: getAnonymously } },
       { provide: Dialogs, useValue: dialogs },
+      { provide: UserPresence, useValue: { whenPresent } },
       { provide: Phone, useValue: { system, files, sharing: { share } } },
     ],
   });
@@ -135,6 +139,26 @@ it('says nothing about a download that the user gave up', async () => {
   get.mockReturnValue(EMPTY);
   await choose('save');
   expect(dialogs.showSuccess).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['is back', true],
+  ['has logged out at the lock', false],
+])('on a phone keeps a file that comes under the lock until the user %s', async (_, isBack) => {
+  const service = serviceOn('android');
+  const back = new Subject<void>();
+  whenPresent.mockReturnValue(back);
+  const saved = service.saveUrlFile('/api/1', 'a.pdf');
+  await vi.waitFor(() => expect(back.observed).toBe(true));
+  expect(files.save).not.toHaveBeenCalled();
+  if (isBack) {
+    back.next();
+  }
+  back.complete();
+  await saved;
+  expect(files.open).toHaveBeenCalledTimes(isBack ? 1 : 0);
+  expect(dialogs.showSuccess).toHaveBeenCalledTimes(isBack ? 1 : 0);
+  expect(hideWait).toHaveBeenCalledOnce();
 });
 
 it.each([

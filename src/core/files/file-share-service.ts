@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { firstValueFrom, map } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { ErrorModel } from '@/core/http';
+import { UserPresence } from '@/core/session';
 import { firstValueIfAny } from '@/core/utilities';
 import { FilesRefusedError, Phone, PhoneFile } from '@/platform';
 import { FileSource } from './file-source';
@@ -23,6 +25,7 @@ export class FileShareService {
   private readonly source = inject(FileSource);
   private readonly phone = inject(Phone);
   private readonly dialogs = inject(Dialogs);
+  private readonly presence = inject(UserPresence);
 
   /** On a phone the user chooses what to do with the file, and this resolves at once; a browser opens it. */
   exportUrlFile(url: string, fileName: string): Promise<void> {
@@ -130,7 +133,7 @@ export class FileShareService {
   private async perform(references: readonly FileReference[], actions: FileAction[]): Promise<void> {
     const names = distinctNames(references);
     const downloads = await Promise.all(references.map(({ url }, index) => this.download(url, names[index])));
-    if (!downloads.length || !downloads.every((file) => !!file)) {
+    if (!downloads.length || !downloads.every((file) => !!file) || !(await this.isUserHere())) {
       return;
     }
     const files = actions.includes('save') ? await this.saveAndTell(downloads) : downloads;
@@ -140,6 +143,12 @@ export class FileShareService {
     if (actions.includes('share')) {
       await this.shareFiles(files);
     }
+  }
+
+  /** On a phone a file waits until the user is back in the cabinet. False when they logged out at the lock. */
+  private async isUserHere(): Promise<boolean> {
+    const isBack = this.presence.whenPresent().pipe(map(() => true));
+    return this.phone.system === 'web' || firstValueFrom(isBack, { defaultValue: false });
   }
 
   private async saveAndTell(files: readonly PhoneFile[]): Promise<PhoneFile[]> {

@@ -170,8 +170,8 @@ export class DigestRequestService extends RefreshableRequestService {
 
 /**
  * The authorised requests of all features: `private readonly requestService = inject(requestService)`.
- * They end when the user is logged out or changes the company; those of `DigestRequestService` itself, which fetch
- * files, go on.
+ * Like all requests they end with a logout, and also when the company changes; those of `DigestRequestService` itself,
+ * which fetch files, then go on.
  */
 export const requestService = new InjectionToken<DigestRequestService>('requestService', {
   providedIn: 'root',

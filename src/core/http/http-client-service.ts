@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Injectable, inject, isDevMode } from '@angular/core';
-import { Observable, catchError, from, identity, mergeMap, takeUntil, throwError, timeout } from 'rxjs';
+import { Observable, catchError, from, mergeMap, takeUntil, throwError, timeout } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { LoggerService } from '@/core/logging';
 import { safeJsonParse } from '@/core/utilities';
@@ -39,7 +39,10 @@ export class HttpClientService {
   private readonly logger = inject(LoggerService);
   private readonly loggedOut = inject(GlobalEventService).onUnauthorize();
 
-  /** Delivers one answer with its body read, or fails with the `ErrorModel` of a refusal. */
+  /**
+   * Delivers one answer with its body read, or fails with the `ErrorModel` of a refusal. A logout ends it without a value:
+   * the next user gets nothing that the former one asked for.
+   */
   request({
     url,
     method,
@@ -66,12 +69,10 @@ export class HttpClientService {
       }),
       mergeMap((answer) => readAnswer(answer, responseType)),
       catchError((failure) => from(readRefusal(failure))),
+      takeUntil(this.loggedOut),
     );
-    if (this.phone.system === 'web') {
-      return answer;
-    }
-    // A phone outlives its users' sessions, and has no panel that shows its requests to a developer.
-    return answer.pipe(takeUntil(this.loggedOut), isDevMode() ? logged(request, this.logger) : identity);
+    // A phone has no panel that shows its requests to a developer.
+    return this.phone.system !== 'web' && isDevMode() ? answer.pipe(logged(request, this.logger)) : answer;
   }
 }
 

@@ -1,4 +1,4 @@
-import { Observable, map } from 'rxjs';
+import { Observable, OperatorFunction, catchError, map, of, throwError } from 'rxjs';
 import { ErrorModel, hasErrorCode, isErrorRecord } from './error-model';
 import { ResponseEnvelope } from './response-envelope';
 
@@ -56,4 +56,9 @@ export function readRemarkedData<T>(answer: Observable<ResponseEnvelope<T>>): Ob
       return Data;
     }),
   );
+}
+
+/** Delivers this in place of what the bank doesn't find. Any other failure goes on. */
+export function ifNotFound<T, Substitute>(substitute: Substitute): OperatorFunction<T, T | Substitute> {
+  return catchError((error: ErrorModel) => (error.IsNotFound ? of(substitute) : throwError(() => error)));
 }

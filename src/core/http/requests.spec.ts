@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpHeaders, HttpRequest, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Observable, Subject, of, switchMap, throwError, timer } from 'rxjs';
+import { NEVER, Observable, Subject, map, of, switchMap, throwError, timer } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { AppEnvironment, AppType, AuthType, ClientType, applySettings } from '@/core/settings';
 import { Phone } from '@/platform';
@@ -112,6 +112,15 @@ describe('requests', () => {
     expect(events).toMatchObject([{ IsUnanswered: true }]);
     expect(silent).toHaveBeenCalledOnce();
     expect(retry).toBeUndefined();
+  });
+
+  it('end with a logout, also in a browser: no file opens for the next user', async () => {
+    const file = new HttpResponse({ body: new Blob(['%PDF']) });
+    vi.spyOn(TestBed.inject(Phone).http, 'send').mockReturnValue(timer(100).pipe(map(() => file)));
+    const events = follow(TestBed.inject(AnonymousRequestService).get('/a', { responseType: 'blob' }));
+    logOut();
+    await vi.advanceTimersByTimeAsync(200);
+    expect(events).toEqual(['end']);
   });
 
   it('start by themselves and keep their answer', async () => {

@@ -6,3 +6,4 @@ export * from './secure-storage-service';
 export * from './session-lock';
 export * from './user-credentials';
 export * from './user-credentials-service';
+export * from './user-presence';

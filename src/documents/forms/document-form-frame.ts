@@ -1,5 +1,5 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { ErrorCodeKind, ErrorModel } from '@/core/http';
+import { ErrorModel } from '@/core/http';
 import { EmptyListComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
 import { ContentComponent, LoadFailureComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
 import { DocumentFormModelBase } from './document-form-model-base';
@@ -35,7 +35,6 @@ export class DocumentFormFrameComponent {
   readonly page =
     input.required<Pick<DocumentFormPage<DocumentFormModelBase>, 'data' | 'submit' | 'toBack'>>();
 
-  protected readonly notFound = ErrorCodeKind.NotFound;
   protected readonly failure = computed(() => {
     const error = this.page().data.error();
     return error ? ErrorModel.safeCast(error) : undefined;

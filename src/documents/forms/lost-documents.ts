@@ -3,11 +3,10 @@ import { Observable, finalize, firstValueFrom, switchMap, takeUntil, timer } fro
 import { GlobalEventService } from '@/core/events';
 import { saltedHash } from '@/core/hashes';
 import { ErrorModel } from '@/core/http';
-import { UserCredentialsService } from '@/core/session';
+import { UserCredentialsService, UserPresence } from '@/core/session';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
-import { UserPresence } from '@/user/presence';
 import { DocumentReference } from '../kinds/document-identity';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentModelBase } from '../models/document-model-base';

@@ -10,11 +10,10 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Observable, defer, forkJoin, map, retry, switchMap, tap } from 'rxjs';
-import { SessionLock } from '@/core/session';
+import { SessionLock, UserPresence } from '@/core/session';
 import { ChatMessage, Phone } from '@/platform';
 import { LoadedComponent, PageComponent } from '@/ui/shell';
 import { CompanyData, DataService, UserService } from '@/user';
-import { UserPresence } from '@/user/presence';
 import { ChatComposerComponent } from './chat-composer';
 import { ChatLineComponent } from './chat-line';
 import { withHistory, withMessage } from './conversation';

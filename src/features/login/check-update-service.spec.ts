@@ -29,7 +29,10 @@ describe('the offer of a new version', () => {
         { provide: Phone, useValue: { system } },
         {
           provide: ModalService,
-          useValue: { confirm: ({ yes }: { yes: string }) => void questions.push(yes) },
+          useValue: {
+            showInTurn: (open: () => void) => open(),
+            confirm: ({ yes }: { yes: string }) => void questions.push(yes),
+          },
         },
       ],
     });

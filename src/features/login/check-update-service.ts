@@ -25,10 +25,12 @@ export class CheckUpdateService {
 
   checkAndShowUrl(): void {
     const update = this.phone.system === 'android' ? findUpdate(VERSION) : undefined;
-    if (update && isInstallationFile(update.LatestVersionUrl)) {
-      void this.offerDownload(update);
-    } else if (update) {
-      void this.offerAddress(update);
+    if (update) {
+      const isFile = isInstallationFile(update.LatestVersionUrl);
+      // The bank may answer late, when the user is typing a code.
+      this.modalService.showInTurn(
+        () => void (isFile ? this.offerDownload(update) : this.offerAddress(update)),
+      );
     }
   }
 

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap, throwError } from 'rxjs';
-import { ErrorModel, confirmAtBank, readData, requestService } from '@/core/http';
+import { Observable, Subject, catchError, forkJoin, map, merge, of, switchMap, tap } from 'rxjs';
+import { confirmAtBank, ifNotFound, readData, requestService } from '@/core/http';
 import { DateUtils, ServerRecord, asList, asRecords, unwrapFirstList } from '@/core/utilities';
 import { DocumentIdentity, DocumentService, DocumentSetting } from '@/documents/basic';
 import type { DateRange } from '@/ui/forms';
@@ -118,7 +118,7 @@ export class MailService {
     const isGone = () =>
       this.documentService.getDocumentByIds(new DocumentIdentity('qorsaul', 'mail2bank', id)).pipe(
         map(({ length }) => length === 0),
-        catchError((error: ErrorModel) => (error.IsNotFound ? of(true) : throwError(() => error))),
+        ifNotFound(true),
       );
     return this.documentService.deleteDocumentById(id).pipe(
       confirmAtBank(isGone, {

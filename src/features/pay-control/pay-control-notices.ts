@@ -4,10 +4,10 @@ import { NavController } from '@ionic/angular/common';
 import { filter, switchMap, take, takeUntil } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { RoutingStateService } from '@/core/navigation';
+import { UserPresence } from '@/core/session';
 import { ModalService, OpenFrames } from '@/ui/dialogs';
 import type { PayControlDocumentManagerService } from '@/signing/pay-control';
 import { PushMessagingService } from '@/user';
-import { UserPresence } from '@/user/presence';
 
 const listUrl = '/cabinet/documents/pay-control';
 

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { filter, merge, switchMap } from 'rxjs';
-import { CabinetEntry, SessionLock } from '@/core/session';
+import { CabinetEntry, SessionLock, UserPresence } from '@/core/session';
 import { ModalService } from '@/ui/dialogs';
 import { PushLogicService } from '@/user';
-import { UserPresence } from '@/user/presence';
 import { PushInfoComponent } from './push-info';
 
 /** Looks after the phone's registration whenever the user comes, and tells them when notices begin. */

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, map, of, throwIfEmpty } from 'rxjs';
-import { ContentType, ErrorModel, confirmAtBank, readData, requestService } from '@/core/http';
+import { ContentType, ErrorModel, confirmAtBank, ifNotFound, readData, requestService } from '@/core/http';
 import { ServerRecord, asRecords } from '@/core/utilities';
 import { HistoryService, createRequestFilter } from '@/history';
 import { AccountModel, AccountSubType, ProductService } from '@/products';
@@ -123,9 +123,10 @@ export class SalaryProjectService {
 
   /** The payroll as the bank has it now; nothing when it is gone. */
   getPayroll(id: string): Observable<PayrollDocumentModel | undefined> {
-    return this.historyService
-      .getDocument(payrollIdentity(id), false)
-      .pipe(map((document) => (document instanceof PayrollDocumentModel ? document : undefined)));
+    return this.historyService.getDocument(payrollIdentity(id), false).pipe(
+      ifNotFound(undefined),
+      map((document) => (document instanceof PayrollDocumentModel ? document : undefined)),
+    );
   }
 
   /** A list comes bare or, where the bank has a name for it, under that key. */

@@ -2,11 +2,11 @@ import { Component, effect, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { UserPresence } from '@/core/session';
 import { ModalService } from '@/ui/dialogs';
 import { SwitchToggleControlComponent } from '@/ui/forms';
 import { LoadedComponent, LoaderComponent } from '@/ui/shell';
 import { CompanyData, PushLogicService } from '@/user';
-import { UserPresence } from '@/user/presence';
 import { PushToggleForm } from './toggle-forms';
 
 /** Switches push notices to this phone on and off. It stands where the bank says that it does. */

@@ -1,9 +1,9 @@
 import { Injectable, effect, inject } from '@angular/core';
 import { finalize, of } from 'rxjs';
+import { UserPresence } from '@/core/session';
 import { WebStorage } from '@/core/storage';
 import { ModalService } from '@/ui/dialogs';
 import { DataService } from '@/user';
-import { UserPresence } from '@/user/presence';
 
 /**
  * A regular payment that is changed is off until its user has confirmed it anew. If the app ends before that, whoever

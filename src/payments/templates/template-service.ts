@@ -10,7 +10,14 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { ErrorModel, ResponseEnvelope, confirmAtBank, readData, requestService } from '@/core/http';
+import {
+  ErrorModel,
+  ResponseEnvelope,
+  confirmAtBank,
+  ifNotFound,
+  readData,
+  requestService,
+} from '@/core/http';
 import { ApiPaths, SettingsRegistry, TemplateSettings } from '@/core/settings';
 import { ServerRecord, asRecords } from '@/core/utilities';
 import {
@@ -343,9 +350,7 @@ export class TemplateService extends TemplateServiceBase {
         return plan;
       }),
       // What the bank doesn't find, there is not.
-      catchError((error: ErrorModel) =>
-        error.IsNotFound ? of(new TemplatePlanModel()) : throwError(() => error),
-      ),
+      ifNotFound(new TemplatePlanModel()),
     );
   }
 

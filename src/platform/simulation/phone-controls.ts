@@ -17,7 +17,7 @@ export interface Secret {
 /** What somebody at the keyboard, or a test, does with the simulated phone: `window.phone.pause()`. */
 export class PhoneControls {
   private readonly settings = new Shelf<unknown>('setting');
-  readonly finger = new Question<boolean>();
+  readonly finger = new Question<boolean | 'weak face'>();
   readonly code = new Question<string>();
 
   /** What the user saved, opened or shared; `uri` gives the content to `fetch`. */
@@ -83,16 +83,16 @@ export class PhoneControls {
     this.settings.set('keepsSecrets', isKeeping);
   }
 
-  /** What the phone can check. */
-  get biometrics(): 'finger' | 'face' | null {
-    return this.recall<'finger' | 'face' | null>('biometrics', 'finger');
+  /** What the phone can check. Android trusts only some phones with a face, and calls the check of others weak. */
+  get biometrics(): 'finger' | 'face' | 'weak face' | null {
+    return this.recall<'finger' | 'face' | 'weak face' | null>('biometrics', 'finger');
   }
-  set biometrics(kind: 'finger' | 'face' | null) {
+  set biometrics(kind: 'finger' | 'face' | 'weak face' | null) {
     this.settings.set('biometrics', kind);
   }
 
   /** Waits until the phone asks for the finger or face, then lets it pass or not. */
-  answerBiometrics(isAccepted: boolean): Promise<void> {
+  answerBiometrics(isAccepted: boolean | 'weak face'): Promise<void> {
     return this.finger.answer(isAccepted);
   }
 

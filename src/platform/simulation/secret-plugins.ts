@@ -1,4 +1,8 @@
-import type { BiometryErrorType, CheckBiometryResult } from '@aparajita/capacitor-biometric-auth';
+import type {
+  AuthenticateOptions,
+  BiometryErrorType,
+  CheckBiometryResult,
+} from '@aparajita/capacitor-biometric-auth';
 import type { PreferencesPlugin } from '@capacitor/preferences';
 import type { Foreground } from './foreground';
 import { NativeError, NativeHalf, System } from './native-side';
@@ -10,7 +14,11 @@ interface Entry {
 }
 
 /** As the plug-in numbers them. */
-const biometryTypes = { android: { finger: 3, face: 4 }, ios: { finger: 1, face: 2 } };
+const biometryTypes = {
+  android: { finger: 3, face: 4, 'weak face': 4 },
+  ios: { finger: 1, face: 2, 'weak face': 2 },
+};
+const strong = 1;
 
 /** What the simulated phone remembers for the app, and how it knows its owner. */
 export function secretPlugins(system: System, foreground: Foreground, phone: PhoneControls) {
@@ -21,16 +29,20 @@ export function secretPlugins(system: System, foreground: Foreground, phone: Pho
   const BiometricAuthNative = {
     checkBiometry: (): Partial<CheckBiometryResult> => {
       const kind = phone.biometrics;
+      const isStrong = !!kind && kind !== 'weak face';
       return {
         isAvailable: !!kind,
+        strongBiometryIsAvailable: isStrong,
         biometryTypes: [biometryTypes[system][kind ?? 'finger']],
         deviceIsSecure: phone.screenLock,
         code: (kind ? '' : 'biometryNotEnrolled') as BiometryErrorType,
+        strongCode: (isStrong ? '' : 'biometryNotEnrolled') as BiometryErrorType,
       };
     },
-    internalAuthenticate: () =>
+    internalAuthenticate: ({ androidBiometryStrength }: AuthenticateOptions) =>
       foreground.ask(async () => {
-        if (!(await phone.finger.ask())) {
+        const proof = await phone.finger.ask();
+        if (!proof || (proof === 'weak face' && androidBiometryStrength === strong)) {
           throw new NativeError('Cancel button was pressed', 'userCancel');
         }
       }),

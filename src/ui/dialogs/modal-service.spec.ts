@@ -168,12 +168,15 @@ it('leaves nothing of a user who is gone, except the lock', async () => {
   expect(seen()).toEqual(['Замок']);
 });
 
-it('opens dialogs of the app one after the other', async () => {
+it('opens dialogs of the app one after the other, once the question is answered', async () => {
+  modalService.showConfirm('Выйти?', new ModalButtonModel('Да'));
   const openInTurn = (dialog: typeof Dialog) =>
     modalService.showInTurn(() => void modalService.showModal(dialog).open('', { offOverlayClose: true }));
   openInTurn(Dialog);
   openInTurn(OtherDialog);
   await settle();
+  expect(seen()).toEqual(['Выйти?']);
+  await press('button', 'Да');
   expect(seen()).toEqual(['Фильтр']);
   await press('.modal__close');
   expect(seen()).toEqual(['Другой']);

@@ -201,7 +201,7 @@ export class ModalService {
     return this.messages.show('isStatic', title || text, title ? text : '');
   }
 
-  /** For what the app shows by itself: each waits until the page's dialog and the last message are closed. */
+  /** For what the app shows by itself: each waits until the page's dialog, the question and the last message are closed. */
   showInTurn(open: () => void): void {
     this.waiting.push(open);
     this.openNext();
@@ -263,7 +263,8 @@ export class ModalService {
   }
 
   private openNext(): void {
-    while (this.waiting.length > 0 && this.messages.isEmpty && !this.pageDialog) {
+    const isFree = () => this.messages.isEmpty && !this.pageDialog && !this.containers.has('confirm');
+    while (this.waiting.length > 0 && isFree()) {
       this.waiting.shift()?.();
     }
   }

@@ -6,6 +6,7 @@ import { LoadedComponent } from './loaded';
 it.each([
   [ErrorModel.create('Сбой'), 'Не удалось загрузить карту', 1],
   [ErrorModel.notFound('Карта не найдена'), 'Карта не найдена', 0],
+  [ErrorModel.create('Документ не найден', 3014), 'Документ не найден', 0],
 ])('offers another try only where it can help: %#', async (failure, title, tries) => {
   @Component({
     imports: [LoadedComponent],

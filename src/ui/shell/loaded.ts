@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { ErrorCodeKind, ErrorModel } from '@/core/http';
+import { ErrorModel } from '@/core/http';
 import { EmptyListComponent, IconName } from '@/ui/kit';
 import { LoadFailureComponent } from './load-failure';
 import { RowsSkeletonComponent } from './rows-skeleton';
@@ -74,7 +74,7 @@ export class LoadedComponent {
   /** What there is not: another try doesn't help. */
   protected readonly missing = computed(() => {
     const error = this.data().error();
-    return error instanceof ErrorModel && error.ErrorCode === ErrorCodeKind.NotFound ? error.ErrorText : '';
+    return error instanceof ErrorModel && error.IsNotFound ? error.ErrorText || this.failedTitle() : '';
   });
   protected readonly hasContent = computed(() => !(this.isEmpty() ?? isNothing(this.data().value())));
 }

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { SessionLock } from '@/core/session';
 import { CompanyData } from './company-data';
 import { DataLoadingScheduler } from './data-loading-scheduler';
@@ -45,7 +46,7 @@ it('keeps the former value until the latest question is answered, whichever answ
   expect([balance.value(), balance.isLoading()]).toEqual(['', false]);
 });
 
-it('keeps the former value when a load fails, until one succeeds', () => {
+it('keeps the former value when a load fails, until one succeeds or the bank has no such thing', () => {
   questions[0].next('100');
   balance.load();
   questions[1].error('offline');
@@ -53,6 +54,9 @@ it('keeps the former value when a load fails, until one succeeds', () => {
   balance.load();
   questions[2].next('70');
   expect([balance.value(), balance.error()]).toEqual(['70', undefined]);
+  balance.load();
+  questions[3].error(ErrorModel.create('Документ не найден', 3014));
+  expect(balance.value()).toBeUndefined();
 });
 
 it('has nothing of the former company once another is active, and asks for the new one', () => {

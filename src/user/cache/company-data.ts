@@ -33,7 +33,8 @@ interface State<T> {
  *
  * It loads when the page opens, when the company or the params change, and when the user pulls the page down. With the
  * company its data is gone at once, and no late answer brings it back; otherwise the latest load wins, and until then
- * the former value stays. A load that ends without a value has failed.
+ * the former value stays. It stays also when a load fails, unless the bank no longer has such a thing. A load that ends
+ * without a value has failed.
  */
 export class CompanyData<T, Params = undefined> {
   readonly value = computed(() => this.state().value);
@@ -91,7 +92,10 @@ export class CompanyData<T, Params = undefined> {
       .pipe(throwIfEmpty(() => ErrorModel.create('Не удалось получить ответ банка.')))
       .subscribe({
         next: (value) => settle({ value, isLoading: false }),
-        error: (error: unknown) => settle({ value: this.value(), error, isLoading: false }),
+        error: (error: unknown) => {
+          const isGone = error instanceof ErrorModel && error.IsNotFound;
+          settle({ value: isGone ? undefined : this.value(), error, isLoading: false });
+        },
       });
     this.running.add(() => answered.complete());
     return answered;

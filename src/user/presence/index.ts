@@ -1,2 +1,1 @@
 export * from './catch-up';
-export * from './user-presence';

@@ -1,5 +1,5 @@
 import { Component, OnInit, computed, inject, output, signal } from '@angular/core';
-import { Observable, catchError, finalize, map, of, switchMap, tap, throwError } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, finalize, map, switchMap, takeUntil, tap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { CodeDialogService } from '@/signing/confirmation';
 import { ModalService } from '@/ui/dialogs';
@@ -86,19 +86,20 @@ export class SetPinCodeFormComponent implements OnInit {
       return this.run(this.confirmAtOnce(registration));
     }
     let current = registration;
-    let failure: unknown;
-    const request = {
+    const failure = new Subject<never>();
+    const answer = this.codeDialogService.ask({
       title: 'Установка пин-кода',
       model: confirmation,
       check: () =>
         this.createPinService.createPinConfirm(current).pipe(
           catchError((error: unknown) => {
-            if (!current.confirmation.Success) {
-              throw error;
-            }
-            // The code was right and is spent, but the phone hasn't kept the PIN: no other code would help.
-            failure = error;
-            return of(true);
+            // The code may have been right, and is spent then: only another registration brings one that helps.
+            failure.error(
+              ErrorModel.safeCast(error).explainUnanswered(
+                'Повторите код доступа, и он пришлёт новый пароль.',
+              ),
+            );
+            return EMPTY;
           }),
         ),
       renew: () =>
@@ -106,10 +107,8 @@ export class SetPinCodeFormComponent implements OnInit {
           tap((renewed) => (current = renewed)),
           map((renewed) => renewed.confirmation),
         ),
-    };
-    return this.codeDialogService
-      .ask(request)
-      .pipe(switchMap((accepted) => (failure ? throwError(() => failure) : of(accepted))));
+    });
+    return answer.pipe(takeUntil(failure));
   }
 
   private confirmAtOnce(registration: PinRegistration): Observable<boolean> {

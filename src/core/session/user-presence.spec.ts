@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { NEVER, Subject } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { SessionLock } from '@/core/session';
 import { provideTestPhone } from '@/testing';
+import { SessionLock } from './session-lock';
 import { UserPresence } from './user-presence';
 
 beforeEach(() => vi.useFakeTimers());

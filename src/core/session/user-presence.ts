@@ -14,8 +14,8 @@ import {
   timer,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { CabinetEntry } from '@/core/session';
 import { Phone } from '@/platform';
+import { CabinetEntry } from './cabinet-entry';
 
 /** Milliseconds after the user's return to the app, in which the lock may still come down. */
 const resumeTime = 1000;
