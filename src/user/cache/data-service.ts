@@ -3,6 +3,7 @@ import {
   AsyncSubject,
   Observable,
   Subject,
+  catchError,
   debounceTime,
   defer,
   filter,
@@ -12,7 +13,7 @@ import {
   take,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { asList } from '@/core/utilities';
+import { Stopwatch, asList } from '@/core/utilities';
 
 export enum CacheType {
   None,
@@ -40,8 +41,10 @@ interface Change {
 /** A load and what came of it. */
 class Entry {
   readonly answer = new AsyncSubject<unknown>();
+  readonly age = new Stopwatch();
   /** Absent while the load is under way. */
   value?: unknown;
+  isExpired = false;
 
   constructor(
     readonly key: CacheKey,
@@ -60,6 +63,9 @@ export class DataService {
   /** Details of documents and messages. */
   static readonly DOCUMENT_TAG = 'DOCUMENT_TAG';
   static readonly CERTIFICATES_TAG = 'CERTIFICATES_TAG';
+
+  /** Another object after each `expire`. Absent while it isn't certain for which company the user acts. */
+  readonly expiry = signal<object | undefined>(undefined);
 
   private readonly keys = new Map<string, CacheKey>();
   private readonly entries = new Map<string, Entry>();
@@ -128,6 +134,19 @@ export class DataService {
         this.entries.delete(place);
       }
     }
+  }
+
+  /**
+   * Balances and documents that were asked for at least so many ms ago are read anew when somebody next wants them. If
+   * that fails, they have to do.
+   */
+  expire(age: number): void {
+    const tags = [DataService.BALANCE_TAG, DataService.DOCUMENT_TAG];
+    for (const entry of this.entries.values()) {
+      const isOld = entry.value !== undefined && entry.age.elapsed >= age;
+      entry.isExpired ||= isOld && tags.some((tag) => this.hasTag(entry.key.key, tag));
+    }
+    this.expiry.set({});
   }
 
   /** Forgets all values, and the kinds and tags of their keys. */
@@ -225,19 +244,27 @@ export class DataService {
   private run<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
     const place = this.register(key);
     const known = this.entries.get(place);
-    if (known) {
+    if (known && !known.isExpired) {
       return known.answer as Observable<T>;
     }
     const entry = this.createEntry(key);
     this.entries.set(place, entry);
     // What was forgotten or replaced in the meantime doesn't come back with a late answer.
+    const isAwaited = () => this.entries.get(place) === entry && entry.value === undefined;
     const forget = () => {
-      if (this.entries.get(place) === entry && entry.value === undefined) {
+      if (isAwaited()) {
         this.entries.delete(place);
       }
     };
     entry.answer.subscribe({ next: (value) => (entry.value = value), error: forget, complete: forget });
-    defer(load).pipe(take(1)).subscribe(entry.answer);
+    const keepExpired = (error: unknown) => {
+      if (!known || !isAwaited()) {
+        throw error;
+      }
+      this.entries.set(place, known);
+      return known.answer;
+    };
+    defer(load).pipe(catchError(keepExpired), take(1)).subscribe(entry.answer);
     return entry.answer as Observable<T>;
   }
 
@@ -245,6 +272,8 @@ export class DataService {
     const place = this.register(key);
     const entry = this.createEntry(key);
     entry.value = value;
+    // Who corrects a part of what is old doesn't make it new.
+    entry.isExpired = !!this.entries.get(place)?.isExpired;
     entry.answer.next(value);
     entry.answer.complete();
     this.entries.set(place, entry);
