@@ -220,11 +220,6 @@ export class HistoryListModel {
     this.history.load();
   }
 
-  /** For an effect of the component that draws the list: reads it anew if it is old. */
-  renew(): void {
-    this.history.renew();
-  }
-
   private beginFilter(start: HistoryFilterStart): void {
     const { begun } = this;
     this.begun = { start, day: DateUtils.noonOfToday() };

@@ -1,4 +1,4 @@
-import { Component, ViewContainerRef, inject, signal } from '@angular/core';
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { SessionLock } from '@/core/session';
@@ -22,14 +22,12 @@ beforeEach(() => {
 });
 
 function create(isForm = false): CompanyData<string, number> {
-  const data = TestBed.runInInjectionContext(() => new CompanyData(options(isForm)));
+  const load = () => questions[questions.push(new Subject()) - 1];
+  const data = TestBed.runInInjectionContext(
+    () => new CompanyData({ params: account, load, reloadOn: changed, isForm }),
+  );
   TestBed.tick();
   return data;
-}
-
-function options(isForm = false) {
-  const load = () => questions[questions.push(new Subject()) - 1];
-  return { params: account, load, reloadOn: changed, isForm };
 }
 
 function enter(company: string): void {
@@ -98,35 +96,4 @@ it('leaves a form alone when a page is pulled down', () => {
   questions.forEach((question) => question.next('typed'));
   TestBed.inject(DataLoadingScheduler).start();
   expect([balance.isLoading(), form.isLoading()]).toEqual([true, false]);
-});
-
-it('reads what is old anew once its page is in sight and the load under way has ended, but no form', () => {
-  @Component({ template: '' })
-  class Page {
-    readonly balance = new CompanyData(options());
-    readonly form = new CompanyData(options(true));
-  }
-  @Component({ selector: 'vn-outlet', template: '' })
-  class Outlet {
-    readonly pages = inject(ViewContainerRef);
-  }
-  const { pages } = TestBed.createComponent(Outlet).componentInstance;
-  const { instance: page, changeDetectorRef } = pages.createComponent(Page);
-  TestBed.tick();
-  questions[2].next('typed');
-  changeDetectorRef.detach();
-  TestBed.inject(DataService).expire(0);
-  questions[1].next('100');
-  TestBed.tick();
-  expect(questions).toHaveLength(3);
-
-  changeDetectorRef.reattach();
-  TestBed.tick();
-  expect([questions.length, page.balance.value(), page.balance.isLoading()]).toEqual([4, '100', true]);
-  TestBed.inject(DataService).expire(0);
-  TestBed.tick();
-  expect(questions).toHaveLength(4);
-  questions[3].next('70');
-  TestBed.tick();
-  expect([questions.length, page.form.isLoading()]).toEqual([5, false]);
 });

@@ -1,13 +1,4 @@
-import {
-  DestroyRef,
-  ElementRef,
-  Signal,
-  computed,
-  effect,
-  inject,
-  linkedSignal,
-  untracked,
-} from '@angular/core';
+import { DestroyRef, Signal, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, ReplaySubject, Subscription, defer, throwIfEmpty } from 'rxjs';
 import { ErrorModel } from '@/core/http';
@@ -19,10 +10,7 @@ export interface CompanyDataOptions<T, Params> {
   /** What is asked for, read from signals. When it changes, the former value is gone and the new one is loaded. */
   readonly params?: () => Params;
   readonly load: (params: Params) => Observable<T>;
-  /**
-   * Tells that the data has changed at the bank, such as `dataService.onDataChangeTag(…)`. What can change is also read
-   * anew when it is old and the user opens its page.
-   */
+  /** Tells that the data has changed at the bank, such as `dataService.onDataChangeTag(…)`. */
   readonly reloadOn?: Observable<unknown>;
   /** The user types into the value, so a pull-to-refresh leaves it alone. */
   readonly isForm?: boolean;
@@ -65,8 +53,6 @@ export class CompanyData<T, Params = undefined> {
     computation: () => ({ isLoading: true }),
   });
   private asked?: unknown;
-  /** `DataService.expiry` at the last load. */
-  private expiry?: object;
   private running = Subscription.EMPTY;
 
   constructor(private readonly options: CompanyDataOptions<T, Params>) {
@@ -78,10 +64,6 @@ export class CompanyData<T, Params = undefined> {
       }
     });
     options.reloadOn?.pipe(takeUntilDestroyed()).subscribe(() => this.load());
-    const isOnPage = !!inject(ElementRef, { optional: true });
-    if (isOnPage && options.reloadOn && !options.isForm) {
-      effect(() => this.renew());
-    }
     const leavePull = options.isForm ? undefined : inject(DataLoadingScheduler).register(() => this.load());
     inject(DestroyRef).onDestroy(() => {
       leavePull?.();
@@ -94,17 +76,6 @@ export class CompanyData<T, Params = undefined> {
     return untracked(() => this.ask(this.question()));
   }
 
-  /**
-   * Loads anew if balances and documents have become old since the last load. An effect calls it, for the effects of a
-   * covered page rest until it is seen again. What a service holds has no page: whoever shows it calls this, too.
-   */
-  renew(): void {
-    const expiry = this.dataService.expiry();
-    if (expiry && expiry !== this.expiry && !this.isLoading()) {
-      this.load();
-    }
-  }
-
   private ask(question: { params: Params }): Observable<void> {
     const answered = new ReplaySubject<void>(1);
     const settle = (state: State<T>) => {
@@ -114,7 +85,6 @@ export class CompanyData<T, Params = undefined> {
       answered.next();
     };
     this.asked = question;
-    this.expiry = this.dataService.expiry();
     this.running.unsubscribe();
     this.state.update((state) => ({ ...state, isLoading: true }));
     this.running = defer(() => this.options.load(question.params))

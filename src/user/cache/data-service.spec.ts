@@ -76,7 +76,7 @@ it('asks anew for balances and documents that are old, and for nothing else', ()
   const young = { ...letters, key: 'YOUNG' };
   data.setCached(young, 'young');
   const slow = load({ ...letters, key: 'SLOW' });
-  data.expire(1000);
+  data.renewOld(1000);
   slow.answer.next('late');
   expect([balances, letters, countries, young, { key: 'SLOW' }].map(ask)).toEqual([
     'new',
@@ -89,13 +89,12 @@ it('asks anew for balances and documents that are old, and for nothing else', ()
 
 it('goes on with what is old when the bank fails, and asks again the next time', () => {
   data.setCached(balances, 'old');
-  data.expire(0);
-  data.setCached(balances, 'corrected');
+  data.renewOld(0);
   const failed = load();
   failed.answer.error('offline');
-  expect([failed.events, ask()]).toEqual([['corrected'], 'new']);
+  expect([failed.events, ask()]).toEqual([['old'], 'new']);
 
-  data.expire(0);
+  data.renewOld(0);
   const outdated = load();
   data.dataChange('BALANCES');
   outdated.answer.error('offline');

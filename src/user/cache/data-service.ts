@@ -44,7 +44,8 @@ class Entry {
   readonly age = new Stopwatch();
   /** Absent while the load is under way. */
   value?: unknown;
-  isExpired = false;
+  /** To be asked for again by whoever wants it next. */
+  isOld = false;
 
   constructor(
     readonly key: CacheKey,
@@ -63,9 +64,6 @@ export class DataService {
   /** Details of documents and messages. */
   static readonly DOCUMENT_TAG = 'DOCUMENT_TAG';
   static readonly CERTIFICATES_TAG = 'CERTIFICATES_TAG';
-
-  /** Another object after each `expire`. Absent while it isn't certain for which company the user acts. */
-  readonly expiry = signal<object | undefined>(undefined);
 
   private readonly keys = new Map<string, CacheKey>();
   private readonly entries = new Map<string, Entry>();
@@ -137,16 +135,22 @@ export class DataService {
   }
 
   /**
-   * Balances and documents that were asked for at least so many ms ago are read anew when somebody next wants them. If
-   * that fails, they have to do.
+   * Those who show balances or documents that were asked for at least so many ms ago ask for them again. If the bank
+   * fails, the old ones have to do.
    */
-  expire(age: number): void {
+  renewOld(age: number): void {
     const tags = [DataService.BALANCE_TAG, DataService.DOCUMENT_TAG];
     for (const entry of this.entries.values()) {
-      const isOld = entry.value !== undefined && entry.age.elapsed >= age;
-      entry.isExpired ||= isOld && tags.some((tag) => this.hasTag(entry.key.key, tag));
+      const { key } = entry.key;
+      if (
+        entry.value !== undefined &&
+        entry.age.elapsed >= age &&
+        tags.some((tag) => this.hasTag(key, tag))
+      ) {
+        entry.isOld = true;
+        this.changes.next({ key });
+      }
     }
-    this.expiry.set({});
   }
 
   /** Forgets all values, and the kinds and tags of their keys. */
@@ -244,7 +248,7 @@ export class DataService {
   private run<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
     const place = this.register(key);
     const known = this.entries.get(place);
-    if (known && !known.isExpired) {
+    if (known && !known.isOld) {
       return known.answer as Observable<T>;
     }
     const entry = this.createEntry(key);
@@ -257,14 +261,14 @@ export class DataService {
       }
     };
     entry.answer.subscribe({ next: (value) => (entry.value = value), error: forget, complete: forget });
-    const keepExpired = (error: unknown) => {
+    const keepOld = (error: unknown) => {
       if (!known || !isAwaited()) {
         throw error;
       }
       this.entries.set(place, known);
       return known.answer;
     };
-    defer(load).pipe(catchError(keepExpired), take(1)).subscribe(entry.answer);
+    defer(load).pipe(catchError(keepOld), take(1)).subscribe(entry.answer);
     return entry.answer as Observable<T>;
   }
 
@@ -272,8 +276,6 @@ export class DataService {
     const place = this.register(key);
     const entry = this.createEntry(key);
     entry.value = value;
-    // Who corrects a part of what is old doesn't make it new.
-    entry.isExpired = !!this.entries.get(place)?.isExpired;
     entry.answer.next(value);
     entry.answer.complete();
     this.entries.set(place, entry);

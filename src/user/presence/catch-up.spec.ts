@@ -29,7 +29,7 @@ function play(story: string) {
   });
   const load = vi.fn(() => of(undefined));
   TestBed.inject(DataLoadingScheduler).register(load);
-  const expire = vi.spyOn(TestBed.inject(DataService), 'expire');
+  const renewOld = vi.spyOn(TestBed.inject(DataService), 'renewOld');
   const lock = TestBed.inject(SessionLock);
   const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
   const turnScreen = (state: DocumentVisibilityState) => {
@@ -56,7 +56,7 @@ function play(story: string) {
   lock.unlock('login');
   TestBed.inject(CatchUp).watch();
   story.split(' ').forEach((step) => steps[step]());
-  return { load, expire };
+  return { load, renewOld };
 }
 
 it.each([
@@ -87,7 +87,7 @@ it.each([
   ['2min offline open online open', 1],
   ['4min 4min stir open', 0], // who comes back finds everything new
 ])('after "%s" old balances and documents were read anew %i times, and nothing else', (story, times) => {
-  const { load, expire } = play(story);
-  expect(expire).toHaveBeenCalledTimes(times);
+  const { load, renewOld } = play(story);
+  expect(renewOld).toHaveBeenCalledTimes(times);
   expect(load).toHaveBeenCalledTimes(story.includes('stir') ? 1 : 0);
 });

@@ -76,16 +76,15 @@ export class CatchUp {
   }
 
   /**
-   * For somebody who keeps working, whenever a page opens or a tab within it: old balances and documents are read anew
-   * where they show, and stay until then. A failure changes nothing, and the next page tries again.
+   * For somebody who keeps working, whenever a page opens or a tab within it: old balances and documents are read anew,
+   * and stay until then. A failure changes nothing, and the next page tries again.
    */
   renewOld(): void {
     if (this.canAsk && this.sinceReading.elapsed >= longestAge) {
-      this.dataService.expiry.set(undefined);
       this.asking = this.companyFollower.follow().subscribe({
         next: () => {
           this.sinceReading = new Stopwatch();
-          this.dataService.expire(longestAge);
+          this.dataService.renewOld(longestAge);
         },
         error: () => undefined,
       });

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, output, resource } from '@angular/core';
+import { Component, computed, inject, input, output, resource } from '@angular/core';
 import { loadDocumentServices } from '@/documents/basic';
 import { EmptyListComponent, IconComponent, UiButtonComponent } from '@/ui/kit';
 import { LoadFailureComponent, SkeletonComponent } from '@/ui/shell';
@@ -47,8 +47,4 @@ export class HistoryOperationsComponent {
     params: () => this.list().TotalGroupModel.CountLength || undefined,
     loader: inject(loadDocumentServices),
   });
-
-  constructor() {
-    effect(() => this.list().renew());
-  }
 }
