@@ -89,6 +89,21 @@ test('who leaves the filter without applying it finds the list as it was', async
   await expect.poll(begin).toEqual(before);
 });
 
+test('a filter and a tab last for one visit, whatever operations are opened in it', async ({ page }) => {
+  await openHistory(page);
+  await filter(page, (form) => form.getByPlaceholder('Наименование или ИНН').fill('саженцы'));
+  await press(page, /^На подпись/);
+  await rows(page).getByRole('button').click();
+  await expect(page.locator('vn-history-item-details')).toContainText('48 600');
+  await page.goBack();
+  await expect(rows(page)).toHaveText([/Северный лес.*48 600/s]);
+
+  await page.getByRole('tab', { name: 'Главная' }).click();
+  await page.getByRole('tab', { name: 'История' }).click();
+  await expect(rows(page).nth(3)).toBeVisible();
+  await expect(history(page).getByRole('group', { name: 'Фильтр' })).toHaveCount(0);
+});
+
 test('who looks at the filter first and leaves it finds the usual history', async ({ page }) => {
   await logIn(page);
   await page.getByRole('button', { name: 'Найти операцию' }).click();

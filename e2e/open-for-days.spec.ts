@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { isoDay } from '../bank/core/days.ts';
+import { Documents } from '../bank/core/documents.ts';
 import { accountNumber } from '../bank/core/requisites.ts';
 import { Ledger } from '../bank/core/ledger.ts';
 import { Accounts } from '../bank/products/accounts.ts';
@@ -89,6 +90,35 @@ test(
     await expect(main).toContainText('2 838 350,20');
   },
 );
+
+test('who keeps working finds the money that has come, and what a colleague wants signed', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  const main = page.locator('vn-main-page');
+  const history = page.locator('vn-documents-list-page');
+  await expect(main).toContainText('1 284 350,20');
+  await page.getByRole('tab', { name: 'История' }).click();
+  await expect(history.getByRole('button', { name: 'На подпись 2' })).toBeVisible();
+  const afterMinutes = async (amount: number) => {
+    const payment = bank.get(Documents).get('1001', '490401');
+    bank.get(Documents).save('1001', { ...payment, id: undefined, amount });
+    await page.clock.fastForward(3 * 60_000);
+  };
+
+  receive(bank);
+  await afterMinutes(91_300);
+  await page.getByRole('tab', { name: 'Главная' }).click();
+  await expect(main).toContainText('2 061 350,20');
+  await expect(main).toContainText('91 300,00');
+
+  await page.getByRole('tab', { name: 'История' }).click();
+  await afterMinutes(17_800);
+  await history.getByRole('button', { name: /^На подпись/ }).click();
+  await expect(history).toContainText('17 800,00');
+});
 
 test('a payment that waited for longer than the bank allows goes out today, with all that was typed', async ({
   page,

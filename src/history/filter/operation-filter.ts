@@ -25,6 +25,14 @@ const tabs: Readonly<Record<string, Test>> = {
   decline: ({ IsDeclined }) => IsDeclined,
 };
 
+const stageCaptions: Readonly<Partial<Record<string, string>>> = {
+  end: 'Исполнен',
+  process: 'В обработке',
+  decline: 'Отклонен',
+  cancel: 'Отменен',
+  new: 'На подпись',
+};
+
 /** Whether an operation is what the user wants to see. Only the parts of the filter that are in force are looked at. */
 export function createOperationFilter(filter: HistoryRequestFilter): Test {
   const tests = [
@@ -74,8 +82,12 @@ function testAmount({ IgnoreAmounts, AmountFrom, AmountTo }: HistoryRequestFilte
   return ({ Amount }) => Amount === undefined || (Math.abs(Amount) >= least && Math.abs(Amount) <= most);
 }
 
+/** The bank has more states than the app knows: what reads as the wanted stage belongs to it. */
 function testStage({ StatusOperation: wanted }: HistoryRequestFilter): Test | undefined {
-  return wanted ? ({ Model, Status }) => Status === wanted || getOperationStage(Model) === wanted : undefined;
+  return wanted
+    ? ({ Model, Status, StatusCaption }) =>
+        Status === wanted || getOperationStage(Model) === wanted || StatusCaption === stageCaptions[wanted]
+    : undefined;
 }
 
 /** Taxes and customs go to accounts of the budget. What has no payee passes. */

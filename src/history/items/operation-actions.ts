@@ -5,8 +5,8 @@ import { ProductBaseModel, ProductType } from '@/products';
 import type { StatementLine } from '../statements/statement-line';
 import { HistoryActionItem } from './history-action-item';
 
-/** Lists and details don't offer these, whatever the bank allows. */
-const hidden = ['show_receipt', 'delete_sign'];
+/** Lists and details don't offer these, whatever the bank allows. No page makes a template without a document. */
+const hidden = ['show_receipt', 'delete_sign', 'create_template_without_doc'];
 
 /** Operations of this kind, such as fees, aren't repeated. */
 const unrepeatableKind = '17';
@@ -19,7 +19,7 @@ export function getOperationActions(
   product?: ProductBaseModel,
 ): HistoryActionItem[] {
   const { DocumentActions, OrderActions } = HistorySettings.Instance.HistoryList;
-  const codes = document ? getDocumentCodes(document) : line ? getOfferedLineCodes(line, product) : [];
+  const codes = document ? getDocumentCodes(document) : line ? getLineCodes(line, product) : [];
   const printed = line?.Id && !codes.includes('print') ? [...codes, 'print'] : codes;
   return HistoryActionItem.prepareData(printed, document?.IsOrder ? OrderActions : DocumentActions).map(
     ({ Action, Title, Order }) =>
@@ -37,13 +37,8 @@ function getDocumentCodes(document: AnyDocument): string[] {
   return document.Actions.filter((code) => !hidden.includes(code) && (isPossible[code] ?? true));
 }
 
-/** No page makes a template of a line. */
-function getOfferedLineCodes(line: StatementLine, product?: ProductBaseModel): string[] {
-  return getLineCodes(line, product).filter((code) => code !== 'create_template_without_doc');
-}
-
 /** What a line without a document is good for, besides being printed. */
-export function getLineCodes(
+function getLineCodes(
   { Id, IsIncoming, Currency, LineOperationKind }: StatementLine,
   product?: ProductBaseModel,
 ): string[] {
@@ -57,5 +52,5 @@ export function getLineCodes(
   }
   const onlyPayments = HistorySettings.Instance.HistoryList.AddCreateActionForSpecificLineKind;
   const isRepeatable = !onlyPayments || paymentKinds.includes(LineOperationKind);
-  return [...(isRepeatable ? ['create_without_doc'] : []), 'create_template_without_doc'];
+  return isRepeatable ? ['create_without_doc'] : [];
 }

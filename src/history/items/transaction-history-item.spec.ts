@@ -94,7 +94,11 @@ it.each([
   ['what the settings know', { actions: ['print', 'unheard_of', 'send', 'view'] }, 'print,send'],
   ['signing as sending', { actions: ['sign_on_client'] }, 'sign_and_send'],
   ['no template of what came from one', { actions: ['create_template'], originTemplateId: '3' }, ''],
-  ['no receipt among actions', { actions: ['show_receipt', 'delete_sign', 'print'] }, 'print'],
+  [
+    'nothing that no page can do',
+    { actions: ['create_template_without_doc', 'print', 'show_receipt', 'delete_sign'] },
+    'print',
+  ],
 ])('offers for a document %s', (_, record, expected) => {
   expect(codes(ofDocument(record))).toBe(expected);
 });

@@ -309,10 +309,11 @@ it('goes by the further fields of a full filter, and counts for it', () => {
     { id: '7', status: 'decline', signStatus: 2 },
     { id: '6', status: 'new', signStatus: 0 },
     { id: '5', status: 'rejected', signStatus: 2 },
+    { id: '4', status: 'accepted', signStatus: 2, statusCaption: 'в обработке' },
   ]);
-  expect(filterModel).toMatchObject({ Incoming: 0, Outgoing: 4, Decline: 2, NoSigned: 1, IsChange: false });
+  expect(filterModel).toMatchObject({ Incoming: 0, Outgoing: 5, Decline: 2, NoSigned: 1, IsChange: false });
   filterModel.status.setValue('process');
-  expect(ids(list)).toBe('8');
+  expect(ids(list)).toBe('8,4');
   filterModel.selectedType('decline');
   expect([ids(list), filterModel.status.Readonly]).toEqual(['7,5', true]);
   filterModel.resetFilter();

@@ -70,6 +70,37 @@ it.each([
   expect(ask()).toBe('new');
 });
 
+it('asks anew for balances and documents that are old, and for nothing else', () => {
+  [balances, letters, countries].forEach((key) => data.setCached(key, 'old'));
+  vi.advanceTimersByTime(1000);
+  const young = { ...letters, key: 'YOUNG' };
+  data.setCached(young, 'young');
+  const slow = load({ ...letters, key: 'SLOW' });
+  data.renewOld(1000);
+  slow.answer.next('late');
+  expect([balances, letters, countries, young, { key: 'SLOW' }].map(ask)).toEqual([
+    'new',
+    'new',
+    'old',
+    'young',
+    'late',
+  ]);
+});
+
+it('goes on with what is old when the bank fails, and asks again the next time', () => {
+  data.setCached(balances, 'old');
+  data.renewOld(0);
+  const failed = load();
+  failed.answer.error('offline');
+  expect([failed.events, ask()]).toEqual([['old'], 'new']);
+
+  data.renewOld(0);
+  const outdated = load();
+  data.dataChange('BALANCES');
+  outdated.answer.error('offline');
+  expect(outdated.events).toEqual(['failed: offline']);
+});
+
 it('keeps each company its own data but the balances, and all of them the common one', () => {
   data.setCached(letters, 'of 1');
   data.setCached(balances, 'of 1');

@@ -3,6 +3,7 @@ import {
   AsyncSubject,
   Observable,
   Subject,
+  catchError,
   debounceTime,
   defer,
   filter,
@@ -12,7 +13,7 @@ import {
   take,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { asList } from '@/core/utilities';
+import { Stopwatch, asList } from '@/core/utilities';
 
 export enum CacheType {
   None,
@@ -40,8 +41,11 @@ interface Change {
 /** A load and what came of it. */
 class Entry {
   readonly answer = new AsyncSubject<unknown>();
+  readonly age = new Stopwatch();
   /** Absent while the load is under way. */
   value?: unknown;
+  /** To be asked for again by whoever wants it next. */
+  isOld = false;
 
   constructor(
     readonly key: CacheKey,
@@ -126,6 +130,25 @@ export class DataService {
     for (const [place, entry] of this.entries) {
       if (typeOf(entry.key) === type) {
         this.entries.delete(place);
+      }
+    }
+  }
+
+  /**
+   * Those who show balances or documents that were asked for at least so many ms ago ask for them again. If the bank
+   * fails, the old ones have to do.
+   */
+  renewOld(age: number): void {
+    const tags = [DataService.BALANCE_TAG, DataService.DOCUMENT_TAG];
+    for (const entry of this.entries.values()) {
+      const { key } = entry.key;
+      if (
+        entry.value !== undefined &&
+        entry.age.elapsed >= age &&
+        tags.some((tag) => this.hasTag(key, tag))
+      ) {
+        entry.isOld = true;
+        this.changes.next({ key });
       }
     }
   }
@@ -225,19 +248,27 @@ export class DataService {
   private run<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
     const place = this.register(key);
     const known = this.entries.get(place);
-    if (known) {
+    if (known && !known.isOld) {
       return known.answer as Observable<T>;
     }
     const entry = this.createEntry(key);
     this.entries.set(place, entry);
     // What was forgotten or replaced in the meantime doesn't come back with a late answer.
+    const isAwaited = () => this.entries.get(place) === entry && entry.value === undefined;
     const forget = () => {
-      if (this.entries.get(place) === entry && entry.value === undefined) {
+      if (isAwaited()) {
         this.entries.delete(place);
       }
     };
     entry.answer.subscribe({ next: (value) => (entry.value = value), error: forget, complete: forget });
-    defer(load).pipe(take(1)).subscribe(entry.answer);
+    const keepOld = (error: unknown) => {
+      if (!known || !isAwaited()) {
+        throw error;
+      }
+      this.entries.set(place, known);
+      return known.answer;
+    };
+    defer(load).pipe(catchError(keepOld), take(1)).subscribe(entry.answer);
     return entry.answer as Observable<T>;
   }
 

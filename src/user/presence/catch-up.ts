@@ -11,6 +11,8 @@ import { CompanyFollower } from '../company/company-follower';
 
 /** After so many ms without a sign of the user, what shows may be out of date. */
 const longestRest = 5 * 60_000;
+/** After so many ms balances and documents are too old to open a page with. */
+const longestAge = 2 * 60_000;
 
 /**
  * Reads everything anew when the user comes back to the cabinet, for the bank and colleagues have worked meanwhile. A
@@ -30,6 +32,7 @@ export class CatchUp {
   private readonly dataService = inject(DataService);
   private readonly scheduler = inject(DataLoadingScheduler);
   private sinceSign = new Stopwatch();
+  private sinceReading = new Stopwatch();
   private asking = Subscription.EMPTY;
   /** The bank couldn't be asked yet, or the user had to stay with the former company. */
   private isOwed = false;
@@ -49,9 +52,10 @@ export class CatchUp {
         this.look(wasAway);
       });
     this.companyFollower.onChosenElsewhere.pipe(filter(() => this.isInside)).subscribe(() => this.run());
-    this.router.events
-      .pipe(filter((event) => event instanceof NavigationEnd))
-      .subscribe(() => this.look(this.isOwed));
+    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => {
+      this.look(this.isOwed);
+      this.renewOld();
+    });
     interval(60_000).subscribe(() => this.look(this.isOwed || this.calendar.isOver));
   }
 
@@ -71,6 +75,22 @@ export class CatchUp {
     });
   }
 
+  /**
+   * For somebody who keeps working, whenever a page opens or a tab within it: old balances and documents are read anew,
+   * and stay until then. A failure changes nothing, and the next page tries again.
+   */
+  renewOld(): void {
+    if (this.canAsk && this.sinceReading.elapsed >= longestAge) {
+      this.asking = this.companyFollower.follow().subscribe({
+        next: () => {
+          this.sinceReading = new Stopwatch();
+          this.dataService.renewOld(longestAge);
+        },
+        error: () => undefined,
+      });
+    }
+  }
+
   private get isHere(): boolean {
     return this.isInFront && document.visibilityState === 'visible';
   }
@@ -79,8 +99,12 @@ export class CatchUp {
     return this.sessionLock.isUnlocked() && this.router.url.startsWith('/cabinet');
   }
 
+  private get canAsk(): boolean {
+    return this.isHere && this.isInside && this.asking.closed;
+  }
+
   private look(isDue: boolean): void {
-    if (isDue && this.isHere && this.isInside && this.asking.closed) {
+    if (isDue && this.canAsk) {
       this.run();
     }
   }
@@ -88,6 +112,7 @@ export class CatchUp {
   /** Once it is known whose data the bank sends. */
   private readAnew(): void {
     this.isOwed = false;
+    this.sinceReading = new Stopwatch();
     if (this.calendar.isOver) {
       this.dataService.removeType(CacheType.Public);
       this.calendar.turnPage();

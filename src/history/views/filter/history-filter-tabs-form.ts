@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { scrollToTab } from '@/core/utilities';
+import { CatchUp } from '@/user/presence';
 import type { HistoryFilterModel } from '../../filter/history-filter-model';
 
 /** The tabs above a list of operations. */
@@ -34,7 +35,10 @@ import type { HistoryFilterModel } from '../../filter/history-filter-model';
 export class HistoryFilterTabsFormComponent {
   readonly model = input.required<HistoryFilterModel>();
 
+  private readonly catchUp = inject(CatchUp);
+
   protected choose(value: string, event: Event): void {
+    this.catchUp.renewOld();
     this.model().selectedType(value, event);
     scrollToTab(event);
   }
