@@ -58,15 +58,20 @@ test('a request that lost the connection goes on when the user tries again', asy
   await expect(retry).toBeHidden();
 });
 
-test('a page that could not be loaded opens at the next try', async ({ page, bank }) => {
+test('a page that could not be loaded opens once the connection is back', async ({ page, bank }) => {
   await openLoginPage(page, bank);
+  const demo = page.getByRole('button', { name: 'Демо-режим' });
   await page.route('**/*.js', (route) => route.abort());
-  await page.getByRole('button', { name: 'Демо-режим' }).click();
-  await expect(page.getByText('Не удалось открыть страницу.')).toBeVisible();
+  await page.route(/\/$/, (route) => route.abort());
+  await demo.click();
+  await closeMessage(page, 'Проверьте подключение');
 
+  await page.unroute(/\/$/);
+  await demo.click();
+  await expect(page.getByText('Обновите приложение')).toBeVisible();
   await page.unroute('**/*.js');
-  await page.getByRole('button', { name: 'Закрыть' }).click();
-  await page.getByRole('button', { name: 'Демо-режим' }).click();
+  await press(page, 'Обновить');
+  await demo.click();
   await expect(page).toHaveURL(/cabinet/);
 });
 
@@ -77,11 +82,9 @@ async function openLoginPage(page: Page, bank: Bank): Promise<void> {
   await walk.rest();
 }
 
+/** The server has only the scripts of the newest release. */
 async function replaceRelease(page: Page): Promise<void> {
   await page.route('**/*.js', (route) => route.fulfill({ status: 404 }));
-  const start = await (await page.request.get('/')).text();
-  const newStart = start.replace('main.js', 'main-2.js');
-  await page.route(/\/$/, (route) => route.fulfill({ contentType: 'text/html', body: newStart }));
 }
 
 test(
@@ -98,7 +101,7 @@ test(
     await expect(page.getByLabel('Сумма перевода')).toHaveValue('1 250');
 
     await openInApp(page, '/cabinet/mail');
-    await expect(page.getByText('Вышло обновление')).toBeVisible();
+    await expect(page.getByText('Обновите приложение')).toBeVisible();
     await page.unrouteAll();
     await press(page, 'Обновить');
     await expect(page.getByLabel('Логин')).toBeEditable();
@@ -112,7 +115,7 @@ test(
     await openLoginPage(page, bank);
     await replaceRelease(page);
     await typeLogin(page, 'ivanova', 'Vesna2026!');
-    await expect(page.getByText('Вышло обновление')).toBeVisible();
+    await expect(page.getByText('Обновите приложение')).toBeVisible();
   },
 );
 

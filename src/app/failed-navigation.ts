@@ -17,14 +17,15 @@ export function explainFailedNavigation({ error }: NavigationError): RedirectCom
 }
 
 async function explainMissingPage(modalService: ModalService): Promise<void> {
-  if (!(await isReleaseReplaced())) {
+  if (!(await isServerThere())) {
     modalService.showError('Не удалось открыть страницу. Проверьте подключение и повторите попытку.');
     return;
   }
+  // A new release has taken the place of the page's script, or the connection failed for a moment: browsers don't ask
+  // again for a script that they couldn't load.
   const isAgreed = await modalService.confirm({
-    title: 'Вышло обновление',
-    message:
-      'Чтобы открыть эту страницу, обновите приложение и войдите снова. Несохранённые данные пропадут.',
+    title: 'Не удалось открыть страницу',
+    message: 'Обновите приложение и войдите снова. Несохранённые данные пропадут.',
     yes: 'Обновить',
     no: 'Не сейчас',
   });
@@ -33,12 +34,9 @@ async function explainMissingPage(modalService: ModalService): Promise<void> {
   }
 }
 
-/** A new release starts with another script, and the server has the pages of the newest alone. */
-async function isReleaseReplaced(): Promise<boolean> {
-  const script = document.querySelector('script[type=module]')?.getAttribute('src');
+async function isServerThere(): Promise<boolean> {
   try {
-    const start = await fetch(document.baseURI, { cache: 'no-store' });
-    return !!script && start.ok && !(await start.text()).includes(script);
+    return (await fetch(document.baseURI, { cache: 'no-store' })).ok;
   } catch {
     return false;
   }
