@@ -71,6 +71,11 @@ for (const [what, fields, told] of [
     /48\s600,00\s₽, дата \d\d\.\d\d\.\d{4}\./,
   ],
   ['bank', { corrBankBik: payeeBank }, /48\s600,00\s₽, БИК 044525112\./],
+  [
+    'credit',
+    { creditContractNum: 'КЛ-2025/77' },
+    /48\s600,00\s₽, другой источник оплаты \(счёт или кредит\)\./,
+  ],
 ] as const) {
   test(`a payment whose ${what} alone has changed is signed once its reader knows`, async ({
     page,

@@ -67,9 +67,8 @@ const listNames: Record<string, string | undefined> = {
 };
 
 function shown({ bank, user }: Call, documents: readonly Document[], name = 'document'): object {
-  const kindOf = ({ docType }: Document) => bank.get(Documents).kindOf(docType);
   const show = (document: Document) => ({
-    ...describe(document, kindOf(document), user),
+    ...describe(bank, document, user),
     ...bank.get(Attachments).listOf(document.id),
   });
   return { [name]: asSent(documents.map(show)) };

@@ -90,11 +90,7 @@ export const requestRoutes: Routes = {
       ? { cityWithBranchesJson: cities }
       : { id: bank.get(Documents).save(company.id, { ...body, docType: 'client_request' }).id },
   'GET rest/corp/client_request/:id': (call) =>
-    describe(
-      findRequest(call, call.params['id']),
-      call.bank.get(Documents).kindOf('client_request'),
-      call.user,
-    ),
+    describe(call.bank, findRequest(call, call.params['id']), call.user),
   'POST rest/corp/client_request/:id/entity': addPhone,
   'GET rest/corp/velk/client_request/print_form': (call) =>
     printForm(call.bank, call.company.id, [findRequest(call, call.query.get('id')).id]),

@@ -21,7 +21,7 @@ test('a payroll waits for its money and is then paid out to the kopeck', ({ mock
   documents.send('1001', payroll.id);
   mock.timers.tick(documents.processing);
   assert.equal(payroll.status, 'for_send');
-  const { actions } = describe(payroll, documents.kindOf('payroll')) as { actions: string[] };
+  const { actions } = describe(bank, payroll) as { actions: string[] };
   assert.equal(actions[0], 'create_transfer');
 
   ledger.open(account, 157_500.5, new Date());

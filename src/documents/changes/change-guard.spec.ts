@@ -98,7 +98,9 @@ describe('before documents are signed', () => {
     kbk: '18210102010011000110',
     status: 'new',
     signStatus: '0',
+    changestamp: '2026-12-27T10:00:00Z',
   };
+  const changestamp = '2026-12-27T10:05:00Z';
 
   function read(record: object): MoneyDocumentModel {
     const document = new MoneyDocumentModel('qorsaul', 'doc_platpor');
@@ -127,6 +129,7 @@ describe('before documents are signed', () => {
       'as read',
     ],
     ['the first of two signatures', { signStatus: '1' }, 'as read'],
+    ['what a form sends along', { agreeRules: 'true', okato: '0' }, 'as read'],
     ['the sum', { amount: 480_600 }, /Теперь это: ООО "Северный лес", 480\s600,00\s₽\. Проверьте/],
     ['the payee', { corrFullname: 'ООО "Чужой берег"' }, /Чужой берег/],
     [
@@ -139,11 +142,22 @@ describe('before documents are signed', () => {
     ['the budget code', { kbk: '18210301000011000110' }, /₽, КБК 18210301000011000110\./],
     ['the purpose', { description: 'Оплата по счету № 71' }, /₽, назначение «Оплата по счету № 71»\./],
     ['the account that pays', { accId: '12' }, /₽, другой счёт списания\./],
+    ['something more', { revenueTypeCode: '1' }, /₽, код вида дохода 1\./],
+    ['something less', { kbk: null }, /₽, КБК нет\./],
+    ['something without a name', { ndsTypeId: '5' }, /₽, другие данные\./],
+    ['a file', { attach: { id: '1', fileName: 'Договор.pdf' } }, /₽, файл Договор\.pdf\./],
     ['a signature', { signStatus: '2' }, /₽, «Подписан»/],
   ])('hears what a colleague has changed: %s', async (_, change, expected) => {
-    const now = of([read({ ...payment, ...change })]);
+    const now = of([read({ ...payment, changestamp, ...change })]);
     const row = Object.assign(new DocumentIdentity('qorsaul', 'doc_platpor', '7'), { Model: read(payment) });
     expect(await check(row, now)).toMatch(expected);
+  });
+
+  it.each<[name: string, shown: object]>([
+    ['a short list', { id: '7', amount: 48_600, changestamp: payment.changestamp }],
+    ['a request that the app has just made', { id: '7' }],
+  ])('takes nothing for changed that only the bank tells: %s', async (_, shown) => {
+    expect(await check(read(shown), of([read(payment)]))).toBe('as read');
   });
 
   it.each<[name: string, seen: KnownRecord['seen'], now: object, expected: string | RegExp]>([

@@ -165,7 +165,7 @@ async function compareWithForm(form: EditedDocument, now: DocumentModelBase): Pr
 
 /** The document as it is now, by payee and sum, and what else is new in it. */
 function describe(now: DocumentModelBase, differences: readonly Difference[]): string {
-  const isState = ({ key }: Difference) => key === 'status' || key === 'signStatus';
+  const isState = ({ key }: Difference) => key === 'state' || key === 'signStatus';
   const isNamed = ({ place }: Difference) => ['.amount', '.payAmount', '.corrFullname'].includes(place);
   const others = differences.filter((one) => !isState(one) && !isNamed(one));
   return [

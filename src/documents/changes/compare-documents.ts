@@ -2,16 +2,18 @@ import { SignStatus } from '../kinds/document-status';
 import { getMergedStatusCaption } from '../kinds/merged-status';
 import { AnyDocument, describeDocument } from '../models/describe-document';
 import type { DocumentModelBase } from '../models/document-model-base';
-import { isDecisive } from './describe-changes';
 import { Difference, findDifferences } from './differences';
 
-/** What the bank writes by itself. */
+/** What the bank or a form adds by itself to what the user typed. */
 const formalities: readonly string[] = [
   'id',
+  'agreeRules',
   'bankName',
   'bankCorrAccount',
-  'docNumber',
+  'corrType',
   'opertype',
+  'receiverBankCorrAccount',
+  'receiverBankName',
   'status',
 ];
 
@@ -20,16 +22,19 @@ const typedExactly: readonly string[] = ['amount', 'accId', 'corrAccNumber', 'co
 
 /** What somebody has changed in a record of the bank since it was read. */
 export function findChanges(seen: object, now: object): Difference[] {
-  return findDifferences(seen, now).filter(({ key }) => !formalities.includes(key));
+  return findDifferences(seen, now).filter(
+    // Documents are numbered by the bank, but what a document lists by its number isn't.
+    ({ key, place }) => !formalities.includes(key) && place !== '.docNumber',
+  );
 }
 
-/** What a document says otherwise than the one that the user sees, as far as it matters to who signs it. */
+/**
+ * What a document says otherwise than the one that the user sees. One of the two may know less, as in a short list or in
+ * a request that the app has just made: what only one of them tells is new only if the document was changed since.
+ */
 export function compareWithShown(shown: DocumentModelBase, now: DocumentModelBase): Difference[] {
   const [before, after] = [summarize(shown), summarize(now)];
-  // Lists know less than the documents themselves: only what both tell can have changed.
-  const common = [...before.keys()].filter((key) => after.has(key));
-  const pick = (summary: typeof before) => Object.fromEntries(common.map((key) => [key, summary.get(key)]));
-  return findDifferences(pick(before), pick(after));
+  return wasChanged(shown, now) ? findChanges(before, after) : compareWhatBothTell(before, after);
 }
 
 /** Whether a document that was read anew says nothing else to who signs it, and has come no further. */
@@ -43,24 +48,35 @@ export function saysTheSame(before: DocumentModelBase, now: DocumentModelBase): 
 
 /** What a document says otherwise than its form, where money would go another way. */
 export function compareWithTyped(typed: DocumentModelBase, now: DocumentModelBase): Difference[] {
-  return compareWithShown(typed, now).filter(({ key }) => typedExactly.includes(key));
+  return compareWhatBothTell(summarize(typed), summarize(now)).filter(({ key }) =>
+    typedExactly.includes(key),
+  );
 }
 
-/** What the user decides by, with the parts of the document, such as the lines of a payroll. */
-function summarize(document: AnyDocument): Map<string, unknown> {
-  const { money, title } = describeDocument(document);
-  const { SignStatus: signStatus, Status } = document.Status ?? {};
-  const record = Object.entries(document.toDto()).filter(
-    ([key, value]) => isDecisive(key) || Array.isArray(value),
-  );
+/** Not as far as one knows, if one of the two has no stamp. */
+function wasChanged({ ChangeStamp: before }: DocumentModelBase, { ChangeStamp: now }: DocumentModelBase) {
+  return !!before && !!now && before.getTime() !== now.getTime();
+}
+
+function compareWhatBothTell(before: object, after: object): Difference[] {
+  const pick = (record: object, other: object) =>
+    Object.fromEntries(Object.entries(record).filter(([key]) => key in other));
+  return findChanges(pick(before, after), pick(after, before));
+}
+
+/** All that its signer goes by. */
+function summarize(document: AnyDocument): object {
+  const { SignStatus: signStatus, Status: state } = document.Status ?? {};
   const summary = {
-    ...Object.fromEntries(record),
-    amount: Math.abs(money?.Amount ?? 0) || undefined,
-    corrFullname: title,
-    status: Status,
+    ...document.toDto(),
+    amount: Math.abs(describeDocument(document).money?.Amount ?? 0) || undefined,
+    files: document.Attachments.map(({ FileName: fileName }) => ({ fileName })),
+    state,
     // One that colleagues have signed waits for the user's signature as before.
     signStatus: signStatus === SignStatus.partial_signed ? SignStatus.not_signed : signStatus,
   };
   // An empty list tells no more than an empty text.
-  return new Map(Object.entries(summary).filter(([, value]) => `${(value ?? '') as string}` !== ''));
+  return Object.fromEntries(
+    Object.entries(summary).filter(([, value]) => `${(value ?? '') as string}` !== ''),
+  );
 }

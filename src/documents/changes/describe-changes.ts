@@ -1,11 +1,9 @@
 import { capitalizeFirst, escapeHtml, formatAmount } from '@/core/utilities';
 import { Difference } from './differences';
 
-/**
- * What users call the members of the bank's records that decide who is paid, how much, from where and when. The others
- * are told in two words.
- */
+/** What users call the members of the bank's records that matter most. The others are told in two words. */
 const captions: Readonly<Record<string, string | undefined>> = {
+  accCredit: 'счёт зачисления',
   account: 'счёт',
   accountBIK: 'БИК',
   accNumber: 'счёт',
@@ -35,6 +33,7 @@ const captions: Readonly<Record<string, string | undefined>> = {
   email: 'email',
   endAccNumber: 'счёт возврата вклада',
   endBankBik: 'БИК банка возврата вклада',
+  fileName: 'файл',
   fullName: 'ФИО',
   fullname: 'название',
   ground: 'основание платежа',
@@ -53,7 +52,14 @@ const captions: Readonly<Record<string, string | undefined>> = {
   providingDate: 'дата выдачи',
   receiverAccNumber: 'счёт списания',
   receiverBankBik: 'БИК',
+  recvCurrSwift: 'SWIFT банка получателя',
+  recvRurAcc: 'счёт зачисления рублей',
+  recvRurBic: 'БИК',
   returnDate: 'дата возврата',
+  revenueTypeCode: 'код вида дохода',
+  socialPaymentAccNumber: 'счёт для социальных выплат',
+  socialPaymentBikBank: 'БИК банка для социальных выплат',
+  stat: 'статус плательщика',
   supplyConditionDate: 'дата расчётов',
   tax1: 'налоговый период или код таможни',
   tax2: 'налоговый период',
@@ -63,19 +69,22 @@ const captions: Readonly<Record<string, string | undefined>> = {
 
 /** Of these the bank's record has but a code, which says nothing to the user. */
 const coded: typeof captions = {
+  accCreditId: 'счёт зачисления',
   accId: 'счёт списания',
   chargesAccId: 'счёт для комиссии',
   chargesType: 'плательщик комиссии',
   corrAccId: 'счёт зачисления',
   creditAccId: 'счёт зачисления',
-  creditContractNum: 'кредит',
+  creditContractNum: 'источник оплаты (счёт или кредит)',
   debitAccId: 'счёт списания',
   endAccId: 'счёт возврата вклада',
   officeCode: 'офис получения',
   payDate: 'день погашения',
   percentAccId: 'счёт для процентов',
   progContrId: 'вклад',
+  recvRurAccId: 'счёт зачисления рублей',
   sendtype: 'вид отправки',
+  transAccId: 'счёт списания',
   urgenttype: 'порядок оплаты',
 };
 
@@ -84,10 +93,6 @@ const letterCaptions: typeof captions = { ...captions, description: 'сообщ�
 
 /** More than this nobody reads at once. */
 const mostChanges = 6;
-
-export function isDecisive(key: string): boolean {
-  return !!(captions[key] ?? coded[key]);
-}
 
 /** The changes in a sentence: "БИК 044525112, назначение «Возврат займа»". `now` is the changed record. */
 export function nameChanges(differences: readonly Difference[], now: object): string {

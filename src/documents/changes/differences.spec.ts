@@ -1,13 +1,9 @@
 import { findDifferences } from './differences';
 
 it('finds what two records tell differently, however they are written', () => {
-  const before = {
-    amount: 48_600,
-    email: null,
-    description: 'Оплата  по счету',
-    account: '40702810600000004821',
-  };
-  const same = { ...before, amount: '48600.00', email: '', description: 'ОПЛАТА по «счету» ' };
+  const said = { amount: 48_600, description: 'Оплата  по счету', account: '40702810600000004821' };
+  const before = { ...said, email: null, kpp: '0', isUrgent: 'false' };
+  const same = { ...said, amount: '48600.00', email: '', description: 'ОПЛАТА по «счету» ' };
   expect(findDifferences(before, same)).toEqual([]);
 
   const now = { amount: 480_600, email: 'les@example.org', account: '40702810600000004822' };

@@ -15,8 +15,8 @@ interface Value {
 }
 
 /**
- * Compares what two records say. Banks write the same in several ways: 48600 and "48600.00", null and "", capitals and
- * quotation marks.
+ * Compares what two records say. Banks write the same in several ways: 48600 and "48600.00", capitals and quotation marks.
+ * To say nothing they write null, "", 0 or false, or leave the key out.
  */
 export function findDifferences(before: object, now: object): Difference[] {
   const [old, current] = [before, now].map(
@@ -28,11 +28,12 @@ export function findDifferences(before: object, now: object): Difference[] {
 }
 
 function readValues(value: unknown, key = '', place = ''): Value[] {
-  if (value == null || value === '') {
+  if (value == null) {
     return [];
   }
   if (typeof value !== 'object') {
-    return [{ key, place, text: `${value as string}` }];
+    const text = `${value as string}`;
+    return normalize(text) ? [{ key, place, text }] : [];
   }
   return Array.isArray(value)
     ? readParts(value, place)
@@ -53,8 +54,11 @@ function readParts(parts: readonly unknown[], place: string): Value[] {
 
 /** Long numbers are accounts, which a number can't hold. In words only letters and digits count. */
 function normalize(text = ''): string {
+  if (text === 'false') {
+    return '';
+  }
   return /^-?\d{1,15}(\.\d+)?$/.test(text)
-    ? `${Number(text)}`
+    ? `${Number(text) || ''}`
     : text
         .toLowerCase()
         .replace(/[^\p{L}\d]+/gu, ' ')

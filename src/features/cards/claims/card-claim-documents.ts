@@ -21,6 +21,11 @@ abstract class StoredCardClaim extends MoneyDocumentModel {
     this.read(new ServerRecord(record));
   }
 
+  /** No form saves it, but what its signer reads is compared with what the bank has. */
+  override toDto(): Record<string, unknown> {
+    return { ...super.toDto(), facts: this.getFacts() };
+  }
+
   override createDetailsTable(): DocumentDetailRow[] {
     const facts = Object.entries({ ...this.getFacts(), Статус: this.Status?.StatusCaption });
     return super.createDetailsTable(facts.map(([title, body]) => new DocumentDetailRow({ title, body })));
