@@ -124,10 +124,13 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   await expect(shown(page, 'Заявка создана')).toBeVisible();
 });
 
-test('whoever has set the filter of deposits goes back past it', async ({ page }) => {
+test('whoever has set the filter of deposits and left a form goes back past both', async ({ page }) => {
   await openInApp(page, '/cabinet/deposit');
   await press(page, 'Фильтр');
   await press(page, 'Применить');
+  await expect(page).toHaveURL(/deposit\/list$/);
+  await page.getByRole('button', { name: 'Открыть' }).first().click();
+  await press(page, 'Отмена');
   await expect(page).toHaveURL(/deposit\/list$/);
   await press(page, 'Назад');
   await expect(page).toHaveURL(/\/main/);

@@ -33,8 +33,8 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
 
   protected readonly route = inject(ActivatedRoute);
   protected readonly calendar = inject(Calendar);
+  protected readonly routingState = inject(RoutingStateService);
   private readonly navigation = inject(NavController);
-  private readonly routingState = inject(RoutingStateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly appRouter = inject(Router);
   /** The page that follows once this one is on top again. */

@@ -8,7 +8,7 @@ import {
   findNamedKind,
   mentionsVat,
   replaceVatPhrase,
-  tellsTax,
+  splitsVat,
   vatPhrase,
 } from '../orders';
 import type { ExecDocAmountControlModel } from '../orders/exec-doc-amount';
@@ -48,7 +48,7 @@ export class PurposeFields {
     });
     this.setVat(isBudget ? findKindWithoutVat(vatKinds)?.Id : undefined);
     this.amount.ValueChanges.pipe(distinctUntilChanged()).subscribe(() => {
-      this.mentionVat(tellsTax(this.written, this.kind));
+      this.mentionVat(!!findNamedKind(this.written, vatKinds) && !splitsVat(this.written));
     });
     this.vat.ValueChanges.subscribe(() => {
       const former = this.findVat(this.written, this.chosenVat);
@@ -126,10 +126,6 @@ export class PurposeFields {
     return settled === '' || (!!settled && mentionsVat(settled) && !settled.includes(this.written.trim()));
   }
 
-  private get kind(): NdsDictionaryItem | undefined {
-    return this.vatKinds.find(({ Id }) => Id === this.vatId);
-  }
-
   private get written(): string {
     return this.text.CurrentValue ?? '';
   }
@@ -185,7 +181,8 @@ export class PurposeFields {
   }
 
   private phrase(currency: string): string {
-    return vatPhrase(this.kind, this.amount.CurrentValue, currency);
+    const kind = this.vatKinds.find(({ Id }) => Id === this.vatId);
+    return vatPhrase(kind, this.amount.CurrentValue, currency);
   }
 }
 

@@ -299,6 +299,15 @@ describe('the purpose', () => {
     },
   );
 
+  it('keeps the taxes of several rates, which the sum alone does not tell', () => {
+    const form = open();
+    const purpose = 'Товар, в т.ч. НДС 20% 200.00, НДС 10% 50.00';
+    form.purpose.text.setValue(purpose);
+    form.purpose.text.OnBlur.next(undefined);
+    form.amount.setValue(1750);
+    expect(form.toModel()?.Description).toBe(purpose);
+  });
+
   it('has one sentence about VAT when the first kind is chosen after it', () => {
     const form = open();
     form.purpose.text.setValue('Аренда, в т.ч. НДС 20%');

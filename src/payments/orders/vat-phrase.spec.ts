@@ -1,5 +1,5 @@
 import { NdsDictionaryItem } from '@/user';
-import { findNamedKind, replaceVatPhrase, tellsTax, vatPhrase } from './vat-phrase';
+import { replaceVatPhrase, vatPhrase } from './vat-phrase';
 
 const kind = (ndsRate: string, ndsTemplate: string, ndsInAmount = true) =>
   new NdsDictionaryItem({ ndsRate, ndsTemplate, ndsInAmount });
@@ -39,26 +39,12 @@ it.each([
   ['Аренда НДС не облагается (УСН)', none, 'Аренда НДС не облагается'],
   ['Аренда В том числе НДС 20% 5.00 р.', silent, 'Аренда'],
   ['Аренда, в т.ч. НДС 20% - 5.00', vat20, 'Аренда, В том числе НДС 20% 200.00 р.'],
-  ['Аренда в т. ч. НДС 20 % = 5-00 руб., май', vat10, 'Аренда В том числе НДС 10% 109.09 р., май'],
-  ['Аренда\nВ т.ч НДС(20%) в сумме 5.00', vat20, 'Аренда\nВ том числе НДС 20% 200.00 р.'],
+  ['Аренда\nВ т. ч НДС  (20 %) 5-00, май', vat10, 'Аренда\nВ том числе НДС 10% 109.09 р., май'],
   ['Аренда (в т.ч. НДС 20%)', none, 'Аренда (НДС не облагается)'],
-  ['Аренда, в т.ч. НДС 18% 5.00', vat20, 'Аренда, В том числе НДС 20% 200.00 р.'],
-  ['Аренда, в том числе НДС', vat20, 'Аренда, В том числе НДС 20% 200.00 р.'],
-  ['Аренда, в т.ч. НДС 1 005,00 руб.', vat10, 'Аренда, В том числе НДС 10% 109.09 р.'],
-  ['Аренда, в т.ч. НДС 5.00', silent, 'Аренда, в т.ч. НДС 5.00'],
+  ['Аренда, в т.ч. НДС 18% 5,00 ₽', vat20, 'Аренда, В том числе НДС 20% 200.00 р.'],
+  ['Аренда, в т.ч. НДС 20% 12.04.2027', vat20, 'Аренда, В том числе НДС 20% 200.00 р. 12.04.2027'],
+  ['Аренда, в т.ч. НДС 20% 18032 125/4-7', vat20, 'Аренда, В том числе НДС 20% 200.00 р. 125/4-7'],
+  ['Аренда, в т.ч. НДС 20% и пени 100', vat20, 'Аренда, В том числе НДС 20% 200.00 р. и пени 100'],
 ])('"%s" with another VAT becomes "%s"', (purpose, vat, result) =>
   expect(replaceVatPhrase(purpose, vatPhrase(vat, 1200, ' р.'), kinds)).toBe(result),
 );
-
-it.each([
-  ['Аренда, в т.ч. НДС 20 % - 5.00', vat20, true],
-  ['Аренда, в т. ч. НДС (10%)', vat10, true],
-  ['Аренда, в т.ч. НДС по ставке 20% 5.00', vat20, true],
-  ['Аренда, в т.ч. НДС в сумме 5.00', undefined, true],
-  ['Аренда, в том числе НДС за май 5.00', undefined, false],
-  ['Аренда, в том числе НДС 18% 5.00', undefined, false],
-  ['Уплата НДС за март', undefined, false],
-])('"%s" names %o, and tells the tax of a chosen kind: %s', (purpose, named, tells) => {
-  expect(findNamedKind(purpose, kinds)).toBe(named);
-  expect(tellsTax(purpose, named ?? vat20)).toBe(tells);
-});

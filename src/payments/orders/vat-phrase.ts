@@ -5,27 +5,19 @@ import type { NdsDictionaryItem } from '@/user';
 const taxPlace = '{NDS}';
 
 const writtenSum = [
-  String.raw`\d+(?:\s\d{3})*(?:[.,-]\d+)?`, // 1 200,50
-  String.raw`(?:\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RUR))?`, // руб.
+  String.raw`(?:\d{1,3}(?:\s\d{3})+|\d+)(?:[.,-]\d+)?(?![./-]?\d)`, // 1 200,50, but no date
+  String.raw`(?:\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RUR|₽))?`, // руб.
   String.raw`(?:\s?\d\d?\s?коп\p{L}*\.?)?`, // 00 коп.
 ].join('');
 
-const inTheSum = String.raw`в\s(?:сумме|размере)\s`;
-
-/** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "в сумме 200", "(200 рублей 00 коп.)". */
-const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*|${inTheSum})?${writtenSum}|\s*\(${writtenSum}\))?`;
+/** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "(200 рублей 00 коп.)". */
+const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*)?${writtenSum}|\s*\(${writtenSum}\))?`;
 
 /** "В том числе" as people write it: "в т.ч.", "в т. ч". */
-const writtenIncluding = String.raw`(?:в\s+том\s+числе|в\s?т\.?\s?ч\.?)\s*`;
+const writtenIncluding = String.raw`(?:в том числе|в\s?т\.?\s?ч\.?)\s*`;
 
-/** A rate as people write it: "20%", "(20 %)", "по ставке 20%". */
-const writtenRate = (percent: string) =>
-  String.raw`\s*(?:по\sставке\s)?(?:${percent}\s?%|\(${percent}\s?%\))`;
-const anyRate = writtenRate(String.raw`\d+`);
-/** Nothing, if the tax or the end of the phrase follows: other words would lose their sense. */
-const noRate = String.raw`(?!${anyRate})(?=\s*(?:$|[^\p{L}\s]|${inTheSum}))`;
-const anyRateOrNone = () => `(?:${anyRate}|${noRate})`;
-const thisRateOrNone = (percent: string) => `(?:${writtenRate(percent)}|${noRate})`;
+/** A rate as people write it: "20%", "20 %", "(20%)". */
+const writtenRate = String.raw`\s*(?:$1\s?%|\($1\s?%\))`;
 
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
@@ -41,14 +33,15 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
 
 /**
  * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. It
- * also takes the place of one without a rate, or with one that the bank no longer has.
+ * also takes the place of one with a rate that the bank no longer has.
  */
 export function replaceVatPhrase(
   purpose: string,
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
 ): string {
-  const found = findPhrase(purpose, kinds) ?? (phrase && findPhrase(purpose, kinds, anyRateOrNone));
+  const patterns = withPhrase(kinds).map(toPattern);
+  const found = findPhrase(purpose, patterns) ?? (phrase && findPhrase(purpose, patterns.map(withAnyRate)));
   if (!found) {
     return [purpose, phrase].filter(Boolean).join(purpose.endsWith(' ') ? '' : ' ');
   }
@@ -57,34 +50,26 @@ export function replaceVatPhrase(
   return purpose.slice(0, found.index) + (phrase && gap + phrase) + after;
 }
 
-/** The kind of VAT that a purpose names. */
+/** The kind of VAT that a purpose names in the bank's words. */
 export function findNamedKind(
   purpose: string,
   kinds: readonly NdsDictionaryItem[],
 ): NdsDictionaryItem | undefined {
-  return withPhrase(kinds).find((kind) => findPhrase(purpose, [kind]));
-}
-
-/** Whether a purpose tells the tax of this kind. Without a rate it speaks of the kind that is chosen. */
-export function tellsTax(purpose: string, kind: NdsDictionaryItem | undefined): boolean {
-  return !!kind && !!findPhrase(purpose, [kind], thisRateOrNone);
+  return withPhrase(kinds).find((kind) => findPhrase(purpose, [toPattern(kind)]));
 }
 
 /** Whether a purpose speaks of VAT, in whatever words. */
 export function mentionsVat(purpose: string): boolean {
-  return !!findWords(purpose, [String.raw`НДС(?!\p{L})`]);
+  return !!findPhrase(purpose, [String.raw`НДС(?!\p{L})`]);
 }
 
-/** What a purpose says of these kinds. */
-function findPhrase(purpose: string, kinds: readonly NdsDictionaryItem[], toRate = writtenRate) {
-  return findWords(
-    purpose,
-    withPhrase(kinds).map((kind) => toPattern(kind, toRate)),
-  );
+/** Whether a purpose tells the tax of several rates: the sum alone says none of them. */
+export function splitsVat(purpose: string): boolean {
+  return /НДС[^\p{L}]*%.*НДС[^\p{L}]*%/isu.test(purpose);
 }
 
-/** The first of the patterns that isn't the end of a longer word, with the gap before it. */
-function findWords(purpose: string, patterns: readonly string[]): RegExpExecArray | undefined {
+/** The first of the phrases that isn't the end of a longer word, with the gap before it. */
+function findPhrase(purpose: string, patterns: readonly string[]): RegExpExecArray | undefined {
   const phrase = new RegExp(String.raw`(\s*)(?<!\p{L})(?:${patterns.join('|')})`, 'iu');
   return (patterns.length > 0 && phrase.exec(purpose)) || undefined;
 }
@@ -96,12 +81,16 @@ function withPhrase(kinds: readonly NdsDictionaryItem[]): NdsDictionaryItem[] {
     .sort((one, other) => other.NdsTemplate.length - one.NdsTemplate.length);
 }
 
-function toPattern({ NdsTemplate }: NdsDictionaryItem, toRate: (percent: string) => string): string {
+function toPattern({ NdsTemplate }: NdsDictionaryItem): string {
   return NdsTemplate.split(/\s*\{NDS\}/)
     .map(escape)
     .join(writtenTax)
-    .replace(/^в том числе /i, () => writtenIncluding)
-    .replace(/ (\d+)%/, (_, percent: string) => toRate(percent));
+    .replace(/^в том числе /i, writtenIncluding)
+    .replace(/ (\d+)%/, writtenRate);
+}
+
+function withAnyRate(pattern: string): string {
+  return pattern.replace(/\d+(?=(?:\\s\?)?%)/g, String.raw`\d+`);
 }
 
 function escape(text: string): string {

@@ -41,7 +41,7 @@ export class CreditNextPaymentComponent {
   template: `
     @let credit = model();
     <div>
-      @if (!credit.Model.IsClosed) {
+      @if (!credit.Model.IsClosed && credit.Balance) {
         <p class="text-small">осталось выплатить:</p>
         <vn-money class="sum sum_large" [amount]="credit.Model.Balance" [currency]="credit.Model.Currency" />
       }
@@ -79,10 +79,12 @@ export class CreditInfoBadgeComponent {
         <p class="text-small">из <vn-money [amount]="contract.Amount" [currency]="credit.Currency" /></p>
       </div>
     }
-    <div>
-      <vn-money class="sum" [amount]="credit.Balance" [currency]="credit.Currency" />
-      <p class="text-small">задолженность</p>
-    </div>
+    @if (credit.Balance !== undefined) {
+      <div>
+        <vn-money class="sum" [amount]="credit.Balance" [currency]="credit.Currency" />
+        <p class="text-small">задолженность</p>
+      </div>
+    }
     @if (model().NextPaymentAmount) {
       <vn-credit-next-payment [model]="model()" />
     }

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/common';
 import { Observable, forkJoin, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { routeParameters } from '@/core/navigation';
@@ -72,11 +71,10 @@ export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormMod
   });
 
   private readonly productService = inject(ProductService);
-  private readonly navController = inject(NavController);
 
   override toBack(): void {
     const product = this.data.value()?.credit.product;
-    void this.navController.navigateBack(product ? productPage(product) : '/cabinet', { replaceUrl: true });
+    void this.routingState.returnTo(product ? productPage(product) : '/cabinet');
   }
 
   protected maskedNumber(number: string): string {

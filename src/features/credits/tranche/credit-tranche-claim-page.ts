@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/common';
 import { Observable } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DateUtils } from '@/core/utilities';
@@ -77,7 +76,6 @@ export class CreditTrancheClaimPage extends DocumentFormPage<CreditTrancheFormMo
   protected override readonly texts = { ...requestTexts, sent: '' };
 
   private readonly params = routeParameters().params;
-  private readonly navController = inject(NavController);
 
   protected readonly title = this.params['repeatId']
     ? 'Редактирование созданной заявки на получение транша'
@@ -115,6 +113,6 @@ export class CreditTrancheClaimPage extends DocumentFormPage<CreditTrancheFormMo
 
   /** The page that follows is mostly the one below this. */
   protected override replaceWith(url: string): void {
-    void this.navController.navigateBack(url, { replaceUrl: true });
+    void this.routingState.returnTo(url);
   }
 }

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular/common';
 import { Observable, switchMap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
@@ -45,7 +44,6 @@ export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
 
   private readonly programId = routeParameters().params['id'] ?? '';
   private readonly selectedParams = inject(DepositContainer).takeFormValue();
-  private readonly navController = inject(NavController);
   private readonly modalService = inject(ModalService);
 
   constructor() {
@@ -64,7 +62,7 @@ export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
   }
 
   override toBack(): void {
-    void this.navController.navigateBack('/cabinet/deposit/list');
+    void this.routingState.returnTo('/cabinet/deposit/list');
   }
 
   protected override fillForm(): Observable<OpenDepositFormModel> {
