@@ -378,6 +378,19 @@ test("a colleague's correction isn't lost on the way to the form for another kin
   await expect(page.getByRole('dialog', { name: 'Данные уже изменили' })).toContainText(/Сумма: 7\s000,00/);
 });
 
+test('a payment that was deleted since the list was read has nothing left to press', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  const row = page.getByRole('button', { name: /Северный лес.*48 600/ });
+  await expect(row).toBeVisible();
+  bank.get(Documents).delete('1001', '490401');
+  await row.click();
+  await expect(page.getByText('Этого документа больше нет')).toBeVisible();
+  await expect(page.getByRole('button', { name: /Повторить|Подписать/ })).toBeHidden();
+});
+
 test('a form whose document was deleted makes a new one of what was typed', async ({ page, bank }) => {
   await logIn(page);
   await openInApp(page, '/cabinet/operations/payment-order-rub/update/490401');

@@ -24,7 +24,11 @@ setUpForm();
 it.each([
   ['is still there', () => undefined, 'второй не появится без Вашего согласия'],
   ['was left', () => form.leave(), 'поищите его в истории'],
-  ['went with the session', () => TestBed.inject(GlobalEventService).unauthorizationEvent(), 'в истории'],
+  [
+    'went with the session',
+    () => TestBed.inject(GlobalEventService).unauthorizationEvent(),
+    'поищите его в истории',
+  ],
   ['is of another company', () => TestBed.inject(DataService).changePersonalKey('2'), 'прежней компании'],
 ])('advises by whether the form of an unanswered save %s', async (_, meanwhile, advice) => {
   await open();

@@ -58,8 +58,10 @@ export class DocumentSaver {
       if (failure.IsUnanswered) {
         this.historyService.updateDocument({ docType: form.DocType });
       }
+      // After a logout there is none.
+      const companyNow = this.dataService.getPersonalKey();
       throw failure.explainUnanswered(
-        company !== this.dataService.getPersonalKey()
+        companyNow !== undefined && companyNow !== company
           ? `Вы сменили компанию, пока документ сохранялся. Сохранён ли он, посмотрите ${form.place} прежней компании.`
           : form.IsLeft
             ? `Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его ${form.place}.`

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { combineLatest, debounceTime, map, startWith, switchMap } from 'rxjs';
+import { ifNotFound } from '@/core/http';
 import type { DocumentIdentity } from '@/documents';
 import { ProductService } from '@/products';
 import { CompanyData } from '@/user';
@@ -24,7 +25,10 @@ export class OperationData extends CompanyData<LoadedOperation> {
     );
     super({
       load: () =>
-        combineLatest([historyService.getDocument(identity, false), products]).pipe(
+        combineLatest([
+          historyService.getDocument(identity, false).pipe(ifNotFound(undefined)),
+          products,
+        ]).pipe(
           map(([document, { AllProducts }]) => {
             const [operation] = document ? mergeItems([document], line ? [line] : [], AllProducts) : [];
             return { item: operation && new TransactionHistoryItem(operation) };
