@@ -143,8 +143,13 @@ describe('before documents are signed', () => {
     ['the purpose', { description: 'Оплата по счету № 71' }, /₽, назначение «Оплата по счету № 71»\./],
     ['the account that pays', { accId: '12' }, /₽, другой счёт списания\./],
     ['something more', { revenueTypeCode: '1' }, /₽, код вида дохода 1\./],
-    ['something less', { kbk: null }, /₽, КБК нет\./],
+    ['something less', { kbk: null }, /₽, КБК: нет\./],
     ['something without a name', { ndsTypeId: '5' }, /₽, другие данные\./],
+    [
+      'that besides something else',
+      { ndsTypeId: '5', revenueTypeCode: '1' },
+      /₽, код вида дохода 1, другие данные\./,
+    ],
     ['a file', { attach: { id: '1', fileName: 'Договор.pdf' } }, /₽, файл Договор\.pdf\./],
     ['a signature', { signStatus: '2' }, /₽, «Подписан»/],
   ])('hears what a colleague has changed: %s', async (_, change, expected) => {

@@ -10,6 +10,7 @@ const captions: Readonly<Record<string, string | undefined>> = {
   amount: 'сумма',
   amountCredit: 'сумма зачисления',
   amountDebit: 'сумма списания',
+  amountSellCurr: 'сумма продажи',
   bic: 'БИК',
   caption: 'тема',
   cardNumber: 'карта',
@@ -94,11 +95,19 @@ const letterCaptions: typeof captions = { ...captions, description: 'сообщ�
 /** More than this nobody reads at once. */
 const mostChanges = 6;
 
+/** Stands for what the record says no more. */
+const nothing = 'нет';
+
 /** The changes in a sentence: "БИК 044525112, назначение «Возврат займа»". `now` is the changed record. */
 export function nameChanges(differences: readonly Difference[], now: object): string {
-  return describe(differences, now, (caption, text) =>
-    text === undefined ? `другой ${caption}` : `${caption} ${/\p{L}\s/u.test(text) ? `«${text}»` : text}`,
-  ).join(', ');
+  return describe(differences, now, (caption, text) => {
+    if (text === undefined) {
+      return `другой ${caption}`;
+    }
+    return text === nothing
+      ? `${caption}: ${nothing}`
+      : `${caption} ${/\p{L}\s/u.test(text) ? `«${text}»` : text}`;
+  }).join(', ');
 }
 
 /** The changes as lines of a message, ready to be shown: "Сумма: 480 600,00". */
@@ -114,18 +123,21 @@ function describe(
   write: (caption: string, text?: string) => string,
 ): string[] {
   const names = 'caption' in record ? letterCaptions : captions;
+  const findCaption = (key: string) => names[key] ?? coded[key];
   const changes = differences.flatMap(({ key, place, now }) => {
-    const caption = names[key] ?? coded[key];
+    const caption = findCaption(key);
     // A part that isn't there any more has nothing to tell.
     const isGone = now === undefined && place.includes('[');
     return caption && !isGone ? [write(caption, coded[key] ? undefined : format(key, now))] : [];
   });
   const all = [...new Set(changes)];
-  const isCut = all.length > mostChanges || all.length === 0;
+  // A changed part differs as a whole: what has a name in it is enough.
+  const isNameless = ({ key, place }: Difference) => !findCaption(key) && !place.includes('[');
+  const isCut = all.length > mostChanges || all.length === 0 || differences.some(isNameless);
   return [...all.slice(0, mostChanges), ...(isCut ? ['другие данные'] : [])];
 }
 
-function format(key: string, text = 'нет'): string {
+function format(key: string, text = nothing): string {
   const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)$/.exec(text) ?? [];
   if (year) {
     return `${day}.${month}.${year}`;
