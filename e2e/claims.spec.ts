@@ -89,6 +89,8 @@ test('requests for cash and for acquiring open in their rows, where the settings
     .click();
   await expect(cash).toHaveCount(0);
   await expect(page).toHaveURL(/\/cabinet\/claims$/);
+  // The list has been read anew, and what is open in it stays so.
+  await expect(acquiring).toContainText('Объект 1');
 });
 
 test('the bank takes an order of every kind, and it reads back with its details', async ({ page }) => {

@@ -10,14 +10,14 @@ import type { CreditPayModel } from './credit-schedule-model';
   imports: [IconComponent, MoneyComponent],
   template: `
     <div table-head><span>Дата платежа</span><span>Платеж</span></div>
-    @for (pay of model(); track pay) {
+    @for (pay of model(); track keyOf(pay)) {
       @let isNext = pay.Type === kinds.Next;
       <details
         [class.next]="isNext"
         [class.is-outstanding]="isNext && isOutstanding()"
-        [open]="opened().has(pay)"
+        [open]="opened().has(keyOf(pay))"
       >
-        <summary class="row" (click)="toggle(pay, $event)">
+        <summary class="row" (click)="toggle(keyOf(pay), $event)">
           <span class="row__text">
             {{ dayOf(pay) }}
             @if (isNext) {
@@ -88,7 +88,7 @@ export class CreditPaymentScheduleTableComponent {
   /** The next payment is overdue. */
   readonly isOutstanding = input(false);
   /** The payments whose parts are shown. The schedule keeps them, since a closed year has no table. */
-  readonly opened = model<ReadonlySet<CreditPayModel>>(new Set());
+  readonly opened = model<ReadonlySet<string>>(new Set());
 
   protected readonly kinds = CreditPayKind;
 
@@ -97,11 +97,16 @@ export class CreditPaymentScheduleTableComponent {
     return DateUtils.toDayMonth(PayDate).replace(/^\d /, '0$&');
   }
 
-  protected toggle(pay: CreditPayModel, event: Event): void {
+  /** Recognises a payment when the schedule is read anew. */
+  protected keyOf(pay: CreditPayModel): string {
+    return JSON.stringify(pay);
+  }
+
+  protected toggle(key: string, event: Event): void {
     event.preventDefault();
     const opened = new Set(this.opened());
-    if (!opened.delete(pay)) {
-      opened.add(pay);
+    if (!opened.delete(key)) {
+      opened.add(key);
     }
     this.opened.set(opened);
   }

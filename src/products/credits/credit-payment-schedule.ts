@@ -3,7 +3,7 @@ import { groupByKey } from '@/core/utilities';
 import { AccordionItemComponent, EmptyListComponent } from '@/ui/kit';
 import { CreditPaymentScheduleTableComponent } from './credit-payment-schedule-table';
 import { CreditPayKind } from './credit-schedule-model';
-import type { CreditPayModel, CreditScheduleModel, PayPeriod } from './credit-schedule-model';
+import type { CreditScheduleModel, PayPeriod } from './credit-schedule-model';
 
 /** A credit's payments year by year. The year of the next one is open. */
 @Component({
@@ -36,7 +36,7 @@ export class CreditPaymentScheduleComponent {
   /** The contract's whole term, unless it is given. */
   readonly period = input<PayPeriod>();
 
-  protected readonly opened = signal<ReadonlySet<CreditPayModel>>(new Set());
+  protected readonly opened = signal<ReadonlySet<string>>(new Set());
   protected readonly years = computed(() =>
     groupByKey(this.paymentSchedule().getPays(this.period()), ({ PayDate }) => PayDate?.getFullYear()).map(
       ({ Key, Values: pays }) => ({

@@ -86,6 +86,8 @@ export class MailListPage {
     this.isCovered = true;
   }
 
+  protected readonly idOf = ({ Id }: MailMessage) => Id;
+
   /** A draft opens in its form. */
   protected addressOf({ Id = '', IsDraft }: MailMessage): string[] {
     return ['/cabinet/mail', this.type, Id, ...(IsDraft ? ['update'] : [])];

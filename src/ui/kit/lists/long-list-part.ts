@@ -32,14 +32,14 @@ function nextFrame(): Promise<void> {
   selector: 'vn-long-list-part',
   imports: [NgTemplateOutlet],
   template: `
-    @for (item of drawn(); track row().longListRowKey()(item)) {
+    @for (entry of drawn(); track entry.key) {
       <div
         role="listitem"
         [attr.aria-posinset]="start() + $index + 1"
         [attr.aria-setsize]="row().longListRowOf().length"
       >
         <ng-container
-          *ngTemplateOutlet="row().template; context: { $implicit: item, index: start() + $index }"
+          *ngTemplateOutlet="row().template; context: { $implicit: entry.item, index: start() + $index }"
         />
       </div>
     }
@@ -63,11 +63,14 @@ export class LongListPartComponent<Item> {
   /** How high a row is, until it has been seen. */
   readonly rowHeight = input.required<number>();
 
-  private readonly items = computed(() =>
-    this.row()
-      .longListRowOf()
-      .slice(this.start(), this.start() + partSize),
-  );
+  /** Each with its key: that may depend on the whole list, which is another one by the time the rows are compared. */
+  private readonly items = computed(() => {
+    const { longListRowOf, longListRowKey } = this.row();
+    const keyOf = longListRowKey();
+    return longListRowOf()
+      .slice(this.start(), this.start() + partSize)
+      .map((item) => ({ item, key: keyOf(item) }));
+  });
   /** How many rows are drawn; all of them when it is endless, even if there come to be more. */
   private readonly count = linkedSignal<number>(() => (this.start() === 0 ? step : 0));
   private readonly seenHeight = signal<number | undefined>(undefined);
