@@ -120,6 +120,33 @@ test('who keeps working finds the money that has come, and what a colleague want
   await expect(history).toContainText('17 800,00');
 });
 
+test('who keeps working waits for no slow bank, and sees the new money when it comes', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  const main = page.locator('vn-main-page');
+  await expect(main).toContainText('1 284 350,20');
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/rest/corp/account?*', async (route) => {
+    await answer.promise;
+    await route.continue();
+  });
+  receive(bank);
+  await page.clock.fastForward(3 * 60_000);
+  const asked = page.waitForRequest('**/rest/corp/account?*');
+  await open(page, 'Рублевый платёж');
+  await asked;
+  await page.goBack();
+  await open(page, 'Рублевый платёж');
+  await choose(page, 'Откуда списать', '*4821');
+  await page.goBack();
+  await expect(main).toContainText('1 284 350,20');
+  answer.resolve();
+  await expect(main).toContainText('2 061 350,20');
+});
+
 test('a payment that waited for longer than the bank allows goes out today, with all that was typed', async ({
   page,
   bank,

@@ -140,6 +140,13 @@ describe('the history of a period', () => {
     expect(await read()).toMatchObject({ Items: { length: 3 }, IsIncomplete: false });
   });
 
+  it('keeps a statement that is read anew when the bank keeps the new one back', async () => {
+    await read();
+    TestBed.inject(DataService).renewOld();
+    answers[statement] = (params) => ({ ...statementsOf({ ...params, acc_id_list: '1' }), ...refusedText });
+    expect(await read()).toMatchObject({ Items: { length: 3 }, IsIncomplete: false });
+  });
+
   it('is incomplete when one piece of a long period fails', async () => {
     const sound = answers[documents];
     answers[documents] = (params) => (params['date_from'] === '20260901' ? lost() : sound(params));

@@ -116,7 +116,10 @@ export class ProductLists {
           );
         }
         for (const type of [ProductType.Account, ProductType.Card, ProductType.Credit, ProductType.Deposit]) {
-          this.dataService.runCached(cacheKey(listKeys[type]), () => of(list[listNames[type]]));
+          // A list that is read anew has its own request: this answer may be as old as it is.
+          if (!this.dataService.getCached(listKeys[type])) {
+            this.dataService.runCached(cacheKey(listKeys[type]), () => of(list[listNames[type]]));
+          }
         }
         return this.loadSeparately({ ...options, withBlocked: true });
       }),

@@ -233,6 +233,16 @@ it('fills the lists of all kinds from one combined answer', async () => {
   expect(asked).toEqual(['product', 'velk/credit_line']);
 });
 
+it('takes no old combined answer for new lists', async () => {
+  const readNumbers = async () =>
+    (await firstValueFrom(products.getList({ separately: false }))).Accounts.map(({ Number }) => Number);
+  answers['product'] = { accounts: { id: '1', number: 'old' } };
+  expect(await readNumbers()).toEqual(['old']);
+  TestBed.inject(DataService).renewOld();
+  answers['product'] = new Error('offline');
+  expect(await readNumbers()).toEqual(['4821', '0077']);
+});
+
 it('leaves blocked products out on demand', async () => {
   answers['account'] = { account: [{ id: '1', status: 'blocked' }, { id: '2' }] };
   expect(await firstValueFrom(products.getAccountList())).toHaveLength(2);

@@ -69,9 +69,15 @@ it.each([
   ],
   [
     'a line with no document that still waits for a signature, though it has the same id',
+    [document({ status: 'new', signStatus: 0, amount: 90 })],
+    [{ ...debit, ext_doc_id: '7' }],
+    ['undefined 40701 -500', '7 40701 -90'],
+  ],
+  [
+    'what has been paid once, though an older list has it waiting for a signature',
     [document({ status: 'new', signStatus: 0 })],
     [{ ...debit, ext_doc_id: '7' }],
-    ['undefined 40701 -500', '7 40701 -500'],
+    ['undefined 40701 -500'],
   ],
   [
     'a line that was numbered anew with the one that was signed, of two documents with the same id',

@@ -31,8 +31,12 @@ export function mergeItems(
       ? new HistoryMergeItem(document, line, find.ofLine(line) ?? payee, payer)
       : new HistoryMergeItem(document, line, payer ?? find.ofLine(line), payee);
   });
+  // The list may be older than the statement: what has been paid doesn't wait for a signature any more.
+  const paid = new Set(lines.map(({ ExtDocId, DocNumber, Amount }) => `${ExtDocId} ${DocNumber} ${Amount}`));
+  const isPaid = ({ Status, Id, DocNumber, Amount }: PaidDocument) =>
+    Status?.ForSign && paid.has(`${Id} ${DocNumber} ${Amount}`);
   const waiting = documents
-    .filter((document) => !united.has(document))
+    .filter((document) => !united.has(document) && !isPaid(document))
     .map(
       (document) => new HistoryMergeItem(document, undefined, find.payerOf(document), find.payeeOf(document)),
     );

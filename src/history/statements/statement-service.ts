@@ -3,6 +3,7 @@ import {
   AsyncSubject,
   Observable,
   asapScheduler,
+  catchError,
   defer,
   forkJoin,
   map,
@@ -10,7 +11,6 @@ import {
   share,
   subscribeOn,
   switchMap,
-  tap,
   throwError,
 } from 'rxjs';
 import { ErrorModel, readData, readRemarkedData, requestService } from '@/core/http';
@@ -79,9 +79,16 @@ export class StatementService {
         return this.dataService
           .runCached({ key, type: CacheType.Personal, tags: DataService.BALANCE_TAG }, () => {
             missing.push(product);
-            return answer.pipe(map((read) => read(product)));
+            return answer.pipe(
+              map((read) => read(product)),
+              switchMap((statement) => (statement.ErrorText ? throwError(() => statement) : of(statement))),
+            );
           })
-          .pipe(tap(({ ErrorText }) => ErrorText && this.dataService.removeByKey(key)));
+          .pipe(
+            catchError((failure: unknown) =>
+              failure instanceof AccountStatement ? of(failure) : throwError(() => failure),
+            ),
+          );
       }),
     );
   }

@@ -70,33 +70,69 @@ it.each([
   expect(ask()).toBe('new');
 });
 
-it('asks anew for balances and documents that are old, and for nothing else', () => {
+it('asks anew for old balances and documents, and for nothing else', () => {
   [balances, letters, countries].forEach((key) => data.setCached(key, 'old'));
-  vi.advanceTimersByTime(1000);
-  const young = { ...letters, key: 'YOUNG' };
-  data.setCached(young, 'young');
   const slow = load({ ...letters, key: 'SLOW' });
-  data.renewOld(1000);
+  data.renewOld();
   slow.answer.next('late');
-  expect([balances, letters, countries, young, { key: 'SLOW' }].map(ask)).toEqual([
-    'new',
-    'new',
-    'old',
-    'young',
-    'late',
-  ]);
+  expect([balances, letters, countries, { key: 'SLOW' }].map(ask)).toEqual(['new', 'new', 'old', 'late']);
 });
 
-it('goes on with what is old when the bank fails, and asks again the next time', () => {
+it.each([
+  ['the bank fails', (answer: Subject<string>) => answer.error('offline')],
+  ['the question is given up', (answer: Subject<string>) => answer.complete()],
+])('goes on with what is old when %s, and asks again the next time', (_, end) => {
   data.setCached(balances, 'old');
-  data.renewOld(0);
+  data.renewOld();
   const failed = load();
-  failed.answer.error('offline');
-  expect([failed.events, ask()]).toEqual([['old'], 'new']);
+  end(failed.answer);
+  expect([failed.events, data.getCached('BALANCES'), ask()]).toEqual([['old'], 'old', 'new']);
+});
 
-  data.renewOld(0);
+it('goes on with what is old when the bank is slow, and tells all who show such data when the new one comes', () => {
+  data.setCached(balances, 'old');
+  data.renewOld();
+  const slow = load();
+  vi.advanceTimersByTime(999);
+  expect([slow.events, data.getCached('BALANCES')]).toEqual([[], 'old']);
+  vi.advanceTimersByTime(1);
+  expect([slow.events, ask()]).toEqual([['old'], 'old']);
+
+  data.setCached({ ...balances, key: 'SCHEDULE' }, 'known');
+  vi.advanceTimersByTime(100);
+  const heard = vi.fn();
+  data.onDataChange('SCHEDULE').subscribe(heard);
+  slow.answer.next('late');
+  vi.advanceTimersByTime(100);
+  expect([heard.mock.calls.length, ask()]).toEqual([1, 'late']);
+});
+
+it.each([
+  ['the data has changed', () => data.dataChange('LETTERS')],
+  ['somebody knows better', () => data.setCached(letters, 'new')],
+  [
+    'the user was with another company',
+    () => {
+      data.changePersonalKey('2');
+      data.changePersonalKey('1');
+    },
+  ],
+])('takes no late answer for new after %s', (_, change) => {
+  data.setCached(letters, 'old');
+  data.renewOld();
+  const slow = load(letters);
+  vi.advanceTimersByTime(1000);
+  change();
+  slow.answer.next('outdated');
+  expect(ask(letters)).toBe('new');
+});
+
+it('gives nobody what is old when it has changed meanwhile', () => {
+  data.setCached(balances, 'old');
+  data.renewOld();
   const outdated = load();
   data.dataChange('BALANCES');
+  vi.advanceTimersByTime(1000);
   outdated.answer.error('offline');
   expect(outdated.events).toEqual(['failed: offline']);
 });

@@ -9,11 +9,17 @@ import {
   filter,
   map,
   merge,
+  of,
   switchMap,
   take,
+  throwIfEmpty,
+  timeout,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
-import { Stopwatch, asList } from '@/core/utilities';
+import { asList } from '@/core/utilities';
+
+/** After so many ms without a new value, the old one has to do. */
+const longestWait = 1000;
 
 export enum CacheType {
   None,
@@ -38,14 +44,13 @@ interface Change {
   value?: unknown;
 }
 
-/** A load and what came of it. */
+/** What the bank has told, or is being asked for. */
 class Entry {
-  readonly answer = new AsyncSubject<unknown>();
-  readonly age = new Stopwatch();
-  /** Absent while the load is under way. */
+  /** For whoever asks; absent when the bank has to be asked anew. */
+  answer?: Observable<unknown>;
+  /** Stays while it is read anew. */
   value?: unknown;
-  /** To be asked for again by whoever wants it next. */
-  isOld = false;
+  isLoading = false;
 
   constructor(
     readonly key: CacheKey,
@@ -135,19 +140,15 @@ export class DataService {
   }
 
   /**
-   * Those who show balances or documents that were asked for at least so many ms ago ask for them again. If the bank
-   * fails, the old ones have to do.
+   * Balances and documents are old by now, all of them, as statements and lists of documents must fit together. Those who
+   * show them ask for them again, and have the old ones until the new ones come.
    */
-  renewOld(age: number): void {
+  renewOld(): void {
     const tags = [DataService.BALANCE_TAG, DataService.DOCUMENT_TAG];
     for (const entry of this.entries.values()) {
       const { key } = entry.key;
-      if (
-        entry.value !== undefined &&
-        entry.age.elapsed >= age &&
-        tags.some((tag) => this.hasTag(key, tag))
-      ) {
-        entry.isOld = true;
+      if (!entry.isLoading && tags.some((tag) => this.hasTag(key, tag))) {
+        entry.answer = undefined;
         this.changes.next({ key });
       }
     }
@@ -162,7 +163,7 @@ export class DataService {
   /** The keys, as `getCached` and `setCached` take them, of the active company's values that begin so, the newest last. */
   getExactKeys(prefix: string): string[] {
     return [...this.entries]
-      .filter(([place, { key, value }]) => value !== undefined && place === this.placeOf(key.key))
+      .filter(([place, { key, isLoading }]) => !isLoading && place === this.placeOf(key.key))
       .map(([, { key }]) => key.key)
       .filter((key) => key.startsWith(prefix));
   }
@@ -247,37 +248,59 @@ export class DataService {
 
   private run<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
     const place = this.register(key);
-    const known = this.entries.get(place);
-    if (known && !known.isOld) {
-      return known.answer as Observable<T>;
-    }
-    const entry = this.createEntry(key);
+    const entry = this.entries.get(place) ?? this.createEntry(key);
+    return (entry.answer ?? this.read(place, entry, load)) as Observable<T>;
+  }
+
+  /**
+   * Asks the bank. Whoever waits for a new value goes on with the old one after a moment, and is told when the new one
+   * comes. A load that fails changes nothing.
+   */
+  private read(place: string, entry: Entry, load: () => Observable<unknown>): Observable<unknown> {
+    const { key, value: old } = entry;
+    const loaded = new AsyncSubject<unknown>();
+    const answer = new AsyncSubject<unknown>();
+    entry.answer = answer;
+    entry.isLoading = true;
     this.entries.set(place, entry);
     // What was forgotten or replaced in the meantime doesn't come back with a late answer.
-    const isAwaited = () => this.entries.get(place) === entry && entry.value === undefined;
-    const forget = () => {
-      if (isAwaited()) {
+    const isAwaited = () => this.entries.get(place) === entry;
+    let isLate = false;
+    const goOn = () => {
+      isLate = old !== undefined && isAwaited();
+      return isLate ? of(old) : loaded;
+    };
+    const keep = (value: unknown) => {
+      if (!isAwaited() || value === undefined) {
+        return;
+      }
+      this.keep(key, value);
+      if (isLate) {
+        // Who shows it may listen to other data of its kind.
+        asList(key.tags).forEach((tag) => this.dataChangeTag(tag, true));
+      }
+    };
+    const giveUp = () => {
+      if (!isAwaited()) {
+        return;
+      }
+      entry.answer = undefined;
+      entry.isLoading = false;
+      if (old === undefined) {
         this.entries.delete(place);
       }
     };
-    entry.answer.subscribe({ next: (value) => (entry.value = value), error: forget, complete: forget });
-    const keepOld = (error: unknown) => {
-      if (!known || !isAwaited()) {
-        throw error;
-      }
-      this.entries.set(place, known);
-      return known.answer;
-    };
-    defer(load).pipe(catchError(keepOld), take(1)).subscribe(entry.answer);
-    return entry.answer as Observable<T>;
+    loaded.subscribe({ next: keep, error: giveUp, complete: giveUp });
+    loaded.pipe(timeout(longestWait), throwIfEmpty(), catchError(goOn)).subscribe(answer);
+    defer(load).pipe(take(1)).subscribe(loaded);
+    return answer;
   }
 
   private keep(key: CacheKey, value: unknown): void {
     const place = this.register(key);
     const entry = this.createEntry(key);
     entry.value = value;
-    entry.answer.next(value);
-    entry.answer.complete();
+    entry.answer = of(value);
     this.entries.set(place, entry);
   }
 
@@ -312,9 +335,9 @@ export class DataService {
 
   /** Personal data that is still on its way, came while the company wasn't known, or changes when money moves. */
   private forgetFormerCompany(): void {
-    for (const [place, { key, value, companyId }] of this.entries) {
+    for (const [place, { key, isLoading, companyId }] of this.entries) {
       const isOutdated =
-        value === undefined || companyId === undefined || this.hasTag(key.key, DataService.BALANCE_TAG);
+        isLoading || companyId === undefined || this.hasTag(key.key, DataService.BALANCE_TAG);
       if (typeOf(key) === CacheType.Personal && isOutdated) {
         this.entries.delete(place);
       }

@@ -84,7 +84,7 @@ export class CatchUp {
       this.asking = this.companyFollower.follow().subscribe({
         next: () => {
           this.sinceReading = new Stopwatch();
-          this.dataService.renewOld(longestAge);
+          this.dataService.renewOld();
         },
         error: () => undefined,
       });
