@@ -226,7 +226,7 @@ for (const isResident of [true, false]) {
     expect(others).toEqual([]);
     expect(order).toMatchObject({
       regAddrZip: '101000',
-      ...(isResident ? { employeeDocser: '4510' } : { migCard: '46171234567' }),
+      ...(isResident ? { employeeDocser: '4510' } : { employeeDocnum: 'AB1234567', migCard: '46171234567' }),
     });
   });
 }

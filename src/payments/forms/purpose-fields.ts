@@ -48,7 +48,9 @@ export class PurposeFields {
     });
     this.setVat(isBudget ? findKindWithoutVat(vatKinds)?.Id : undefined);
     this.amount.ValueChanges.pipe(distinctUntilChanged()).subscribe(() => {
-      this.mentionVat(!!findNamedKind(this.written, vatKinds) && !splitsVat(this.written));
+      const { written } = this;
+      // A purpose in which another tax would stand beside the new one is left alone.
+      this.mentionVat(!!findNamedKind(written, vatKinds) && !splitsVat(this.withVat(written, true)));
     });
     this.vat.ValueChanges.subscribe(() => {
       const former = this.findVat(this.written, this.chosenVat);

@@ -244,6 +244,14 @@ describe('a change of the account', () => {
 });
 
 describe('the purpose', () => {
+  const changeSum = (purpose: string) => {
+    const form = open();
+    form.purpose.text.setValue(purpose);
+    form.purpose.text.OnBlur.next(undefined);
+    form.amount.setValue(1200);
+    return form.toModel()?.Description;
+  };
+
   it.each<[string, (form: TransferPaymentOrderFormModel) => void, string]>([
     [
       'ends with the tax, which follows amount and kind',
@@ -299,13 +307,24 @@ describe('the purpose', () => {
     },
   );
 
-  it('keeps the taxes of several rates, which the sum alone does not tell', () => {
-    const form = open();
-    const purpose = 'Товар, в т.ч. НДС 20% 200.00, НДС 10% 50.00';
-    form.purpose.text.setValue(purpose);
-    form.purpose.text.OnBlur.next(undefined);
-    form.amount.setValue(1750);
-    expect(form.toModel()?.Description).toBe(purpose);
+  it.each([
+    ['Товар с НДС 20%. В том числе НДС 20% 50.00 р.', 'Товар с НДС 20%. В том числе НДС 20% 200.00 р.'],
+    [
+      'В т.ч. НДС 20% 50.00 по счету с НДС (20%) № 7',
+      'В том числе НДС 20% 200.00 р. по счету с НДС (20%) № 7',
+    ],
+  ])('that names the rate twice, "%s", tells the tax of the new sum', (purpose, result) => {
+    expect(changeSum(purpose)).toBe(result);
+  });
+
+  it.each([
+    'Товар, в т.ч. НДС 20% 200.00, НДС 10% 50.00',
+    'Товар, в т.ч. НДС 20% и НДС 10%',
+    'Товар, в т.ч. НДС 20% 200.00, доставка, в т.ч. НДС 20% 50.00',
+    'Товар, в т.ч. НДС 20% 200.00, аванс, НДС 16,67% 50.00',
+    'Товар, в т.ч. НДС 20%. Всего с НДС 20% - 200.00',
+  ])('keeps the taxes of "%s", which the sum alone does not tell', (purpose) => {
+    expect(changeSum(purpose)).toBe(purpose);
   });
 
   it('has one sentence about VAT when the first kind is chosen after it', () => {

@@ -19,6 +19,9 @@ const writtenIncluding = String.raw`(?:в том числе|в\s?т\.?\s?ч\.?)\
 /** A rate as people write it: "20%", "20 %", "(20%)". */
 const writtenRate = String.raw`\s*(?:$1\s?%|\($1\s?%\))`;
 
+/** Each rate that a purpose names, with its tax if that stands behind it. */
+const toldVat = new RegExp(String.raw`НДС[^\p{L}%]*?(\d+)\s*%\)?(${writtenTax})`, 'giu');
+
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
   if (!vat?.NdsTemplate) {
@@ -63,9 +66,10 @@ export function mentionsVat(purpose: string): boolean {
   return !!findPhrase(purpose, [String.raw`НДС(?!\p{L})`]);
 }
 
-/** Whether a purpose tells the tax of several rates: the sum alone says none of them. */
+/** Whether a purpose tells several rates or taxes: the sum alone says none of them. */
 export function splitsVat(purpose: string): boolean {
-  return /НДС[^\p{L}]*%.*НДС[^\p{L}]*%/isu.test(purpose);
+  const told = [...purpose.matchAll(toldVat)];
+  return new Set(told.map(([, rate]) => rate)).size > 1 || told.filter(([, , tax]) => tax).length > 1;
 }
 
 /** The first of the phrases that isn't the end of a longer word, with the gap before it. */

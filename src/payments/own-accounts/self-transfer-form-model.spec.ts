@@ -1,5 +1,6 @@
 import { ContragentType, DocumentSettings, PaymentFormSettings } from '@/documents';
 import { AccountModel, ProductDepositModel } from '@/products';
+import { orderSetup } from '@/testing/payment-order';
 import { DictionaryItem, NdsDictionaryItem, OrganizationModel } from '@/user';
 import { PaymentOrderModelBase } from '../orders';
 import { SelfTransferFormModel } from './self-transfer-form-model';
@@ -121,6 +122,14 @@ it("describes the transfer until the user does, and leaves the user's words", ()
   form.purpose.setValue('На аренду');
   form.setAccId('1');
   expect(form.purpose.CurrentValue).toBe('На аренду');
+});
+
+it('opens with the money that the bank sends with the form, however old the lists of products are', () => {
+  const form = new SelfTransferFormModel();
+  const now = new AccountModel({ id: '2', currency: 'RUR', balance: '7' });
+  form.initialize(orderSetup(ContragentType.UL, { products: [first, now], ownAccounts: [first, second] }));
+  form.setAccId('1');
+  expect(form.target.CurrentValue?.Balance).toBe(7);
 });
 
 it('shows the money that both accounts have by now, and keeps what was typed', () => {

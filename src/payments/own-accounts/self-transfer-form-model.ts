@@ -93,9 +93,10 @@ export class SelfTransferFormModel extends PaymentOrderFormBase {
     this.withheld = ExecDocAmountControlModel.create(this.amount, this.revenueType);
     this.consent = AfterHoursConsentControlModel.create(setup.docSettings, consentHint);
     const targets = [...setup.ownAccounts, ...(setup.deposits ?? [])];
+    // The lists of products may be older than what the bank sends with the form.
     this.targets = ProductSelectItem.prepareBaseData(
       targets.filter((product) => this.currencyFilter(product) && this.canBePaid(product)),
-    );
+    ).map((item) => renewItem(item, setup.products));
     super.initialize(setup);
     warnOfOverdraft(this, setup.overdrafts);
     this.followChanges();

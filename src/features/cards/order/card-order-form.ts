@@ -276,7 +276,7 @@ export class CardOrderFormModel extends DocumentFormModelBase<CardOpenRequestMod
     const free: TextOptions = {
       maxLength: 20,
       inputMode: 'text',
-      regexpReplaceMask: undefined,
+      regexpReplaceMask: /^\s+/,
       customValidators: [],
     };
     this.documentSerial.replaceOptions({ ...(isRussian ? digits(4) : free), required: isRussian });
