@@ -374,7 +374,7 @@ test('a social payment that its user may not send is only called saved', async (
   await signBySms(page, bank);
   await closeMessage(page, 'Недостаточно прав для отправки документа в Банк');
   await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
-  await expect(shown(page, 'Сама ведомость еще не отправлена в банк')).toBeVisible();
+  await expect(shown(page, /второе не нужно\.\s+Сама ведомость еще не отправлена в банк/)).toBeVisible();
   expect(payrolls(bank, '1002')).toMatchObject([
     { isSocialPayment: true, socialPaymentBikBank: '044525881' },
   ]);
