@@ -1,6 +1,8 @@
 import { Directive, computed, effect, inject, signal, untracked } from '@angular/core';
 import { map } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
+import { HistoryService } from '@/history';
+import { ModalService } from '@/ui/dialogs';
 import { CompanyData } from '@/user';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryProjectService } from '../salary-project-service';
@@ -12,6 +14,8 @@ import { SalaryProjectActionService } from './salary-project-action-service';
 export abstract class PayrollViewPageBase {
   private readonly service = inject(SalaryProjectService);
   private readonly actions = inject(SalaryProjectActionService);
+  private readonly historyService = inject(HistoryService);
+  private readonly modalService = inject(ModalService);
   private readonly id = routeParameters().params['id'] ?? '';
   private readonly isOnTop = signal(false);
   private readonly isDeleted = signal(false);
@@ -29,7 +33,7 @@ export abstract class PayrollViewPageBase {
     const isGone = computed(() => this.isDeleted() || this.data.value() === null);
     effect(() => {
       if (isGone() && this.isOnTop()) {
-        untracked(() => this.directToHistory());
+        untracked(() => this.leaveGone());
       }
     });
   }
@@ -48,5 +52,14 @@ export abstract class PayrollViewPageBase {
 
   protected directToHistory(): void {
     this.navigation.returnTo(salaryUrls.history);
+  }
+
+  private leaveGone(): void {
+    if (!this.isDeleted()) {
+      // Somebody else has deleted it: neither the user nor the list knows.
+      this.modalService.showAttention('Этой ведомости больше нет');
+      this.historyService.updateDocument({ docType: 'payroll' });
+    }
+    this.directToHistory();
   }
 }
