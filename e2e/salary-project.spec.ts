@@ -369,7 +369,6 @@ test('a payroll that a colleague has deleted leaves the list when it is tapped',
   await expect(row).toBeVisible();
   bank.get(Documents).delete('1001', payrolls(bank)[0].id);
   await row.dblclick({ delay: 60 });
-  await closeMessage(page, 'Этой ведомости больше нет');
   await expect(page.getByRole('button', { name: /^№13/ })).toBeVisible();
   await expect(row).toHaveCount(0);
 });

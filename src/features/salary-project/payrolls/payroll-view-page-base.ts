@@ -2,7 +2,6 @@ import { Directive, computed, effect, inject, signal, untracked } from '@angular
 import { map } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
 import { HistoryService } from '@/history';
-import { ModalService } from '@/ui/dialogs';
 import { CompanyData } from '@/user';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryProjectService } from '../salary-project-service';
@@ -15,7 +14,6 @@ export abstract class PayrollViewPageBase {
   private readonly service = inject(SalaryProjectService);
   private readonly actions = inject(SalaryProjectActionService);
   private readonly historyService = inject(HistoryService);
-  private readonly modalService = inject(ModalService);
   private readonly id = routeParameters().params['id'] ?? '';
   private readonly isOnTop = signal(false);
   private readonly isDeleted = signal(false);
@@ -33,7 +31,11 @@ export abstract class PayrollViewPageBase {
     const isGone = computed(() => this.isDeleted() || this.data.value() === null);
     effect(() => {
       if (isGone() && this.isOnTop()) {
-        untracked(() => this.leaveGone());
+        untracked(() => {
+          // The list doesn't know what a colleague has deleted.
+          this.historyService.updateDocument({ docType: 'payroll' });
+          this.directToHistory();
+        });
       }
     });
   }
@@ -52,14 +54,5 @@ export abstract class PayrollViewPageBase {
 
   protected directToHistory(): void {
     this.navigation.returnTo(salaryUrls.history);
-  }
-
-  private leaveGone(): void {
-    if (!this.isDeleted()) {
-      // Somebody else has deleted it: neither the user nor the list knows.
-      this.modalService.showAttention('Этой ведомости больше нет');
-      this.historyService.updateDocument({ docType: 'payroll' });
-    }
-    this.directToHistory();
   }
 }
