@@ -363,6 +363,16 @@ test('a double tap takes employees once and removes one; a deleted payroll gives
   await expect(shown(page, 'В ведомости пока нет сотрудников')).toBeVisible();
 });
 
+test('a payroll that a colleague has deleted leaves the list when it is tapped', async ({ page, bank }) => {
+  await open(page, '/history');
+  const row = page.getByRole('button', { name: /^№14/ });
+  await expect(row).toBeVisible();
+  bank.get(Documents).delete('1001', payrolls(bank)[0].id);
+  await row.dblclick({ delay: 60 });
+  await expect(page.getByRole('button', { name: /^№13/ })).toBeVisible();
+  await expect(row).toHaveCount(0);
+});
+
 test('a social payment that its user may not send is only called saved', async ({ page, bank }) => {
   Object.assign(bank.get(Users).byLogin('ivanova')!, { activeCompanyId: '1002', mayNotSend: true });
   bank.get(Organizations).get('1002')!.paymentContractNumber = 'ЗП-7';
@@ -374,7 +384,7 @@ test('a social payment that its user may not send is only called saved', async (
   await signBySms(page, bank);
   await closeMessage(page, 'Недостаточно прав для отправки документа в Банк');
   await expect(shown(page, 'Зарплатная ведомость сохранена')).toBeVisible();
-  await expect(shown(page, 'Сама ведомость еще не отправлена в банк')).toBeVisible();
+  await expect(shown(page, /второе не нужно\.\s+Сама ведомость еще не отправлена в банк/)).toBeVisible();
   expect(payrolls(bank, '1002')).toMatchObject([
     { isSocialPayment: true, socialPaymentBikBank: '044525881' },
   ]);

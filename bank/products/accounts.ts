@@ -1,6 +1,5 @@
 import { Refusal } from '../bank.ts';
 import type { Bank } from '../bank.ts';
-import { daysAgo } from '../core/days.ts';
 import { Ledger } from '../core/ledger.ts';
 import type { Party } from '../core/ledger.ts';
 import { accountNumber } from '../core/requisites.ts';
@@ -115,7 +114,7 @@ export class Accounts {
   /** Opens an account with money on it. */
   open(companyId: string, info: string, balance = 0, more: Partial<Account> = {}): Account {
     const account = this.add(companyId, info, more);
-    this.ledger.open(account.number, balance, daysAgo(1));
+    this.ledger.open(account.number, balance, new Date(0));
     return account;
   }
 

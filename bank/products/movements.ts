@@ -171,7 +171,7 @@ export function fillLedger(bank: Bank, balances: Record<string, number>, movemen
       return true;
     });
   for (const account of Object.keys(balances)) {
-    ledger.open(account, Math.round(before[account] * 100) / 100, daysAgo(92));
+    ledger.open(account, Math.round(before[account] * 100) / 100, new Date(0));
   }
   for (const { hasOrder, ...movement } of booked.reverse()) {
     const documentId = hasOrder ? serials.id(movement.at) : undefined;

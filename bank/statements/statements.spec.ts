@@ -16,7 +16,8 @@ import { statementRoutes } from './statements.ts';
 
 let bank: Bank;
 const today = isoDay(new Date());
-const period = { begin_date: isoDay(inDays(-30)), end_date: today };
+const lastDays = (count: number) => ({ begin_date: isoDay(inDays(-count)), end_date: today });
+const period = lastDays(30);
 
 beforeEach(() => (bank = openBank()));
 
@@ -28,23 +29,25 @@ async function ask(path: string, query: Record<string, string>, companyId = '100
   return (await statementRoutes[`GET rest/corp/${path}`](call)) as any;
 }
 
-const askFor = async (accId: string) =>
-  (await ask('statement/offline/ul_get_stmt', { acc_id_list: accId, ...period })).statementAnswer;
+const askFor = async (accId: string, asked = period) =>
+  (await ask('statement/offline/ul_get_stmt', { acc_id_list: accId, ...asked })).statementAnswer;
 
-test('a statement leads from its opening balance to its closing one, and names the documents behind it', async () => {
-  const statement = await askFor('2001');
-  const sum = (sign: string) =>
-    statement.lines
-      .filter((line: { line_is_debet: string }) => line.line_is_debet === sign)
-      .reduce((total: number, { amount }: { amount: number }) => total + amount, 0);
-  const reached = statement.head_opening_balance + sum('0') - sum('1');
-  assert.equal(reached.toFixed(2), statement.head_closing_balance.toFixed(2));
-  assert.equal(
-    statement.head_closing_balance,
-    bank.get(Accounts).balance({ number: statement.head_account_number }),
-  );
-  assert.ok(statement.lines.some((line: { ext_doc_id?: string }) => line.ext_doc_id));
-});
+for (const days of [30, 365]) {
+  test(`a statement of ${days} days leads from its opening balance to its closing one, and names the documents behind it`, async () => {
+    const statement = await askFor('2001', lastDays(days));
+    const sum = (sign: string) =>
+      statement.lines
+        .filter((line: { line_is_debet: string }) => line.line_is_debet === sign)
+        .reduce((total: number, { amount }: { amount: number }) => total + amount, 0);
+    const reached = statement.head_opening_balance + sum('0') - sum('1');
+    assert.equal(reached.toFixed(2), statement.head_closing_balance.toFixed(2));
+    assert.equal(
+      statement.head_closing_balance,
+      bank.get(Accounts).balance({ number: statement.head_account_number }),
+    );
+    assert.ok(statement.lines.some((line: { ext_doc_id?: string }) => line.ext_doc_id));
+  });
+}
 
 test('a line makes an order to whom the money came from or went', async () => {
   const { lines } = await askFor('2001');

@@ -55,8 +55,11 @@ export class PayrollItemModel {
     return ['new', 'imported', 'draft'].includes(this.Model.Status?.Status ?? '');
   }
 
-  /** The employees get nothing before the company has paid the sum. */
+  /** The employees get nothing before the company has paid the sum. The bank may list the orders made for that. */
   get AwaitsPayment(): boolean {
-    return this.Actions.some(({ Action }) => Action === 'create_transfer');
+    return (
+      this.Actions.some(({ Action }) => Action === 'create_transfer') &&
+      this.Model.Platpors.every(({ DeclineInfo }) => DeclineInfo)
+    );
   }
 }

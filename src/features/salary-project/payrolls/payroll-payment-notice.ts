@@ -10,10 +10,11 @@ import { PayrollItemModel } from './payroll-item-model';
     @if (model().AwaitsPayment) {
       <vn-alert type="attention" withIcon>
         <span alert-header>Необходимо создать платежное поручение для оплаты реестра</span>
+        Если оно уже создано, второе не нужно.
         @if (model().IsUnsent) {
           Сама ведомость еще не отправлена в банк.
         } @else {
-          Сотрудники получат деньги после его исполнения. Если оно уже отправлено, второе не нужно.
+          Сотрудники получат деньги после его исполнения.
         }
       </vn-alert>
     }

@@ -1,6 +1,7 @@
 import { Directive, computed, effect, inject, signal, untracked } from '@angular/core';
 import { map } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
+import { HistoryService } from '@/history';
 import { CompanyData } from '@/user';
 import { SalaryNavigation, salaryUrls } from '../salary-navigation';
 import { SalaryProjectService } from '../salary-project-service';
@@ -12,6 +13,7 @@ import { SalaryProjectActionService } from './salary-project-action-service';
 export abstract class PayrollViewPageBase {
   private readonly service = inject(SalaryProjectService);
   private readonly actions = inject(SalaryProjectActionService);
+  private readonly historyService = inject(HistoryService);
   private readonly id = routeParameters().params['id'] ?? '';
   private readonly isOnTop = signal(false);
   private readonly isDeleted = signal(false);
@@ -29,7 +31,11 @@ export abstract class PayrollViewPageBase {
     const isGone = computed(() => this.isDeleted() || this.data.value() === null);
     effect(() => {
       if (isGone() && this.isOnTop()) {
-        untracked(() => this.directToHistory());
+        untracked(() => {
+          // The list doesn't know what a colleague has deleted.
+          this.historyService.updateDocument({ docType: 'payroll' });
+          this.directToHistory();
+        });
       }
     });
   }
