@@ -193,6 +193,23 @@ describe('before documents are signed', () => {
     expect(await check(list({ amount: 0 }), now)).toBe('as read');
   });
 
+  it('tells again of a change that was taken back and made again', async () => {
+    const changed = (stamp: string) => of([read({ ...payment, amount: 99_000, changestamp: stamp })]);
+    const form = { Id: '7', stored: { seen: read(payment).toDto() }, toModel: () => read(payment) };
+    for (const see of [() => read(payment), () => form]) {
+      expect(await check(see(), changed('2026-12-27T10:05:00Z'))).toMatch(/99\s000,00/);
+      expect(await check(see(), changed('2026-12-27T10:07:00Z'))).toMatch(/99\s000,00/);
+      expect(await check(see(), changed('2026-12-27T10:07:00Z'))).toBe('as read');
+    }
+  });
+
+  it('tells but once what a bank makes of each save of a form', async () => {
+    const made = (stamp: string) => read({ ...payment, amount: 48_601, changestamp: stamp });
+    const form = { Id: '7', stored: { seen: made('').toDto() }, toModel: () => read(payment) };
+    expect(await check(form, of([made('2026-12-27T10:05:00Z')]))).toMatch(/48\s601,00/);
+    expect(await check(form, of([made('2026-12-27T10:07:00Z')]))).toBe('as read');
+  });
+
   it('keeps nothing of what it told when the user goes to another company', async () => {
     const list = () => read({ ...payment, amount: 1 });
     const now = of([read(payment)]);
