@@ -176,6 +176,25 @@ describe('before documents are signed', () => {
     expect(await check(form, of([read({ ...payment, ...change })]))).toMatch(expected);
   });
 
+  it.each<[name: string, files: string[], expected: string | RegExp]>([
+    ['nobody', ['Счёт.pdf', 'Акт.pdf', 'Акт.pdf'], 'as read'],
+    ['nobody, while the bank has yet to list the new ones', ['Счёт.pdf'], 'as read'],
+    [
+      'a colleague who added one',
+      ['Счёт.pdf', 'Акт.pdf', 'Акт.pdf', 'Договор.pdf'],
+      /₽, файл Договор\.pdf\./,
+    ],
+    ['a colleague who added one of the same name', ['Счёт.pdf', 'Счёт.pdf'], /₽, файл Счёт\.pdf\./],
+    ['a colleague who removed one', ['Акт.pdf', 'Акт.pdf'], /₽, другие данные\./],
+  ])('knows who has changed the files of a form: %s', async (_, files, expected) => {
+    const attach = (...names: string[]) =>
+      read({ ...payment, attach: names.map((fileName, index) => ({ id: `${index}`, fileName })) });
+    // It had one, and the user adds two of one name.
+    const typed = Object.assign(attach('Счёт.pdf'), { Files: [1, 2].map(() => new File(['1'], 'Акт.pdf')) });
+    const form = { Id: '7', stored: { seen: typed.toDto() }, toModel: () => typed };
+    expect(await check(form, of([attach(...files)]))).toMatch(expected);
+  });
+
   it('names those of several that have changed', async () => {
     const shown = ['7', '8', '9'].map((id) => read({ ...payment, id }));
     const now = [read({ ...payment, amount: 5 }), read({ ...payment, id: '8' })];
