@@ -6,6 +6,7 @@ import { counterparties } from '../bank/core/counterparties.ts';
 import { isoDay } from '../bank/core/days.ts';
 import { accountNumber } from '../bank/core/requisites.ts';
 import { linesOf } from '../bank/salary/payrolls.ts';
+import { Attachments } from '../bank/documents/attachments.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Templates } from '../bank/templates/templates.ts';
 import { choose, press, pressAction, pressEscape } from './controls.ts';
@@ -277,6 +278,30 @@ test(
     expect(documents.get('1004', id)['caption']).toBe('Справка об оборотах');
   },
 );
+
+test('a file that a colleague adds to an open letter goes out only once its writer knows', async ({
+  page,
+  bank,
+}) => {
+  const files = bank.get(Attachments);
+  const letter = { docType: 'mail2bank', caption: 'Справка', description: 'Просим справку.' };
+  const { id } = bank.get(Documents).save('1001', letter);
+  files.add(id, new File(['1'], 'Устав.pdf'));
+  await logIn(page);
+  await openInApp(page, `/cabinet/mail/drafts/${id}/update`);
+  await expect(page.getByText('Устав.pdf')).toBeVisible();
+  const own = { name: 'Карточка.pdf', mimeType: 'application/pdf', buffer: Buffer.from('1') };
+  await page.locator('input[type=file]').setInputFiles(own);
+  files.add(id, new File(['1'], 'Договор.pdf'));
+  await pressAction(page, 'Отправить');
+  await page.getByRole('button', { name: 'SMS-подпись' }).click();
+  await closeMessage(page, /Теперь это: [^.]*, файл Договор\.pdf\. Проверьте/);
+  expect(stateOf(bank.get(Documents).get('1001', id))).toEqual([0, 'new']);
+  await expect(page.getByText('Договор.pdf')).toBeVisible();
+  await pressAction(page, 'Отправить');
+  await confirmBySms(page, bank);
+  await closeMessage(page, 'отправлено');
+});
 
 for (const name of ['payment', 'payroll']) {
   test(`a form that has saved a ${name} still asks before it undoes a colleague's correction`, async ({

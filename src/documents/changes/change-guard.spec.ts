@@ -176,6 +176,25 @@ describe('before documents are signed', () => {
     expect(await check(form, of([read({ ...payment, ...change })]))).toMatch(expected);
   });
 
+  it.each<[name: string, files: string[], expected: string | RegExp]>([
+    ['nobody', ['Счёт.pdf', 'Акт.pdf', 'Акт.pdf'], 'as read'],
+    ['nobody, while the bank has yet to list the new ones', ['Счёт.pdf'], 'as read'],
+    [
+      'a colleague who added one',
+      ['Счёт.pdf', 'Акт.pdf', 'Акт.pdf', 'Договор.pdf'],
+      /₽, файл Договор\.pdf\./,
+    ],
+    ['a colleague who added one of the same name', ['Счёт.pdf', 'Счёт.pdf'], /₽, файл Счёт\.pdf\./],
+    ['a colleague who removed one', ['Акт.pdf', 'Акт.pdf'], /₽, другие данные\./],
+  ])('knows who has changed the files of a form: %s', async (_, files, expected) => {
+    const attach = (...names: string[]) =>
+      read({ ...payment, attach: names.map((fileName, index) => ({ id: `${index}`, fileName })) });
+    // It had one, and the user adds two of one name.
+    const typed = Object.assign(attach('Счёт.pdf'), { Files: [1, 2].map(() => new File(['1'], 'Акт.pdf')) });
+    const form = { Id: '7', stored: { seen: typed.toDto() }, toModel: () => typed };
+    expect(await check(form, of([attach(...files)]))).toMatch(expected);
+  });
+
   it('names those of several that have changed', async () => {
     const shown = ['7', '8', '9'].map((id) => read({ ...payment, id }));
     const now = [read({ ...payment, amount: 5 }), read({ ...payment, id: '8' })];
@@ -191,6 +210,23 @@ describe('before documents are signed', () => {
     expect(await check(first, now)).toMatch(/изменился/);
     expect(await check(second, now)).toBe('as read');
     expect(await check(list({ amount: 0 }), now)).toBe('as read');
+  });
+
+  it('tells again of a change that was taken back and made again', async () => {
+    const changed = (stamp: string) => of([read({ ...payment, amount: 99_000, changestamp: stamp })]);
+    const form = { Id: '7', stored: { seen: read(payment).toDto() }, toModel: () => read(payment) };
+    for (const see of [() => read(payment), () => form]) {
+      expect(await check(see(), changed('2026-12-27T10:05:00Z'))).toMatch(/99\s000,00/);
+      expect(await check(see(), changed('2026-12-27T10:07:00Z'))).toMatch(/99\s000,00/);
+      expect(await check(see(), changed('2026-12-27T10:07:00Z'))).toBe('as read');
+    }
+  });
+
+  it('tells but once what a bank makes of each save of a form', async () => {
+    const made = (stamp: string) => read({ ...payment, amount: 48_601, changestamp: stamp });
+    const form = { Id: '7', stored: { seen: made('').toDto() }, toModel: () => read(payment) };
+    expect(await check(form, of([made('2026-12-27T10:05:00Z')]))).toMatch(/48\s601,00/);
+    expect(await check(form, of([made('2026-12-27T10:07:00Z')]))).toBe('as read');
   });
 
   it('keeps nothing of what it told when the user goes to another company', async () => {

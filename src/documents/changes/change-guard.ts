@@ -36,8 +36,8 @@ interface EditedDocument extends DocumentReference {
 export class ChangeGuard {
   private readonly documentService = inject(DocumentService);
   private readonly modalService = inject(ModalService);
-  /** The changes that the user was told of last, by document, and what showed it then. */
-  private readonly told = new Map<string, { readonly changes: string; readonly shown: unknown }>();
+  /** What the user was told last, by document, and what showed it then. */
+  private readonly told = new Map<string, { readonly news: string; readonly shown: unknown }>();
 
   constructor() {
     inject(GlobalEventService)
@@ -132,16 +132,20 @@ export class ChangeGuard {
       return 'один удалён';
     }
     const shown = isForm(one) ? one : findShown(one)!;
-    const differences = isForm(shown) ? await compareWithForm(shown, now) : compareWithShown(shown, now);
+    const [changes, others = []] = isForm(shown)
+      ? await compareWithForm(shown, now)
+      : [compareWithShown(shown, now)];
+    const differences = [...changes, ...others];
     if (differences.length === 0) {
       return '';
     }
     const id = `${one.Id}`;
-    const changes = JSON.stringify(differences);
+    // A change may be taken back and made again. What else differs from a form does so after each of its saves.
+    const news = JSON.stringify([differences, changes.length > 0 && now.ChangeStamp]);
     const former = this.told.get(id);
-    this.told.set(id, { changes, shown });
+    this.told.set(id, { news, shown });
     // A form keeps what was typed, and a bank may list a document otherwise than it is: the user knows by now.
-    const isKnown = former?.changes === changes && (isForm(shown) || former.shown !== shown);
+    const isKnown = former?.news === news && (isForm(shown) || former.shown !== shown);
     return isKnown ? '' : describe(now, differences);
   }
 }
@@ -156,11 +160,12 @@ export function findShown(reference: DocumentReference): DocumentModelBase | und
   return model instanceof DocumentModelBase ? model : undefined;
 }
 
-async function compareWithForm(form: EditedDocument, now: DocumentModelBase): Promise<Difference[]> {
+/** What was changed since the form's last save, and what else the document says otherwise than the form. */
+async function compareWithForm(form: EditedDocument, now: DocumentModelBase): Promise<Difference[][]> {
   // What the bank made of the last save isn't waited for: it was asked for long before.
   const seen = await Promise.race([form.stored.seen, Promise.resolve(undefined)]);
   const typed = form.toModel();
-  return [...(seen ? findChanges(seen, now.toDto()) : []), ...(typed ? compareWithTyped(typed, now) : [])];
+  return [seen ? findChanges(seen, now.toDto()) : [], typed ? compareWithTyped(typed, now) : []];
 }
 
 /** The document as it is now, by payee and sum, and what else is new in it. */

@@ -46,11 +46,14 @@ export function saysTheSame(before: DocumentModelBase, now: DocumentModelBase): 
   );
 }
 
-/** What a document says otherwise than its form, where money would go another way. */
+/** What a document says otherwise than its form, where money would go another way, and which other files it has. */
 export function compareWithTyped(typed: DocumentModelBase, now: DocumentModelBase): Difference[] {
-  return compareWhatBothTell(summarize(typed), summarize(now)).filter(({ key }) =>
-    typedExactly.includes(key),
-  );
+  const isAdded = (file?: string) => typed.Files?.some(({ name }) => name === file);
+  return [
+    ...compareWhatBothTell(summarize(typed), summarize(now)).filter(({ key }) => typedExactly.includes(key)),
+    // What the form has just added may be listed later.
+    ...findDifferences(listFiles(typed), listFiles(now)).filter(({ before }) => !isAdded(before)),
+  ];
 }
 
 /** Not as far as one knows, if one of the two has no stamp. */
@@ -64,13 +67,18 @@ function compareWhatBothTell(before: object, after: object): Difference[] {
   return findChanges(pick(before, after), pick(after, before));
 }
 
+function listFiles({ Attachments, Files = [] }: DocumentModelBase): object {
+  const names = [...Attachments.map(({ FileName }) => FileName), ...Files.map(({ name }) => name)];
+  return { files: names.map((fileName) => ({ fileName })) };
+}
+
 /** All that its signer goes by. */
 function summarize(document: AnyDocument): object {
   const { SignStatus: signStatus, Status: state } = document.Status ?? {};
   const summary = {
     ...document.toDto(),
     amount: Math.abs(describeDocument(document).money?.Amount ?? 0) || undefined,
-    files: document.Attachments.map(({ FileName: fileName }) => ({ fileName })),
+    ...listFiles(document),
     state,
     // One that colleagues have signed waits for the user's signature as before.
     signStatus: signStatus === SignStatus.partial_signed ? SignStatus.not_signed : signStatus,

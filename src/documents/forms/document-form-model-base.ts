@@ -163,6 +163,7 @@ export abstract class DocumentFormModelBase<Model extends DocumentModelBase = Do
     const document = super.toModel();
     if (document) {
       document.Id ??= this.Id;
+      document.Attachments = [...this.Attachments];
       document.Files ??= this.files?.CurrentValue;
     }
     return document;
