@@ -210,6 +210,28 @@ test('the badge follows reading, new letters and the company; a filter keeps the
   await expect(badge(page)).toHaveAccessibleName('Сообщения');
 });
 
+test('the badge counts a new letter for who keeps working, and stays when the bank fails to count', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  await expect(badge(page)).toHaveText('2');
+  const workOn = async () => {
+    await page.clock.fastForward(3 * 60_000);
+    const counted = page.waitForResponse(/mail2client\/unread$/);
+    await page.getByRole('tab', { name: 'История' }).click();
+    await counted;
+    await page.getByRole('tab', { name: 'Главная' }).click();
+  };
+  bank.get(Letters).deliver('1001', { caption: 'Новое', description: 'Текст' });
+  await workOn();
+  await expect(badge(page)).toHaveText('3');
+  bank.disturb('GET rest/corp/mail2client/unread', { answer: new Answer(500) });
+  await workOn();
+  await expect(badge(page)).toHaveText('3');
+});
+
 test('required letters are not passed by back, a refusal or the lock', async ({ page, bank }) => {
   const description = `${'Текст↵'.repeat(80)}<b>Конец</b>`;
   for (const caption of ['Первое', 'Второе']) {
