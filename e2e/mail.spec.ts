@@ -232,6 +232,28 @@ test('the badge counts a new letter for who keeps working, and stays when the ba
   await expect(badge(page)).toHaveText('3');
 });
 
+test('a list of letters that comes late takes no letter back that was read meanwhile', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  await badge(page).click();
+  const letter = page.getByRole('link', { name: 'Режим работы' });
+  await letter.waitFor();
+  await page.clock.fastForward(3 * 60_000);
+  bank.disturb('PUT rest/corp/mail2client/unread', { delay: 1000, times: 1 });
+  bank.disturb('GET rest/corp/document/visual/fordates', { delay: 2000, times: 1 });
+  const listed = page.waitForResponse(/fordates.*mail2client/);
+  await letter.click();
+  await listed;
+  bank.disturb('GET rest/corp/mail2client/unread', { delay: 60_000 });
+  await press(page, 'Назад');
+  await expect(letter).toBeVisible();
+  await press(page, 'Назад');
+  await expect(badge(page)).toHaveText('1');
+});
+
 test('required letters are not passed by back, a refusal or the lock', async ({ page, bank }) => {
   const description = `${'Текст↵'.repeat(80)}<b>Конец</b>`;
   for (const caption of ['Первое', 'Второе']) {
