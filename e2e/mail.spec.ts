@@ -210,6 +210,50 @@ test('the badge follows reading, new letters and the company; a filter keeps the
   await expect(badge(page)).toHaveAccessibleName('Сообщения');
 });
 
+test('the badge counts a new letter for who keeps working, and stays when the bank fails to count', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  await expect(badge(page)).toHaveText('2');
+  const workOn = async () => {
+    await page.clock.fastForward(3 * 60_000);
+    const counted = page.waitForResponse(/mail2client\/unread$/);
+    await page.getByRole('tab', { name: 'История' }).click();
+    await counted;
+    await page.getByRole('tab', { name: 'Главная' }).click();
+  };
+  bank.get(Letters).deliver('1001', { caption: 'Новое', description: 'Текст' });
+  await workOn();
+  await expect(badge(page)).toHaveText('3');
+  bank.disturb('GET rest/corp/mail2client/unread', { answer: new Answer(500) });
+  await workOn();
+  await expect(badge(page)).toHaveText('3');
+});
+
+test('a list of letters that comes late takes no letter back that was read meanwhile', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await logIn(page);
+  await badge(page).click();
+  const letter = page.getByRole('link', { name: 'Режим работы' });
+  await letter.waitFor();
+  await page.clock.fastForward(3 * 60_000);
+  bank.disturb('PUT rest/corp/mail2client/unread', { delay: 1000, times: 1 });
+  bank.disturb('GET rest/corp/document/visual/fordates', { delay: 2000, times: 1 });
+  const listed = page.waitForResponse(/fordates.*mail2client/);
+  await letter.click();
+  await listed;
+  bank.disturb('GET rest/corp/mail2client/unread', { delay: 60_000 });
+  await press(page, 'Назад');
+  await expect(letter).toBeVisible();
+  await press(page, 'Назад');
+  await expect(badge(page)).toHaveText('1');
+});
+
 test('required letters are not passed by back, a refusal or the lock', async ({ page, bank }) => {
   const description = `${'Текст↵'.repeat(80)}<b>Конец</b>`;
   for (const caption of ['Первое', 'Второе']) {

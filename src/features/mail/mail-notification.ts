@@ -1,9 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { of, startWith, switchMap } from 'rxjs';
+import { Observable, map, of, startWith, switchMap } from 'rxjs';
 import { NotificationComponent } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { MailService } from './mail-service';
+import type { MailCounters } from './models/mail-counters';
 
 /** The way to the mail, with the number of unread letters. */
 @Component({
@@ -22,11 +23,14 @@ import { MailService } from './mail-service';
 export class MailNotificationComponent {
   private readonly mailService = inject(MailService);
   private readonly counters = new CompanyData({
-    load: () =>
+    load: (): Observable<MailCounters> =>
       this.mailService.OnChangeUnread.pipe(
         startWith(undefined),
         switchMap((known) => (known ? of(known) : this.mailService.getUnreadMessages())),
+        // What the bank can't tell now hasn't become none.
+        map((counters) => (counters.HasFailed && this.counters.value()) || counters),
       ),
+    reloadOn: this.mailService.onMailListChange(),
   });
 
   protected readonly count = computed(() => this.counters.value()?.Count ?? 0);

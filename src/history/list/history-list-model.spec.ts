@@ -113,6 +113,28 @@ it('keeps a day that the user opened while the bank changes a document', () => {
   expect(list.TransactionGroups[3].Opened).toBe(true);
 });
 
+it('leaves days open or closed when operations come above them, and begins anew with another filter or company', () => {
+  const list = open();
+  const on = (day: number, count = 3) => Array.from({ length: count }, () => ({ docDate: `2026-11-${day}` }));
+  const openDays = () =>
+    list.TransactionGroups.flatMap(({ Id, Opened }) => (Opened ? Id.slice(-2) : [])).join();
+  const known = [...on(19), ...on(18), ...on(17), ...on(16)];
+  answer(0, known);
+  expect(openDays()).toBe('19,18');
+  list.TransactionGroups[0].Opened = false;
+  list.TransactionGroups[3].Opened = true;
+  list.reload();
+  answer(1, [...on(20, 5), ...known]);
+  expect(openDays()).toBe('20,18,16');
+  list.FilterModel.selectedType('outgoing');
+  expect(openDays()).toBe('20');
+  list.TransactionGroups[4].Opened = true;
+  TestBed.inject(DataService).changePersonalKey('1002');
+  TestBed.tick();
+  answer(asked.length - 1, known);
+  expect(openDays()).toBe('19,18');
+});
+
 it('shows the period that was chosen last, however slow the others are', () => {
   const list = open();
   choosePeriod(list, '2026-01-01');

@@ -8,7 +8,7 @@ import { DateUtils, groupByKey } from '@/core/utilities';
 import { ProductService, ProductType } from '@/products';
 import { ModalService } from '@/ui/dialogs';
 import { DateRange } from '@/ui/forms/basic';
-import { CompanyData } from '@/user';
+import { CompanyData, DataService } from '@/user';
 import { FilterBarModel } from '../filter/filter-bar-model';
 import { HistoryFilterModel } from '../filter/history-filter-model';
 import type { HistoryFilterStart } from '../filter/history-filter-model';
@@ -71,6 +71,7 @@ export class HistoryListModel {
   private readonly historyService = inject(HistoryService);
   private readonly productService = inject(ProductService);
   private readonly modalService = inject(ModalService);
+  private readonly dataService = inject(DataService);
 
   private readonly calendar = inject(Calendar);
   private readonly options = computed(() => {
@@ -110,10 +111,18 @@ export class HistoryListModel {
   private readonly shown: Signal<readonly TransactionHistoryItem[]> = computed(() =>
     keepLatest(this.found(), this.options().limit).slice(0, this.options().numberEntries),
   );
-  /** The user's choices hold until the filter changes. */
+  /**
+   * The days of the first operations open by themselves. An open day stays open, whatever comes above it, and one that
+   * the user has closed stays closed. Another filter or company begins anew.
+   */
   private readonly opened = linkedSignal<unknown, OpenedDays>({
-    source: () => this.filter(),
-    computation: () => new Map(),
+    source: computed(() => ({ filter: this.filter(), companyId: this.dataService.getPersonalKey() })),
+    computation: (list, former) => {
+      const { minOperationsForOpenGroup } = HistorySettings.Instance.historyFilterOptions;
+      const first = this.shown().slice(0, minOperationsForOpenGroup);
+      const known = former && former.source === list ? former.value : [];
+      return new Map([...first.map(({ Day }) => [Day, true] as const), ...known]);
+    },
   });
   private readonly groups = computed(() => this.groupByDay());
 
@@ -278,13 +287,9 @@ export class HistoryListModel {
   }
 
   private groupByDay(): TransactionGroupModel[] {
-    const { minOperationsForOpenGroup } = HistorySettings.Instance.historyFilterOptions;
-    let above = 0;
     return groupByKey(this.shown(), ({ Day }) => Day).map(({ Key, Values }) => {
-      const isOpen = above < minOperationsForOpenGroup;
-      above += Values.length;
       const title = DateUtils.toRelativeDayTitle(Values[0].ListDate, this.options().hasAliasDate ?? true);
-      return new TransactionGroupModel(Key, title, Values, isOpen, this.opened, this.selection());
+      return new TransactionGroupModel(Key, title, Values, this.opened, this.selection());
     });
   }
 }

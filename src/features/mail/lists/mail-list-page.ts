@@ -58,12 +58,13 @@ export class MailListPage {
     params: this.filter,
     load: ({ DateRange }) =>
       this.mailService.getUnreadMessages().pipe(
+        // At once: until the letters are there, the user may have read one.
+        tap((counters) => this.mailService.OnChangeUnread.next(counters)),
         switchMap((counters) =>
           loadLetters(this.mailService, this.type, DateRange ?? getDefaultFilter().DateRange, counters).pipe(
             map((letters) => ({ letters, counters })),
           ),
         ),
-        tap(({ counters }) => this.mailService.OnChangeUnread.next(counters)),
       ),
     reloadOn: merge(this.returns, this.mailService.onMailListChange().pipe(filter(() => !this.isCovered))),
   });
