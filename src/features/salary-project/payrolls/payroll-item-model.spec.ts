@@ -26,16 +26,6 @@ it.each([
 });
 
 it.each([
-  ['without an order', undefined, true],
-  ['with an order', { documentNumber: '71', amount: '500' }, false],
-  ['with a refused order', { documentNumber: '71', amount: '500', declineInfo: 'Счет закрыт' }, true],
-])('asks for the payment of a payroll %s', (_, paymentOrderList, asks) => {
-  const payroll = new PayrollDocumentModel();
-  payroll.fromDto({ status: 'for_send', signStatus: '2', paymentOrderList });
-  expect(new PayrollItemModel(payroll).AwaitsPayment).toBe(asks);
-});
-
-it.each([
   ['new', '0', 'Новый', 'сохранена', 'update delete sign_and_send print create_transfer'],
   ['imported', '1', 'Новый', 'сохранена', 'sign_and_send print create_transfer'],
   ['new', '2', 'Новый', 'сохранена', 'send print create_transfer'],

@@ -55,11 +55,8 @@ export class PayrollItemModel {
     return ['new', 'imported', 'draft'].includes(this.Model.Status?.Status ?? '');
   }
 
-  /** The employees get nothing before the company has paid the sum. The bank may list the orders made for that. */
+  /** The employees get nothing before the company has paid the sum. */
   get AwaitsPayment(): boolean {
-    return (
-      this.Actions.some(({ Action }) => Action === 'create_transfer') &&
-      this.Model.Platpors.every(({ DeclineInfo }) => DeclineInfo)
-    );
+    return this.Actions.some(({ Action }) => Action === 'create_transfer');
   }
 }
