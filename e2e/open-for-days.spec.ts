@@ -128,9 +128,10 @@ test('who keeps working waits for no slow bank, and sees the new money when it c
   await logIn(page);
   const main = page.locator('vn-main-page');
   await expect(main).toContainText('1 284 350,20');
-  const answer = Promise.withResolvers<void>();
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/rest/corp/account?*', async (route) => {
-    await answer.promise;
+    await answered;
     await route.continue();
   });
   receive(bank);
@@ -143,7 +144,7 @@ test('who keeps working waits for no slow bank, and sees the new money when it c
   await choose(page, 'Откуда списать', '*4821');
   await page.goBack();
   await expect(main).toContainText('1 284 350,20');
-  answer.resolve();
+  answer();
   await expect(main).toContainText('2 061 350,20');
 });
 
