@@ -81,30 +81,45 @@ it('asks anew for old balances and documents, and for nothing else', () => {
 it.each([
   ['the bank fails', (answer: Subject<string>) => answer.error('offline')],
   ['the question is given up', (answer: Subject<string>) => answer.complete()],
-])('goes on with what is old when %s, and asks again the next time', (_, end) => {
+])('goes on with what is old when %s, until the next renewal', (_, end) => {
   data.setCached(balances, 'old');
   data.renewOld();
   const failed = load();
   end(failed.answer);
-  expect([failed.events, data.getCached('BALANCES'), ask()]).toEqual([['old'], 'old', 'new']);
+  expect([failed.events, ask()]).toEqual([['old'], 'old']);
+  data.renewOld();
+  expect(ask()).toBe('new');
 });
 
-it('goes on with what is old when the bank is slow, and tells all who show such data when the new one comes', () => {
-  data.setCached(balances, 'old');
+it('goes on with what is old while the bank is slow, and asks it nothing else', () => {
+  [balances, letters].forEach((key) => data.setCached(key, 'old'));
   data.renewOld();
   const slow = load();
   vi.advanceTimersByTime(999);
   expect([slow.events, data.getCached('BALANCES')]).toEqual([[], 'old']);
   vi.advanceTimersByTime(1);
-  expect([slow.events, ask()]).toEqual([['old'], 'old']);
+  expect([slow.events, ask(), ask(letters)]).toEqual([['old'], 'old', 'old']);
+  slow.answer.error('offline');
+  expect([ask(), ask(letters)]).toEqual(['old', 'new']);
+});
 
-  data.setCached({ ...balances, key: 'SCHEDULE' }, 'known');
+it('tells once of late answers, when the last is there, also those who listen to other data of their kind', () => {
+  const other = { ...balances, key: 'OTHER' };
+  [balances, other, letters].forEach((key) => data.setCached(key, 'old'));
+  data.renewOld();
   vi.advanceTimersByTime(100);
   const heard = vi.fn();
   data.onDataChange('SCHEDULE').subscribe(heard);
-  slow.answer.next('late');
+  data.setCached({ ...balances, key: 'SCHEDULE' }, 'known');
   vi.advanceTimersByTime(100);
-  expect([heard.mock.calls.length, ask()]).toEqual([1, 'late']);
+  const [first, last] = [load(), load(other)];
+  vi.advanceTimersByTime(1000);
+  first.answer.next('new');
+  vi.advanceTimersByTime(100);
+  expect([heard.mock.calls.length, ask()]).toEqual([1, 'new']);
+  last.answer.next('new');
+  vi.advanceTimersByTime(1000);
+  expect([heard.mock.calls.length, ask(other)]).toEqual([2, 'new']);
 });
 
 it.each([

@@ -1,10 +1,13 @@
 import { Injectable, inject, isDevMode, signal } from '@angular/core';
 import {
   AsyncSubject,
+  EMPTY,
   Observable,
   Subject,
   catchError,
+  concat,
   debounceTime,
+  defaultIfEmpty,
   defer,
   filter,
   map,
@@ -12,7 +15,7 @@ import {
   of,
   switchMap,
   take,
-  throwIfEmpty,
+  throwError,
   timeout,
 } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
@@ -51,6 +54,8 @@ class Entry {
   /** Stays while it is read anew. */
   value?: unknown;
   isLoading = false;
+  /** Somebody still shows the former value. */
+  isLate = false;
 
   constructor(
     readonly key: CacheKey,
@@ -249,12 +254,17 @@ export class DataService {
   private run<T>(key: CacheKey, load: () => Observable<T>): Observable<T> {
     const place = this.register(key);
     const entry = this.entries.get(place) ?? this.createEntry(key);
+    if (!entry.answer && entry.value !== undefined && this.isBankSlow) {
+      // With more questions at once, those of the user wouldn't get through.
+      entry.isLate = true;
+      return of(entry.value as T);
+    }
     return (entry.answer ?? this.read(place, entry, load)) as Observable<T>;
   }
 
   /**
-   * Asks the bank. Whoever waits for a new value goes on with the old one after a moment, and is told when the new one
-   * comes. A load that fails changes nothing.
+   * Asks the bank. Where it fails, an old value stays until the next renewal; where it is slow, whoever asks goes on with
+   * the old value after a moment, and hears of the new one later.
    */
   private read(place: string, entry: Entry, load: () => Observable<unknown>): Observable<unknown> {
     const { key, value: old } = entry;
@@ -265,40 +275,54 @@ export class DataService {
     this.entries.set(place, entry);
     // What was forgotten or replaced in the meantime doesn't come back with a late answer.
     const isAwaited = () => this.entries.get(place) === entry;
-    let isLate = false;
+    const oldOr = (other: Observable<unknown>) =>
+      defer(() => (old !== undefined && isAwaited() ? of(old) : other));
+    loaded
+      .pipe(
+        catchError(() => EMPTY),
+        defaultIfEmpty(undefined),
+      )
+      .subscribe((value) => {
+        if (isAwaited()) {
+          this.entries.delete(place);
+          if (value !== undefined) {
+            this.keep(key, value, entry.isLate && value !== old);
+          }
+        }
+        this.tellOfLate();
+      });
     const goOn = () => {
-      isLate = old !== undefined && isAwaited();
-      return isLate ? of(old) : loaded;
+      entry.isLate = old !== undefined;
+      return oldOr(loaded);
     };
-    const keep = (value: unknown) => {
-      if (!isAwaited() || value === undefined) {
-        return;
-      }
-      this.keep(key, value);
-      if (isLate) {
-        // Who shows it may listen to other data of its kind.
-        asList(key.tags).forEach((tag) => this.dataChangeTag(tag, true));
-      }
-    };
-    const giveUp = () => {
-      if (!isAwaited()) {
-        return;
-      }
-      entry.answer = undefined;
-      entry.isLoading = false;
-      if (old === undefined) {
-        this.entries.delete(place);
-      }
-    };
-    loaded.subscribe({ next: keep, error: giveUp, complete: giveUp });
-    loaded.pipe(timeout(longestWait), throwIfEmpty(), catchError(goOn)).subscribe(answer);
-    defer(load).pipe(take(1)).subscribe(loaded);
+    loaded.pipe(timeout({ first: longestWait, with: goOn })).subscribe(answer);
+    concat(defer(load), oldOr(EMPTY))
+      .pipe(
+        take(1),
+        catchError((error: unknown) => oldOr(throwError(() => error))),
+      )
+      .subscribe(loaded);
     return answer;
   }
 
-  private keep(key: CacheKey, value: unknown): void {
+  private get isBankSlow(): boolean {
+    return [...this.entries.values()].some(({ isLate, isLoading }) => isLate && isLoading);
+  }
+
+  /** Once no answer is late any more, all who show such data ask again: they may listen to another key of its kind. */
+  private tellOfLate(): void {
+    if (this.isBankSlow) {
+      return;
+    }
+    const late = [...this.entries.values()].filter(({ isLate }) => isLate);
+    late.forEach((entry) => (entry.isLate = false));
+    new Set(late.flatMap(({ key }) => asList(key.tags))).forEach((tag) => this.dataChangeTag(tag, true));
+  }
+
+  private keep(key: CacheKey, value: unknown, isLate = false): void {
     const place = this.register(key);
     const entry = this.createEntry(key);
+    entry.isLate = isLate;
     entry.value = value;
     entry.answer = of(value);
     this.entries.set(place, entry);
