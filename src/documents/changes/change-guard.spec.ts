@@ -222,6 +222,24 @@ describe('before documents are signed', () => {
     }
   });
 
+  it('tells again of a file that was gone for a while, and to another form of the document', async () => {
+    const attach = (...names: string[]) =>
+      read({ ...payment, attach: names.map((fileName, index) => ({ id: `${index}`, fileName })) });
+    const open = () => ({ Id: '7', stored: { seen: attach().toDto() }, toModel: () => attach() });
+    const form = open();
+    const results = [];
+    for (const [one, names] of [
+      [form, ['Договор.pdf']],
+      [form, ['Договор.pdf']],
+      [form, []],
+      [form, ['Договор.pdf']],
+      [open(), ['Договор.pdf']],
+    ] as const) {
+      results.push((await check(one, of([attach(...names)]))) === 'as read');
+    }
+    expect(results).toEqual([false, true, true, false, false]);
+  });
+
   it('tells but once what a bank makes of each save of a form', async () => {
     const made = (stamp: string) => read({ ...payment, amount: 48_601, changestamp: stamp });
     const form = { Id: '7', stored: { seen: made('').toDto() }, toModel: () => read(payment) };
