@@ -283,11 +283,10 @@ export class DataService {
         defaultIfEmpty(undefined),
       )
       .subscribe((value) => {
-        if (isAwaited()) {
+        if (isAwaited() && value !== undefined) {
+          this.keep(key, value, entry.isLate && value !== old);
+        } else if (isAwaited()) {
           this.entries.delete(place);
-          if (value !== undefined) {
-            this.keep(key, value, entry.isLate && value !== old);
-          }
         }
         this.tellOfLate();
       });
@@ -309,7 +308,7 @@ export class DataService {
     return [...this.entries.values()].some(({ isLate, isLoading }) => isLate && isLoading);
   }
 
-  /** Once no answer is late any more, all who show such data ask again: they may listen to another key of its kind. */
+  /** Once no answer is late any more, all who show such data ask again, whatever key of its kind they listen to. */
   private tellOfLate(): void {
     if (this.isBankSlow) {
       return;
