@@ -39,6 +39,8 @@ test("a company's own offer opens its page, and no other company sees it", async
   await logIn(page);
   await openOther(page);
   await press(page, 'Предложения от Банка');
+  // While the offers unfold, a tap can miss them.
+  await page.waitForTimeout(400);
   const opened = page.context().waitForEvent('page');
   await page.getByRole('listitem').filter({ hasText: 'овердрафт' }).getByRole('button').click();
   await expect(await opened).toHaveURL(/offers\/overdraft/);
