@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { Observable, map, of, startWith, switchMap } from 'rxjs';
+import { Observable, debounceTime, map, of, startWith, switchMap } from 'rxjs';
 import { NotificationComponent } from '@/ui/kit';
 import { CompanyData } from '@/user';
 import { MailService } from './mail-service';
@@ -30,7 +30,8 @@ export class MailNotificationComponent {
         // What the bank can't tell now hasn't become none.
         map((counters) => (counters.HasFailed && this.counters.value()) || counters),
       ),
-    reloadOn: this.mailService.onMailListChange(),
+    // What the user looks at comes first.
+    reloadOn: this.mailService.onMailListChange().pipe(debounceTime(1000)),
   });
 
   protected readonly count = computed(() => this.counters.value()?.Count ?? 0);
