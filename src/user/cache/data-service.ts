@@ -165,10 +165,15 @@ export class DataService {
     this.keys.clear();
   }
 
-  /** The keys, as `getCached` and `setCached` take them, of the active company's values that begin so, the newest last. */
+  /**
+   * The keys, as `getCached` and `setCached` take them, of the active company's values that begin so, the newest last.
+   * Old values aren't among them: a correction would make them pass for new.
+   */
   getExactKeys(prefix: string): string[] {
     return [...this.entries]
-      .filter(([place, { key, isLoading }]) => !isLoading && place === this.placeOf(key.key))
+      .filter(
+        ([place, { key, answer, isLoading }]) => answer && !isLoading && place === this.placeOf(key.key),
+      )
       .map(([, { key }]) => key.key)
       .filter((key) => key.startsWith(prefix));
   }
@@ -256,7 +261,6 @@ export class DataService {
     const entry = this.entries.get(place) ?? this.createEntry(key);
     if (!entry.answer && entry.value !== undefined && this.isBankSlow) {
       // With more questions at once, those of the user wouldn't get through.
-      entry.isLate = true;
       return of(entry.value as T);
     }
     return (entry.answer ?? this.read(place, entry, load)) as Observable<T>;
@@ -284,7 +288,7 @@ export class DataService {
       )
       .subscribe((value) => {
         if (isAwaited() && value !== undefined) {
-          this.keep(key, value, entry.isLate && value !== old);
+          this.keep(key, value, entry.isLate);
         } else if (isAwaited()) {
           this.entries.delete(place);
         }

@@ -76,8 +76,8 @@ export class CatchUp {
   }
 
   /**
-   * For somebody who keeps working, whenever a page opens or a tab within it: old balances and documents are read anew,
-   * and stay until then. A failure changes nothing, and the next page tries again.
+   * For somebody who keeps working, when a page opens or a tab within it: balances and documents are read anew, and stay
+   * until then. What fails stays until the next time.
    */
   renewOld(): void {
     if (this.canAsk && this.sinceReading.elapsed >= longestAge) {
