@@ -8,7 +8,7 @@ import { CodeDialogService, SecurityModel, describeAttempts } from '@/signing/co
 import { ModalService } from '@/ui/dialogs';
 import { TextControlComponent } from '@/ui/forms';
 import { ActionButtonModel, AlertComponent, ButtonComponent, UiButtonComponent } from '@/ui/kit';
-import { ContentComponent, LoaderComponent, NavbarComponent, PageContentComponent } from '@/ui/shell';
+import { LoaderComponent, PageComponent } from '@/ui/shell';
 import { Restore, RestoreEmployeeService } from './restore-employee-service';
 import { RestoreForm } from './restore-form';
 
@@ -18,11 +18,9 @@ import { RestoreForm } from './restore-form';
   imports: [
     AlertComponent,
     ButtonComponent,
-    ContentComponent,
-    TextControlComponent,
     LoaderComponent,
-    NavbarComponent,
-    PageContentComponent,
+    PageComponent,
+    TextControlComponent,
     UiButtonComponent,
   ],
   templateUrl: './restore-password-page.html',

@@ -34,7 +34,7 @@ import type { TotalGroupModel } from '../../list/total-group-model';
       gap: var(--s2);
       min-height: 66px;
       margin-inline: calc(-1 * var(--s4));
-      padding: var(--s2) var(--s4) max(var(--s2), env(safe-area-inset-bottom)) var(--s1);
+      padding: var(--s2) var(--s4) max(var(--s2), var(--ion-safe-area-bottom)) var(--s1);
       border-top: 1px solid var(--line);
       background: var(--card);
     }

@@ -23,7 +23,7 @@ import { Component } from '@angular/core';
       position: sticky;
       bottom: 0;
       z-index: 1;
-      padding: var(--s3) var(--s4) max(var(--s4), env(safe-area-inset-bottom));
+      padding: var(--s3) var(--s4) max(var(--s4), var(--ion-safe-area-bottom));
       border-top: 1px solid var(--line);
       background: var(--card);
     }
@@ -33,8 +33,12 @@ import { Component } from '@angular/core';
         position: static;
       }
     }
+    /* Without buttons of its own, the page ends above the phone's. */
     .footer:empty {
-      display: none;
+      position: static;
+      padding: 0 0 var(--ion-safe-area-bottom);
+      border: 0;
+      background: none;
     }
   `,
 })
