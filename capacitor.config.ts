@@ -7,7 +7,8 @@ const config: CapacitorConfig = {
   // Its log would show what goes to the bank and to the secure store, passwords included.
   loggingBehavior: 'none',
   // The app is built for no older one. Whoever has one reads what to do; otherwise the splash screen would stay for ever.
-  android: { minWebViewVersion: 120 },
+  // Huawei's web views count their own versions: 12 is Chromium 99.
+  android: { minWebViewVersion: 120, minHuaweiWebViewVersion: 12 },
   server: { errorPath: 'assets/old-web-view.html' },
   experimental: {
     // Its folder's name alone doesn't tell Swift's package manager which plug-in it is.

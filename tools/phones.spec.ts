@@ -138,11 +138,20 @@ test('the app may not record sound, though a library asks for it', () => {
   assert.deepEqual(removed, ['android.permission.RECORD_AUDIO', 'android.permission.MODIFY_AUDIO_SETTINGS']);
 });
 
+test('iOS finds a text for whatever a field for files asks it for', () => {
+  const texts = plist.parse(read('ios/App/App/Info.plist')) as Record<string, string>;
+  for (const device of ['Camera', 'Microphone']) {
+    assert.match(texts[`NS${device}UsageDescription`], /[а-я]/);
+  }
+});
+
 test('only Android has a page for old web views, and the app brings it', () => {
-  const readPage = (config: string) => (JSON.parse(read(config)) as CapacitorConfig).server?.errorPath;
-  const page = readPage('android/app/src/main/assets/capacitor.config.json');
-  assert.ok(existsSync(`android/app/src/main/assets/public/${page}`));
-  assert.equal(readPage('ios/App/App/capacitor.config.json'), undefined);
+  const readConfig = (path: string) => JSON.parse(read(path)) as CapacitorConfig;
+  const { android, server } = readConfig('android/app/src/main/assets/capacitor.config.json');
+  assert.ok(existsSync(`android/app/src/main/assets/public/${server?.errorPath}`));
+  // Without this, phones of Huawei would start the app in web views that are too old for it.
+  assert.ok(android!.minHuaweiWebViewVersion! >= 12);
+  assert.equal(readConfig('ios/App/App/capacitor.config.json').server?.errorPath, undefined);
 });
 
 test('a second run changes nothing, not even what a release has added', () => {

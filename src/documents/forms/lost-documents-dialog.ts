@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { HistorySettings } from '@/core/settings';
-import { AmountValue, DateUtils } from '@/core/utilities';
+import { AmountValue, DateUtils, sortByProps } from '@/core/utilities';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
 import { DocumentDetailRow } from '../kinds/document-detail-row';
@@ -82,9 +82,7 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
 
   /** The newest first. */
   protected readonly rows = computed(() =>
-    this.documents()
-      .toSorted((one, other) => Number(other.CreateStamp ?? 0) - Number(one.CreateStamp ?? 0))
-      .map(describe),
+    sortByProps(this.documents(), [{ prop: 'CreateStamp', direction: 'desc' }]).map(describe),
   );
 
   protected readonly areOwn = computed(() =>

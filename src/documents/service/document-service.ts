@@ -84,7 +84,7 @@ export class DocumentService {
   /** Saves a document at a full address. It must be the bank's own, since the request carries the user's proof. */
   saveDocumentWithFullUrl(body: object, url: string): Observable<SavedDocument> {
     const resolve = (address: string) => new URL(address, location.href).href;
-    return URL.canParse(url, location.href) && resolve(url).startsWith(resolve(ApiPaths.RestPath))
+    return resolve(url).startsWith(resolve(ApiPaths.RestPath))
       ? this.save(url, body)
       : throwError(() => ErrorModel.create('Документ можно сохранить только по адресу банка'));
   }

@@ -44,9 +44,10 @@ export function setVisibilityActions(
   actions: readonly ProductAction[],
 ): ProductAction[] {
   const isEntry = (action: ProductAction) => action === show || action === hide;
-  const place = actions.findIndex(isEntry);
-  const others: ProductAction[] = actions.filter((action) => !isEntry(action));
-  return others.toSpliced(place < 0 ? others.length : place, 0, IsShow ? hide : show);
+  const first = actions.findIndex(isEntry);
+  const place = first < 0 ? actions.length : first;
+  const following = actions.slice(place).filter((action) => !isEntry(action));
+  return [...actions.slice(0, place), IsShow ? hide : show, ...following];
 }
 
 /** The actions with those of `last` moved to the end, in that order. */

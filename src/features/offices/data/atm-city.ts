@@ -1,4 +1,4 @@
-import { ServerModel, asRecords } from '@/core/utilities';
+import { ServerModel, asRecords, sortByProps } from '@/core/utilities';
 
 export class AtmCity extends ServerModel {
   readonly Id = this.sent.text('id');
@@ -16,5 +16,5 @@ export class AtmCity extends ServerModel {
 
 /** In the bank's order; those without a place in it follow by name. */
 export function sortCities(cities: readonly AtmCity[]): AtmCity[] {
-  return cities.toSorted((a, b) => a.OrderNumber - b.OrderNumber || (a.Name < b.Name ? -1 : 1));
+  return sortByProps(cities, [{ prop: 'OrderNumber' }, { prop: 'Name' }]);
 }

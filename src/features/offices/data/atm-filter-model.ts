@@ -1,5 +1,5 @@
 import { computed, linkedSignal, signal } from '@angular/core';
-import { toSearchUpperCase } from '@/core/utilities';
+import { distinctValues, toSearchUpperCase } from '@/core/utilities';
 import type { AtmItem } from './atm-item';
 import { Place, calculateDistance } from './distance';
 import { OfficeMapOptions } from './office-map-options';
@@ -46,13 +46,9 @@ export class AtmFilterModel {
       }));
   });
   /** The services that the active tabs offer. */
-  readonly Filters = computed(() => [
-    ...new Set(
-      this.ofActiveTypes()
-        .toReversed()
-        .flatMap(({ Atm }) => Atm.Services),
-    ),
-  ]);
+  readonly Filters = computed(() =>
+    distinctValues([...this.ofActiveTypes()].reverse().flatMap(({ Atm }) => Atm.Services)),
+  );
   /** The ticked ones of them. A tick that these tabs don't offer waits for its own tab. */
   readonly FilterList = computed(() => this.Filters().filter((service) => this.services().includes(service)));
   /** The points that pass, in the bank's order. */
