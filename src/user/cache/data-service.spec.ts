@@ -91,7 +91,7 @@ it.each([
   expect(ask()).toBe('new');
 });
 
-it('goes on with what is old while the bank is slow, and asks it nothing else', () => {
+it('goes on with what is old while the bank is slow, asks it nothing else, and tells when that is over', () => {
   [balances, letters].forEach((key) => data.setCached(key, 'old'));
   data.renewOld();
   const slow = load();
@@ -99,8 +99,11 @@ it('goes on with what is old while the bank is slow, and asks it nothing else', 
   expect([slow.events, data.getCached('BALANCES')]).toEqual([[], 'old']);
   vi.advanceTimersByTime(1);
   expect([slow.events, ask(), ask(letters)]).toEqual([['old'], 'old', 'old']);
+  const heard = vi.fn();
+  data.onDataChange('LETTERS').subscribe(heard);
   slow.answer.error('offline');
-  expect([ask(), ask(letters)]).toEqual(['old', 'new']);
+  vi.advanceTimersByTime(100);
+  expect([heard.mock.calls.length, ask(), ask(letters)]).toEqual([1, 'old', 'new']);
 });
 
 it('tells once of late answers, when the last is there, also those who listen to other data of their kind', () => {

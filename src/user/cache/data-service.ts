@@ -260,7 +260,8 @@ export class DataService {
     const place = this.register(key);
     const entry = this.entries.get(place) ?? this.createEntry(key);
     if (!entry.answer && entry.value !== undefined && this.isBankSlow) {
-      // With more questions at once, those of the user wouldn't get through.
+      // With more questions at once, those of the user wouldn't get through. This one can be asked once they are answered.
+      entry.isLate = true;
       return of(entry.value as T);
     }
     return (entry.answer ?? this.read(place, entry, load)) as Observable<T>;
