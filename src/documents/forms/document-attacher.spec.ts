@@ -1,4 +1,4 @@
-import { of, throwError } from 'rxjs';
+import { map, of, throwError, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import {
   LetterForm,
@@ -61,6 +61,32 @@ it('loses none of two files named alike when the upload of one gets no answer', 
   expect(await press('only_save', false, letter)).toEqual(['saved']);
   expect(kept.map((id) => id.at(-1)).sort()).toEqual(['0', '1']);
   expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual([0, 2]);
+});
+
+it.each([
+  ['goes', [], ['a.pdf']],
+  ["stays where it may be a colleague's", ['b.pdf'], ['a.pdf', 'b.pdf', 'b.pdf']],
+])('a file that was removed while the bank was asked for its files %s', async (_, added, expected) => {
+  const letter = new LetterForm();
+  letter.Id = '7';
+  let kept: { id: string; fileName: string }[] = [];
+  const keep = (fileName: string) => kept.push({ id: `${kept.length}`, fileName });
+  const list = () => kept.map((file) => new DocumentAttachment(file, '7'));
+  world.getAttachFiles = () => timer(1500).pipe(map(list));
+  world.addAttachFile = ({ name }) => of(keep(name));
+  world.deleteAttachFile = ({ Id }) => of(void (kept = kept.filter(({ id }) => id !== Id)));
+  const [first, second] = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
+  letter.files.setFiles([first, second]);
+  world.signing = of('cancelled');
+  await press('save_and_sign', false, letter);
+  letter.files.deleteFile(second);
+  added.forEach(keep);
+  await vi.advanceTimersByTimeAsync(1000);
+  const shown = [...letter.files.CurrentValue, ...letter.Attachments];
+  expect(shown.length).toBe(expected.length);
+  await press('only_save', false, letter);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(kept.map(({ fileName }) => fileName)).toEqual(expected);
 });
 
 it('marks a file that the bank has refused until it takes it', async () => {

@@ -121,16 +121,16 @@ export class DocumentAttacher {
     if (!attachments) {
       return;
     }
-    for (const { copies, files, haveArrived } of findCopies(stored, attachments)) {
-      if (haveArrived) {
+    for (const { copies, files, areKept } of findCopies(stored, attachments, form.files?.CurrentValue)) {
+      if (areKept) {
         files.forEach((file) => stored.uploaded.add(file));
         files.forEach((file) => form.files?.deleteFile(file));
+        stored.unlisted = stored.unlisted.filter(({ file }) => !files.includes(file));
       } else {
-        // They may still be on their way. Until all have come, the form shows them in its field.
+        // Until all have come, the form shows them in its field. What the user has removed goes with the next upload.
         copies.forEach((copy) => form.forgetAttachment(copy));
       }
     }
-    stored.unlisted = stored.unlisted.filter(({ file }) => form.files?.CurrentValue.includes(file));
   }
 
   /** Of the files of earlier tries, one that has arrived isn't sent again, and one that has left the field is deleted. */
@@ -141,8 +141,8 @@ export class DocumentAttacher {
       return;
     }
     const attachments = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(form.Id!)));
-    for (const { copies, files, haveArrived } of findCopies(stored, attachments)) {
-      if (haveArrived && files.every((file) => chosen.includes(file))) {
+    for (const { copies, files, areKept } of findCopies(stored, attachments, chosen)) {
+      if (areKept) {
         files.forEach((file) => stored.uploaded.add(file));
       } else {
         await Promise.all(copies.map((copy) => this.delete(form, copy)));
@@ -165,7 +165,11 @@ export class DocumentAttacher {
 }
 
 /** What sent files became at the bank. Nobody can tell those of one name apart, so they count only together. */
-function findCopies({ unlisted, uploaded }: StoredDocument, attachments: readonly DocumentAttachment[]) {
+function findCopies(
+  { unlisted, uploaded }: StoredDocument,
+  attachments: readonly DocumentAttachment[],
+  chosen: readonly File[] = [],
+) {
   return [...new Set(unlisted.map(({ file }) => file.name))].map((name) => {
     const alike = unlisted.filter(({ file }) => file.name === name);
     const files = alike.map(({ file }) => file);
@@ -173,6 +177,8 @@ function findCopies({ unlisted, uploaded }: StoredDocument, attachments: readonl
       ({ FileName, Id }) => FileName === name && alike.some(({ knownIds }) => !knownIds.includes(Id)),
     );
     const haveArrived = copies.length >= files.length || files.every((file) => uploaded.has(file));
-    return { copies, files, haveArrived };
+    // Of more copies than were sent, one is a colleague's: then none may be deleted.
+    const mayStay = files.every((file) => chosen.includes(file)) || copies.length > files.length;
+    return { copies, files, areKept: haveArrived && mayStay };
   });
 }
