@@ -185,7 +185,7 @@ describe('before documents are signed', () => {
       /₽, файл Договор\.pdf\./,
     ],
     ['a colleague who added one of the same name', ['Счёт.pdf', 'Счёт.pdf'], /₽, файл Счёт\.pdf\./],
-    ['a colleague who removed one', ['Акт.pdf', 'Акт.pdf'], /₽, другие данные\./],
+    ['a colleague who removed one', ['Акт.pdf', 'Акт.pdf'], /₽, удалён файл Счёт\.pdf\./],
   ])('knows who has changed the files of a form: %s', async (_, files, expected) => {
     const attach = (...names: string[]) =>
       read({ ...payment, attach: names.map((fileName, index) => ({ id: `${index}`, fileName })) });

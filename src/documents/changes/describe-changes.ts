@@ -124,8 +124,11 @@ function describe(
 ): string[] {
   const names = 'caption' in record ? letterCaptions : captions;
   const findCaption = (key: string) => names[key] ?? coded[key];
-  const changes = differences.flatMap(({ key, place, now }) => {
+  const changes = differences.flatMap(({ before, key, place, now }) => {
     const caption = findCaption(key);
+    if (key === 'fileName' && now === undefined) {
+      return [write('удалён файл', before)];
+    }
     // A part that isn't there any more has nothing to tell.
     const isGone = now === undefined && place.includes('[');
     return caption && !isGone ? [write(caption, coded[key] ? undefined : format(key, now))] : [];
