@@ -197,6 +197,11 @@ it.each([
   expect(item.FromAccount).toBe(expected);
 });
 
+it.each(['Расчетный счет', 'Счёт'])('says once that "%s" is an account', (info) => {
+  const own = new AccountModel({ id: '1', number: '407028104404', info });
+  expect(ofLine({ line_is_debet: '1' }, own).FromAccount).toBe('Со счёта *4404');
+});
+
 it('calls a request by its own title, whomever it names, and keeps it out of selections', () => {
   const request = ofDocument({ corrFullname: 'ООО "Сад"' }, new OrderDocumentModel('client_request'));
   expect([request.Title, request.IsSelectable]).toEqual(['Заявка', false]);
