@@ -157,7 +157,7 @@ test('the page and the form say when the bank fails, and load again', async ({ p
   await logIn(page);
   const mend = bank.disturb('GET rest/corp/document/fordates', { answer });
   await openInApp(page, '/cabinet/acquiring');
-  // By then the page has come into sight, for which it loads a second time.
+  // Coming into sight, the page loads again: "Повторить" would vanish before it is pressed.
   await expect(page.getByRole('heading', { name: 'Эквайринг' })).toBeFocused();
   await expect(page.getByText('Не удалось загрузить заявки')).toBeVisible();
   mend();

@@ -197,9 +197,13 @@ it.each([
   expect(item.FromAccount).toBe(expected);
 });
 
-it.each(['Расчетный счет', 'Счёт'])('says once that "%s" is an account', (info) => {
+it.each([
+  ['Расчетный счет', 'Со счёта *4404'],
+  ['Счёт', 'Со счёта *4404'],
+  ['Зарплатный счет', 'Со счёта Зарплатный *4404'],
+])('says once that "%s" is an account', (info, expected) => {
   const own = new AccountModel({ id: '1', number: '407028104404', info });
-  expect(ofLine({ line_is_debet: '1' }, own).FromAccount).toBe('Со счёта *4404');
+  expect(ofLine({ line_is_debet: '1' }, own).FromAccount).toBe(expected);
 });
 
 it('calls a request by its own title, whomever it names, and keeps it out of selections', () => {

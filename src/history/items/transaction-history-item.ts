@@ -282,7 +282,8 @@ export class TransactionHistoryItem implements ActedDocument {
 
 /** "Основной *4821", or just "*4821". The words before it say already that it is an account, or a credit. */
 function nameProduct({ Title, Info, Number, ProductType: type }: ProductBaseModel): string {
-  const said = type === ProductType.Credit ? /^кредит(\s+|$)/i : /^(расч[её]тный\s+)?сч[её]т(\s+|$)/i;
+  const said =
+    type === ProductType.Credit ? /^кредит(\s+|$)/i : /^(расч[её]тный\s+)?сч[её]т(\s+|$)|\s+сч[её]т$/i;
   return [(Title || Info).replace(said, ''), maskTail(Number)].filter(Boolean).join(' ');
 }
 

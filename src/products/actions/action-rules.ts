@@ -44,10 +44,10 @@ export function setVisibilityActions(
   actions: readonly ProductAction[],
 ): ProductAction[] {
   const isEntry = (action: ProductAction) => action === show || action === hide;
-  const first = actions.findIndex(isEntry);
-  const place = first < 0 ? actions.length : first;
-  const following = actions.slice(place).filter((action) => !isEntry(action));
-  return [...actions.slice(0, place), IsShow ? hide : show, ...following];
+  const place = actions.findIndex(isEntry);
+  const result: ProductAction[] = actions.filter((action) => !isEntry(action));
+  result.splice(place < 0 ? result.length : place, 0, IsShow ? hide : show);
+  return result;
 }
 
 /** The actions with those of `last` moved to the end, in that order. */

@@ -69,8 +69,7 @@ export class CreditScheduleModel extends ServerModel {
   /** Where payments of a day aren't merged, the plan also lists those that were made. */
   private findNextPay(): CreditPayModel | undefined {
     const paidOn = (day?: Date) => this.FactPays.some(({ PayDate }) => +(PayDate ?? 0) === +(day ?? 0));
-    const isDue = ({ PayDate }: CreditPayModel) => mergesDays() || !paidOn(PayDate);
-    return this.PlanPays.filter(isDue).at(-1);
+    return this.PlanPays.filter(({ PayDate }) => mergesDays() || !paidOn(PayDate)).at(-1);
   }
 }
 

@@ -260,7 +260,7 @@ export class DataService {
     const place = this.register(key);
     const entry = this.entries.get(place) ?? this.createEntry(key);
     if (!entry.answer && entry.value !== undefined && this.isBankSlow) {
-      // With more questions at once, those of the user wouldn't get through. This one can be asked once they are answered.
+      // With more questions at once, those of the user wouldn't get through. Whoever asks hears when the bank has answered.
       entry.isLate = true;
       return of(entry.value as T);
     }
