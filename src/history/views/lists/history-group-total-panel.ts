@@ -27,6 +27,10 @@ import type { TotalGroupModel } from '../../list/total-group-model';
       z-index: 2;
       display: block;
     }
+    /* The end of a page leaves room for the phone's buttons, too. */
+    :host(:has(.panel)) {
+      margin-bottom: calc(-1 * var(--ion-safe-area-bottom));
+    }
     .panel {
       display: flex;
       flex-wrap: wrap;
