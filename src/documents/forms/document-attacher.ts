@@ -107,7 +107,7 @@ export class DocumentAttacher {
     const refusal = results.find((result) => result.status === 'rejected');
     if (refusal) {
       form.FilesForDelete = [];
-      await this.readStored(form);
+      form.setAttachments((await this.readStored(form)) ?? form.Attachments);
       throw ErrorModel.safeCast(refusal.reason).explainUnanswered(
         'Неизвестно, удалены ли вложения. Проверьте их и попробуйте ещё раз.',
       );
@@ -117,19 +117,27 @@ export class DocumentAttacher {
   /** Files that the bank has by now leave the form's field for its stored attachments, where they can be removed. */
   async moveUploaded(form: DocumentFormModelBase): Promise<void> {
     const { stored } = form;
-    const attachments = stored.unlisted.length > 0 && (await this.readStored(form));
-    if (!attachments) {
+    const { unlisted } = stored;
+    const attachments = unlisted.length > 0 && (await this.readStored(form));
+    // An action that has begun meanwhile changes the files, and looks itself when it ends.
+    if (!attachments || form.ActionRunning || form.stored.unlisted !== unlisted) {
       return;
     }
-    for (const { copies, files, areKept } of findCopies(stored, attachments, form.files?.CurrentValue)) {
-      if (areKept) {
-        files.forEach((file) => stored.uploaded.add(file));
-        files.forEach((file) => form.files?.deleteFile(file));
-        stored.unlisted = stored.unlisted.filter(({ file }) => !files.includes(file));
-      } else {
-        // Until all have come, the form shows them in its field. What the user has removed goes with the next upload.
+    form.setAttachments(attachments);
+    const chosen = form.files?.CurrentValue ?? [];
+    for (const { copies, files, haveArrived, mayStay } of findCopies(stored, attachments, chosen)) {
+      const areRemoved = !mayStay && !files.some((file) => chosen.includes(file));
+      if (!haveArrived || !(mayStay || areRemoved)) {
+        // Some may still be on their way. Until the next upload settles that, the form shows them in its field.
         copies.forEach((copy) => form.forgetAttachment(copy));
+        continue;
       }
+      if (areRemoved) {
+        copies.forEach((copy) => form.deleteAttach(copy));
+      }
+      files.forEach((file) => stored.uploaded.add(file));
+      files.forEach((file) => form.files?.deleteFile(file));
+      stored.unlisted = stored.unlisted.filter(({ file }) => !files.includes(file));
     }
   }
 
@@ -141,26 +149,20 @@ export class DocumentAttacher {
       return;
     }
     const attachments = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(form.Id!)));
-    for (const { copies, files, areKept } of findCopies(stored, attachments, chosen)) {
-      if (areKept) {
+    for (const { copies, files, haveArrived, mayStay } of findCopies(stored, attachments, chosen)) {
+      if (haveArrived && mayStay) {
         files.forEach((file) => stored.uploaded.add(file));
       } else {
         await Promise.all(copies.map((copy) => this.delete(form, copy)));
         files.forEach((file) => stored.uploaded.delete(file));
       }
     }
-    stored.unlisted = stored.unlisted.filter(isSettled);
+    stored.unlisted = stored.unlisted.filter(({ file }) => stored.uploaded.has(file));
   }
 
-  /** Shows the files that the document has, if the bank tells. */
-  private async readStored(form: DocumentFormModelBase): Promise<DocumentAttachment[] | undefined> {
-    const stored = await firstValueIfAny(this.documentService.getAttachFiles(form.Id!)).catch(
-      () => undefined,
-    );
-    if (stored) {
-      form.setAttachments(stored);
-    }
-    return stored;
+  /** The files that the document has, if the bank tells. */
+  private readStored(form: DocumentFormModelBase): Promise<DocumentAttachment[] | undefined> {
+    return firstValueIfAny(this.documentService.getAttachFiles(form.Id!)).catch(() => undefined);
   }
 }
 
@@ -168,7 +170,7 @@ export class DocumentAttacher {
 function findCopies(
   { unlisted, uploaded }: StoredDocument,
   attachments: readonly DocumentAttachment[],
-  chosen: readonly File[] = [],
+  chosen: readonly File[],
 ) {
   return [...new Set(unlisted.map(({ file }) => file.name))].map((name) => {
     const alike = unlisted.filter(({ file }) => file.name === name);
@@ -179,6 +181,6 @@ function findCopies(
     const haveArrived = copies.length >= files.length || files.every((file) => uploaded.has(file));
     // Of more copies than were sent, one is a colleague's: then none may be deleted.
     const mayStay = files.every((file) => chosen.includes(file)) || copies.length > files.length;
-    return { copies, files, areKept: haveArrived && mayStay };
+    return { copies, files, haveArrived, mayStay };
   });
 }
