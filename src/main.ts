@@ -8,7 +8,11 @@ import { startAnewAfterFreeze } from './app/start-anew-after-freeze';
 
 applyOwnSettings();
 startAnewAfterFreeze();
-findPhone()
-  .then((phone) => bootstrapApplication(AppRootComponent, { providers: [...appConfig.providers, ...phone] }))
+// The web views of Huawei don't know `inert`, which keeps the user out of what is covered or being sent.
+const inert = 'inert' in HTMLElement.prototype ? undefined : import('wicg-inert');
+Promise.all([findPhone(), inert])
+  .then(([phone]) =>
+    bootstrapApplication(AppRootComponent, { providers: [...appConfig.providers, ...phone] }),
+  )
   .then(() => trace('Bootstrap success'))
   .catch((error) => console.error(error));

@@ -100,7 +100,7 @@ export class OpenFrames {
   private takeSecondTap(): void {
     const shield = this.document.createElement('div');
     shield.className = 'dialog-layers__shield';
-    shield.style.translate = `${this.lastTap.x}px ${this.lastTap.y}px`;
+    shield.style.transform = `translate(${this.lastTap.x}px, ${this.lastTap.y}px)`;
     this.root.append(shield);
     setTimeout(() => shield.remove(), doubleTap);
   }
@@ -117,13 +117,13 @@ export class OpenFrames {
   private letOnlyTopBeUsed(): void {
     const top = this.opened.at(-1)?.frame;
     this.top.set(top);
-    for (const page of this.document.body.children) {
+    for (const page of this.document.body.children as HTMLCollectionOf<HTMLElement>) {
       if (page !== this.root) {
-        page.toggleAttribute('inert', this.opened.length > 0);
+        page.inert = this.opened.length > 0;
       }
     }
     for (const { frame } of this.opened) {
-      frame.element.toggleAttribute('inert', frame !== top);
+      frame.element.inert = frame !== top;
     }
   }
 }

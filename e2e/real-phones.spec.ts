@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
+import { payForest } from './pay.ts';
 import { expect, test } from './test.ts';
 
 /** An Android with three buttons has them over the end of the page. */
@@ -28,4 +29,20 @@ test("the phone's own buttons cover neither the last row of a sheet nor the end 
 
   await openInApp(page, '/cabinet/offices/map');
   expect(await roomBelow(page, page.getByRole('button', { name: 'Где я' }))).toBeGreaterThanOrEqual(0);
+});
+
+test('in a web view that knows no "inert", too, a payment stays as it is while it is being saved', async ({
+  page,
+  bank,
+}) => {
+  await page.addInitScript(() => Reflect.deleteProperty(HTMLElement.prototype, 'inert'));
+  await logIn(page);
+  await payForest(page);
+  bank.disturb('POST rest/corp/velk/document/create', { delay: 5000 });
+  const amount = page.getByLabel('Сумма перевода');
+  const typed = await amount.inputValue();
+  await press(page, 'Сохранить');
+  await amount.click({ force: true });
+  await page.keyboard.type('99');
+  await expect(amount).toHaveValue(typed);
 });
