@@ -21,6 +21,8 @@ const config: CapacitorConfig = {
     Keyboard: { resize: 'native' },
     // The pages are light also on a phone that is set to dark.
     SystemBars: { style: 'LIGHT' },
+    // An iPhone returns to this whenever the camera or the scanner closes. `StartUp` sets the same.
+    StatusBar: { style: 'DARK', overlaysWebView: false, backgroundColor: '#333E48' },
     SplashScreen: { launchAutoHide: false, backgroundColor: '#333E48' },
   },
 };

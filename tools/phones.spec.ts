@@ -145,8 +145,19 @@ test('iOS finds a text for whatever a field for files asks it for', () => {
   }
 });
 
+const readConfig = (path: string) => JSON.parse(read(path)) as CapacitorConfig;
+
+test('after the camera an iPhone has a light clock on the dark heading again', () => {
+  assert.equal(readConfig('ios/App/App/capacitor.config.json').plugins?.StatusBar?.style, 'DARK');
+});
+
+test('no style mixes a colour: while such a one fades, iPhones with iOS 17 may hang for good', () => {
+  const styles = globSync('ios/App/App/public/**/*.{css,js}').map(read);
+  assert.ok(styles.some((style) => style.includes('--accent-pressed')));
+  assert.ok(!styles.some((style) => /color-mix\(|\bcolor\(srgb/.test(style)));
+});
+
 test('only Android has a page for old web views, and the app brings it', () => {
-  const readConfig = (path: string) => JSON.parse(read(path)) as CapacitorConfig;
   const { android, server } = readConfig('android/app/src/main/assets/capacitor.config.json');
   assert.ok(existsSync(`android/app/src/main/assets/public/${server?.errorPath}`));
   // Without this, phones of Huawei would start the app in web views that are too old for it.
