@@ -20,6 +20,7 @@ interface PhoneControls {
   cache: string[];
   readonly secrets: { name: string; isInBackup: boolean }[];
   clipboard: string;
+  readonly splashScreen: 'coming' | 'up' | 'gone';
   biometrics: 'finger' | 'face' | 'weak face' | null;
   answerBiometrics(isAccepted: boolean | 'weak face'): Promise<void>;
 }

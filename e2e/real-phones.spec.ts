@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { press } from './controls.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { payForest } from './pay.ts';
+import { onPhone } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** An Android with three buttons has them over the end of the page. */
@@ -30,6 +31,14 @@ test("the phone's own buttons cover neither the last row of a sheet nor the end 
   await openInApp(page, '/cabinet/offices/map');
   expect(await roomBelow(page, page.getByRole('button', { name: 'Где я' }))).toBeGreaterThanOrEqual(0);
 });
+
+// The login page is drawn before the splash screen is up.
+for (const address of ['/account/login', '/account/restore']) {
+  test(`the splash screen goes when an iPhone loads ${address} anew`, async ({ page }) => {
+    await page.goto(`${address}?phone=ios`);
+    await expect.poll(() => onPhone(page, (phone) => phone.splashScreen)).toBe('gone');
+  });
+}
 
 test('in a web view that knows no "inert", too, a payment stays as it is while it is being saved', async ({
   page,

@@ -1,7 +1,7 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
-import { filter } from 'rxjs';
+import { filter, first } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { requestService } from '@/core/http';
 import { trace } from '@/core/logging';
@@ -40,6 +40,9 @@ export class StartUp {
 
   run(): void {
     this.phone.splashScreen.show();
+    this.router.events
+      .pipe(first((event) => event instanceof NavigationEnd || event instanceof NavigationError))
+      .subscribe(() => this.phone.splashScreen.hide());
     this.phone.statusBar.setColor('#333E48');
     this.phone.webCache.clear().then(
       () => trace('очистка кеша выполнена'),

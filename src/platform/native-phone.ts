@@ -106,13 +106,16 @@ export class NativePhone implements Phone {
   };
 
   readonly splashScreen = {
-    show: () => void SplashScreen.show({ autoHide: false }),
-    hide: () => void SplashScreen.hide(),
+    show: () => void (this.splash = SplashScreen.show({ autoHide: false, fadeInDuration: 0 })),
+    // An iPhone ignores this until the splash screen is up, and would then keep it for good.
+    hide: () => void this.splash.finally(() => SplashScreen.hide()),
   };
 
   readonly webCache = { clear: () => Vornet.clearCache() };
 
   private readonly client = inject(HttpClient);
+  /** Ends once the splash screen is up. */
+  private splash = Promise.resolve();
 
   private constructor(
     readonly device: { id: string; name: string; rooted: boolean },

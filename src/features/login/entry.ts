@@ -1,6 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Phone } from '@/platform';
 
 /** The dark ground of the pages before the cabinet, with their content in the middle. */
 @Component({
@@ -32,9 +31,4 @@ import { Phone } from '@/platform';
     }
   `,
 })
-export class EntryComponent {
-  constructor() {
-    // One of these pages is the first that a user sees.
-    inject(Phone).splashScreen.hide();
-  }
-}
+export class EntryComponent {}

@@ -23,6 +23,8 @@ export class PhoneControls {
   /** What the user saved, opened or shared; `uri` gives the content to `fetch`. */
   readonly files: (PhoneFile & { action: 'saved' | 'opened' | 'shared' })[] = [];
   clipboard = '';
+  /** The phone itself shows it first. */
+  splashScreen: 'coming' | 'up' | 'gone' = 'up';
   /** Where the phone is; null when its owner doesn't let the app know. */
   position: Coordinates | null = { latitude: 44.9521, longitude: 34.1024 };
   /** False when its owner lets the app write nothing into their folders: up to Android 10 it asks for that. */

@@ -48,7 +48,15 @@ export function systemPlugins(id: string, foreground: Foreground, phone: PhoneCo
     setOverlaysWebView: done,
     setBackgroundColor: done,
   };
-  const SplashScreen: NativeHalf<SplashScreenPlugin> = { show: done, hide: done };
+  const SplashScreen: NativeHalf<SplashScreenPlugin> = {
+    show: async () => {
+      phone.splashScreen = 'coming';
+      await new Promise((resolve) => setTimeout(resolve, 200));
+      phone.splashScreen = 'up';
+    },
+    // An iPhone doesn't hear this while it is still coming.
+    hide: () => void (phone.splashScreen = phone.splashScreen === 'up' ? 'gone' : phone.splashScreen),
+  };
   const Keyboard: NativeHalf<KeyboardPlugin> = {};
   const SystemBars = { setStyle: done };
   const Vornet: NativeHalf<VornetPlugin> = {

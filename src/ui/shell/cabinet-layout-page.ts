@@ -38,9 +38,7 @@ export class CabinetLayoutPage implements PageEvents {
 
     const skeletonService = inject(SkeletonService);
     skeletonService.OnInit.next(true);
-    const phone = inject(Phone);
-    phone.splashScreen.hide();
-    if (phone.system !== 'web') {
+    if (inject(Phone).system !== 'web') {
       // A browser's own forward button puts another page of the cabinet in place of this one.
       const sessionLock = inject(SessionLock);
       inject(DestroyRef).onDestroy(() => {

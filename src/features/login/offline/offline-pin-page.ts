@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { GlobalEventService } from '@/core/events';
 import { AppService } from '@/core/session';
-import { Phone } from '@/platform';
 import { AvailablePinCodeComponent } from '../pin/pin-entry';
 import { OfflineLock } from './offline-lock';
 
@@ -23,10 +22,6 @@ export class OfflinePinPage {
   private readonly lock = inject(OfflineLock);
   private readonly navigation = inject(NavController);
   private readonly events = inject(GlobalEventService);
-
-  constructor() {
-    inject(Phone).splashScreen.hide();
-  }
 
   protected login(): void {
     this.lock.isOpen = true;

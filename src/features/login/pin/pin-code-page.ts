@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/common';
 import { requestService } from '@/core/http';
 import { UserSettings } from '@/core/settings';
-import { Phone } from '@/platform';
 import { PinCodeLoginComponent } from './pin-login';
 
 /** The first page of a user who has set a PIN on this phone. */
@@ -14,10 +13,6 @@ import { PinCodeLoginComponent } from './pin-login';
 export class PinCodePage {
   private readonly requestService = inject(requestService);
   private readonly navigation = inject(NavController);
-
-  constructor() {
-    inject(Phone).splashScreen.hide();
-  }
 
   /** The bank is told of the new session; the user doesn't wait for its answer. */
   protected openCabinet(): void {

@@ -11,7 +11,6 @@ describe('UpdatePage', () => {
   const phone = {
     files: { download: vi.fn(() => download), open: vi.fn(async () => undefined) },
     application: { exit: vi.fn() },
-    splashScreen: { hide: vi.fn() },
   };
   const navigation = { navigateRoot: vi.fn() };
   const showError = vi.fn();
