@@ -2,6 +2,7 @@ import { map, of, throwError, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import {
   LetterForm,
+  dialogs,
   form,
   lose,
   lost,
@@ -38,6 +39,40 @@ it.each([
   await press('save_and_sign', false, letter);
   expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual(counts);
 });
+
+it('sends a file again when nobody signs the document that had it, also at the second try', async () => {
+  const letter = new LetterForm();
+  letter.files.addFiles([new File(['1'], 'b.pdf')]);
+  for (const outcome of ['unknown', 'cancelled', 'signed'] as const) {
+    world.signing = of(outcome);
+    await press('save_and_sign', false, letter);
+  }
+  expect(world.done.filter((step) => /attach|delete/.test(step))).toEqual([
+    'attach b.pdf to 7',
+    'delete 7',
+    'attach b.pdf to 7',
+  ]);
+});
+
+it.each([
+  ['is gone', [], undefined],
+  ['is still there', ['a.pdf'], 'Вложение не удалено. Попробуйте ещё раз.'],
+])(
+  'asks the bank after a deletion without an answer, and believes that the file %s',
+  async (_, left, told) => {
+    form.Id = '7';
+    form.setAttachments([stored('a.pdf')]);
+    manager.subscriberForDeleteAttach(form);
+    world.deleteAttachFile = () => throwError(() => new ErrorModel());
+    world.getAttachFiles = () => of(left.map(stored));
+    form.deleteAttach(form.Attachments[0]);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(form.Attachments.map(({ Id }) => Id)).toEqual(left);
+    expect(dialogs.showError.mock.calls.map(([error]) => (error as ErrorModel).ErrorText)).toEqual(
+      told ? [told] : [],
+    );
+  },
+);
 
 it('loses none of two files named alike when the upload of one gets no answer', async () => {
   const letter = new LetterForm();

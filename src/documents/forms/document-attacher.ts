@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom } from 'rxjs';
-import { ErrorModel } from '@/core/http';
+import { Observable, firstValueFrom, map } from 'rxjs';
+import { ErrorModel, confirmAtBank } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
 import { AttachedFile, findLostFiles, lostFileText } from '@/ui/forms/basic';
 import { DocumentAttachment } from '../models/document-attachment';
@@ -75,7 +75,7 @@ export class DocumentAttacher {
     const { deletions } = form.stored;
     const deletion =
       deletions.get(attachment) ??
-      firstValueFrom(failIfDropped(this.documentService.deleteAttachFile(attachment, form.deleteAttachUrl)))
+      firstValueFrom(this.deleteAtBank(attachment, form.deleteAttachUrl))
         .then(() => form.forgetAttachment(attachment))
         .finally(() => deletions.delete(attachment));
     deletions.set(attachment, deletion);
@@ -107,18 +107,22 @@ export class DocumentAttacher {
     const refusal = results.find((result) => result.status === 'rejected');
     if (refusal) {
       form.FilesForDelete = [];
-      form.setAttachments((await this.readStored(form)) ?? form.Attachments);
-      throw ErrorModel.safeCast(refusal.reason).explainUnanswered(
-        'Неизвестно, удалены ли вложения. Проверьте их и попробуйте ещё раз.',
-      );
+      throw ErrorModel.safeCast(refusal.reason);
     }
   }
 
-  /** Files that the bank has by now leave the form's field for its stored attachments, where they can be removed. */
+  /**
+   * Files that the bank has by now leave the form's field for its stored attachments, where they can be removed. Not
+   * while their document may still go, as when nobody signs it: the next one needs them again.
+   */
   async moveUploaded(form: DocumentFormModelBase): Promise<void> {
-    const { stored } = form;
+    const { Id, saves, stored } = form;
     const { unlisted } = stored;
-    const attachments = unlisted.length > 0 && (await this.readStored(form));
+    if (unlisted.length === 0 || saves.haveMade(Id)) {
+      return;
+    }
+    const reading = this.documentService.getAttachFiles(Id!);
+    const attachments = await firstValueIfAny(reading).catch(() => undefined);
     // An action that has begun meanwhile changes the files, and looks itself when it ends.
     if (!attachments || form.ActionRunning || form.stored.unlisted !== unlisted) {
       return;
@@ -160,9 +164,18 @@ export class DocumentAttacher {
     stored.unlisted = stored.unlisted.filter(({ file }) => stored.uploaded.has(file));
   }
 
-  /** The files that the document has, if the bank tells. */
-  private readStored(form: DocumentFormModelBase): Promise<DocumentAttachment[] | undefined> {
-    return firstValueIfAny(this.documentService.getAttachFiles(form.Id!)).catch(() => undefined);
+  private deleteAtBank(attachment: DocumentAttachment, url?: string): Observable<void> {
+    const { DocumentId, Id } = attachment;
+    const isGone = () =>
+      this.documentService
+        .getAttachFiles(DocumentId)
+        .pipe(map((attachments) => !attachments.some((left) => left.Id === Id)));
+    return this.documentService.deleteAttachFile(attachment, url).pipe(
+      confirmAtBank(isGone, {
+        notDone: 'Вложение не удалено. Попробуйте ещё раз.',
+        unknown: 'Неизвестно, удалено ли вложение. Попробуйте ещё раз.',
+      }),
+    );
   }
 }
 

@@ -102,10 +102,11 @@ export class DocumentSaver {
 
   /**
    * Whether the form is rid of its document. If the bank keeps it, the next save goes into it. One that the user found
-   * at the bank may be a colleague's, and stays. The user hears of what is left unsigned.
+   * at the bank may be a colleague's, and stays; so does one with files that the form couldn't send again. The user
+   * hears of what is left unsigned.
    */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
-    if (form.saves.takenOver) {
+    if (form.saves.takenOver || form.Attachments.length > 0) {
       await this.tellKept(form);
       return false;
     }

@@ -4,6 +4,7 @@ import { Subject, firstValueFrom, of } from 'rxjs';
 import { DateUtils } from '@/core/utilities';
 import {
   AbstractConfirmationManager,
+  DocumentAttachment,
   DocumentDetailRow,
   HistoryBaseService,
   SignDocumentService,
@@ -42,13 +43,17 @@ function open(copy?: object): Promise<CreditTrancheFormModel> {
     return url.includes('copy/document') ? copy : { code: 'TAXES', caption: 'Налоги' };
   });
   const history = {
+    updateDocument: () => undefined,
     getDocumentList: () => of({ Documents: [claim('70', '7')] }),
     getDocument: ({ Id }: { Id?: string }) => of(claim(Id, Id === '70' ? '7' : '15')),
   };
   TestBed.configureTestingModule({
     providers: [
       requests.providers,
-      { provide: SignDocumentService, useValue: { canSign: () => of(true) } },
+      {
+        provide: SignDocumentService,
+        useValue: { canSign: () => of(true), openSigning: () => of('cancelled') },
+      },
       { provide: AbstractConfirmationManager, useValue: {} },
       { provide: HistoryBaseService, useValue: history },
       { provide: HistoryService, useValue: history },
@@ -78,6 +83,16 @@ it.each([
   const body = (await open(copy)).toModel()?.toDto();
   expect(body?.['id']).toBe(id);
   expect(body).toMatchObject({ docNumber, amount: '500', account: '4072', accountBIK: '042' });
+});
+
+it.each([
+  ['keeps', [new DocumentAttachment({ id: '1', fileName: 'Договор.pdf' }, '71')], '71'],
+  ['deletes', [], undefined],
+])('%s the copy of a claim that nobody signs, with its files: %j', async (_, files, id) => {
+  const form = await open({ id: 71 });
+  form.setAttachments(files);
+  await firstValueFrom(TestBed.inject(CreditTrancheFormManager).applyAction(form, 'only_sign', true));
+  expect(form.Id).toBe(id);
 });
 
 it('claims money only for the orders whose list shows, also when the bank has others from a save before', () => {

@@ -80,12 +80,8 @@ export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTran
   }
 
   /** A claim that isn't signed goes, also the copy of a repeated one; the next save makes a new one. */
-  protected override async cancelDocCreating(form: CreditTrancheFormModel): Promise<boolean> {
-    const isDeleted = await this.documentSaver.delete(form);
-    if (isDeleted) {
-      form.setAttachments([]);
-    }
-    return isDeleted;
+  protected override cancelDocCreating(form: CreditTrancheFormModel): Promise<boolean> {
+    return this.documentSaver.delete(form);
   }
 
   /** A day that the bank doesn't accept gives way to the one that it offers. Only the latest answer counts. */
