@@ -2,9 +2,11 @@ import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Organizations } from '../bank/companies/companies.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { ownBank } from '../bank/core/requisites.ts';
 import { Users } from '../bank/core/users.ts';
 import { Employees } from '../bank/salary/employees.ts';
 import { personalAccount } from '../bank/salary/first-data.ts';
+import type { Line } from '../bank/salary/payroll-files.ts';
 import { linesOf, receivers } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction, shown } from './controls.ts';
@@ -185,7 +187,7 @@ test('ticked employees are paid what the screen shows, though the payroll is ref
   await expect(shown(page, 'Зарплатная ведомость отправлена в банк')).toBeVisible();
   const [payroll] = payrolls(bank);
   expect(linesOf(payroll)).toEqual([
-    { fullName: 'Белова Мария Андреевна', account: personalAccount(702), amount: '100.1' },
+    { fullName: 'Белова Мария Андреевна', account: personalAccount(702), amount: '100.1', bic: ownBank.bik },
     { fullName: 'Зайцев Олег Ильич', cardNumber: '2200701234567890', amount: '200.2' },
   ]);
 
@@ -314,7 +316,7 @@ test('files become payrolls, and leaving deletes none but an unsound one that wa
   });
 });
 
-test('a corrected account goes out without the bank of the former one', async ({ page, bank }) => {
+test('a corrected account goes out without the bank of the former one', async ({ page }) => {
   await open(page, '/history');
   await press(page, 'Новая ведомость');
   const lines = [701, 702].map((serial) => `Орлов Иван;${personalAccount(serial)};10`);
@@ -329,11 +331,13 @@ test('a corrected account goes out without the bank of the former one', async ({
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('textbox', { name: 'Номер счета' }).fill(personalAccount(900));
   await dialog.getByRole('button', { name: 'Сохранить' }).click();
+  const saving = page.waitForRequest(/request\/payroll/);
   await pressAction(page, 'Сохранить');
   await closeMessage(page, saved);
-  expect(linesOf(payrolls(bank)[0]).map(({ account, bic }) => [account, bic])).toEqual([
+  const { payrollLines } = (await saving).postDataJSON() as { payrollLines: Line[] };
+  expect(payrollLines.map(({ account, bic }) => [account, bic])).toEqual([
     [personalAccount(900), undefined],
-    [personalAccount(702), '044525881'],
+    [personalAccount(702), ownBank.bik],
   ]);
 });
 

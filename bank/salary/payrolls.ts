@@ -67,6 +67,7 @@ export function payrollKind(bank: Bank): DocumentKind {
       return {
         docModule: 'qorsaul_zp',
         ...Object.fromEntries(receiverKeys.map((key) => [key, fields[key]])),
+        payrollLines: linesOf(fields).map((line) => (line.account ? { bic: ownBank.bik, ...line } : line)),
       };
     },
     sum: (payroll) => [totalOf(payroll), 'RUR'],

@@ -269,6 +269,7 @@ describe('before documents are signed', () => {
     const compare = (...lines: object[]) => check(shown, of([sheet(...lines)]));
     expect(await compare({ ...lebedev, id: '8' }, { ...orlov, id: '9', fullName: 'ОРЛОВ' })).toBe('as read');
     expect(await compare(lebedev, { ...orlov, amount: '300' })).toMatch(/ФИО Орлов, сумма 300,00/);
+    expect(await compare(lebedev, { ...orlov, bic: '044525225' })).toBe('as read');
     // A list may show the payroll without its lines.
     expect(await check(sheet(), of([sheet(orlov)]))).toBe('as read');
   });

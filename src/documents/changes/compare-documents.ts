@@ -2,7 +2,7 @@ import { SignStatus } from '../kinds/document-status';
 import { getMergedStatusCaption } from '../kinds/merged-status';
 import { AnyDocument, describeDocument } from '../models/describe-document';
 import type { DocumentModelBase } from '../models/document-model-base';
-import { Difference, findDifferences } from './differences';
+import { Difference, Fields, findDifferences, keepSameLines } from './differences';
 
 /** What the bank or a form adds by itself to what the user typed. */
 const formalities: readonly string[] = [
@@ -61,10 +61,21 @@ function wasChanged({ ChangeStamp: before }: DocumentModelBase, { ChangeStamp: n
   return !!before && !!now && before.getTime() !== now.getTime();
 }
 
-function compareWhatBothTell(before: object, after: object): Difference[] {
-  const pick = (record: object, other: object) =>
-    Object.fromEntries(Object.entries(record).filter(([key]) => key in other));
-  return findChanges(pick(before, after), pick(after, before));
+function compareWhatBothTell(before: Fields, after: Fields): Difference[] {
+  const told = pick(before, after);
+  const now = Object.entries(pick(after, before)).map(([key, current]): [string, unknown] => {
+    const former = told[key];
+    return [key, isList(former) && isList(current) ? keepSameLines(former, current) : current];
+  });
+  return findChanges(told, Object.fromEntries(now));
+}
+
+function pick(record: Fields, other: Fields): Fields {
+  return Object.fromEntries(Object.entries(record).filter(([key]) => key in other));
+}
+
+function isList(value: unknown): value is readonly Fields[] {
+  return Array.isArray(value) && value.every((line) => typeof line === 'object');
 }
 
 function listFiles({ Attachments, Files = [] }: DocumentModelBase): object {
@@ -73,7 +84,7 @@ function listFiles({ Attachments, Files = [] }: DocumentModelBase): object {
 }
 
 /** All that its signer goes by. */
-function summarize(document: AnyDocument): object {
+function summarize(document: AnyDocument): Fields {
   const { SignStatus: signStatus, Status: state } = document.Status ?? {};
   const summary = {
     ...document.toDto(),

@@ -1,4 +1,4 @@
-import { findDifferences } from './differences';
+import { Fields, findDifferences, keepSameLines } from './differences';
 
 it('finds what two records tell differently, however they are written', () => {
   const said = { amount: 48_600, description: 'Оплата  по счету', account: '40702810600000004821' };
@@ -45,5 +45,53 @@ describe('among the parts of a record', () => {
   ])('finds what is new: %s', (_, before, now, expected) => {
     const differences = findDifferences({ lines: before }, { lines: now });
     expect(differences.map((one) => [one.key, one.now])).toEqual(expected);
+  });
+
+  const bic = '044525225';
+  const card = { name: 'Орлов', cardNumber: '2200', amount: '100' };
+
+  it.each<[name: string, before: object[], now: object[], isSame: boolean]>([
+    [
+      'that the bank has completed',
+      [orlov, lebedev],
+      [
+        { ...lebedev, bic },
+        { ...orlov, bic },
+      ],
+      true,
+    ],
+    [
+      'of which one had been complete',
+      [orlov, { ...orlov, bic }],
+      [
+        { ...orlov, bic },
+        { ...orlov, bic },
+      ],
+      true,
+    ],
+    [
+      'of which one was there twice',
+      [orlov, lebedev],
+      [
+        { ...orlov, bic },
+        { ...orlov, bic },
+      ],
+      false,
+    ],
+    ['of which one is gone', [orlov, lebedev], [{ ...orlov, bic }], false],
+    [
+      'whose sums were swapped',
+      [orlov, lebedev],
+      [
+        { ...orlov, amount: '200' },
+        { ...lebedev, amount: '100' },
+      ],
+      false,
+    ],
+    ['that pay an account, too', [card], [{ ...card, account: '408' }], false],
+    ['that pay a card instead', [{ ...orlov, account: '408' }], [card], false],
+  ])('knows lines %s', (_, before, now, isSame) => {
+    const lines = keepSameLines(before as Fields[], now as Fields[]);
+    expect(findDifferences({ lines: before }, { lines }).length === 0).toBe(isSame);
   });
 });
