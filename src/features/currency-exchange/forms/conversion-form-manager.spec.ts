@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject, firstValueFrom, of } from 'rxjs';
+import { firstValueIfAny } from '@/core/utilities';
 import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
 import { TestRequests } from '@/testing';
+import { joinCabinet } from '../cabinet';
 import { ConversionFormManager } from './conversion-form-manager';
 import { ConversionFormModel, SellConversionFormModel } from './conversion-form-model';
 import { ConversionFormModelBase } from './conversion-form-model-base';
@@ -13,10 +15,15 @@ const foreign = [
   { id: '4', currency: 'EUR' },
 ];
 
+/** The user looks at the sheet, and leaves it. */
+const openSigning = vi.fn((_form: ConversionFormModelBase) => of('unknown'));
+
 let answers: Subject<object>[];
 let requests: TestRequests;
 
 async function open(form: ConversionFormModelBase): Promise<ConversionFormModelBase> {
+  localStorage.clear();
+  openSigning.mockClear();
   answers = [];
   requests = new TestRequests(({ url }) => {
     if (url.endsWith('conversion')) {
@@ -30,9 +37,12 @@ async function open(form: ConversionFormModelBase): Promise<ConversionFormModelB
   TestBed.configureTestingModule({
     providers: [
       requests.providers,
-      { provide: SignDocumentService, useValue: { canSign: () => of(true) } },
-      { provide: HistoryBaseService, useValue: {} },
-      { provide: AbstractConfirmationManager, useValue: {} },
+      { provide: SignDocumentService, useValue: { canSign: () => of(true), openSigning } },
+      { provide: HistoryBaseService, useValue: { updateDocument: () => undefined } },
+      {
+        provide: AbstractConfirmationManager,
+        useValue: { handleWarnings: (save: (order: unknown) => unknown, order: unknown) => save(order) },
+      },
     ],
   });
   await firstValueFrom(TestBed.inject(ConversionFormManager).initialize(form));
@@ -90,6 +100,20 @@ it('takes the rubles only from the answer to the latest amount', async () => {
   answers[0].next({ amount: 925, rate: 92.5 });
   form.foreign.amount.setValue(100);
   expect([form.rubles.amount.CurrentValue, form.checkValid(), answers.length]).toEqual([9250, true, 2]);
+});
+
+it.each([
+  ['what the bank has worked out while it saved', 10, 930, 93],
+  ['what the form says, where a colleague has made it another purchase', 20, 1850, 92.5],
+])('has a purchase signed for %s', async (_, amountCredit, amountDebit, rate) => {
+  const form = await open(new ConversionFormModel());
+  answers[0].next({ amount: '925.00', rate: '92.5' });
+  const saved = { id: '7', docModule: 'qorsaul_curr', docType: 'doc_currbuy', amountDebit, amountCredit };
+  requests.answer = ({ method }) => (method === 'GET' ? { documents: [saved] } : { id: '7' });
+  TestBed.runInInjectionContext(joinCabinet);
+  await firstValueIfAny(TestBed.inject(ConversionFormManager).applyAction(form, 'save_and_sign'));
+  expect(openSigning).toHaveBeenCalledOnce();
+  expect([form.rubles.amount.CurrentValue, form.Quote.rate]).toEqual([rate * 10, rate]);
 });
 
 it.each([{}, { rate: '92.5' }, { errorCode: '5201', errorText: 'Нет курса' }])(

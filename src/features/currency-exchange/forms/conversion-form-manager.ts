@@ -1,9 +1,21 @@
 import { Injectable, Injector, inject } from '@angular/core';
-import { Observable, catchError, defaultIfEmpty, forkJoin, map, of, startWith, switchMap, tap } from 'rxjs';
+import {
+  Observable,
+  catchError,
+  defaultIfEmpty,
+  firstValueFrom,
+  forkJoin,
+  map,
+  of,
+  startWith,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { ifItComesSoon } from '@/core/utilities';
 import { DocumentFormManagerBase, TemplateServiceBase, toNewDocument } from '@/documents';
 import type { ActionOutcome, ConversionRequest, DocumentFormParams, FormAction } from '@/documents';
-import type { CurrencyConversionDocument } from '../orders/currency-conversion-document';
+import { CurrencyConversionDocument } from '../orders/currency-conversion-document';
 import { ConversionFormModelBase, Quote } from './conversion-form-model-base';
 
 const noAnswer: Quote = { errorText: 'Банк не сообщил курс.' };
@@ -53,6 +65,18 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
         return form;
       }),
     );
+  }
+
+  /** While it saves a purchase, the bank may work out its rubles anew: these are paid, so the user signs these. */
+  protected override async completeDocument(form: ConversionFormModelBase): Promise<void> {
+    if (form.rubles !== form.debit) {
+      return;
+    }
+    const reading = this.documentService.getDocumentByIds(form, { isQuiet: true });
+    const [order] = (await firstValueFrom(ifItComesSoon(reading))) ?? [];
+    if (order instanceof CurrencyConversionDocument) {
+      form.takeCost(order);
+    }
   }
 
   private getQuote(request: ConversionRequest): Observable<Quote> {

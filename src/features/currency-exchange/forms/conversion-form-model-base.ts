@@ -129,6 +129,13 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
     this.rubles.amount.prefill(quote.rubles);
   }
 
+  /** What the order costs, once the bank has it, unless that is for another amount than the form's. */
+  takeCost({ AmountCredit: foreign, AmountDebit: rubles }: CurrencyConversionDocument): void {
+    if (rubles && foreign === this.credit.amount.CurrentValue && rubles !== this.debit.amount.CurrentValue) {
+      this.setQuote({ rubles, rate: rubles / foreign });
+    }
+  }
+
   override initialize({ debitAccounts, creditAccounts, ...options }: ConversionSetup): void {
     this.debit.account.ListItems = ProductSelectItem.prepareBaseData(debitAccounts);
     this.credit.account.ListItems = ProductSelectItem.prepareBaseData(creditAccounts);
