@@ -5,6 +5,7 @@ import { Documents } from '../bank/core/documents.ts';
 import { choose, pressEscape } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn } from './log-in.ts';
+import { closeMessage } from './other.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -251,4 +252,11 @@ test('a payment that is signed in the list changes its state there while the ban
   await expect(payment).toContainText('В обработке');
   await expect(payment).toContainText('Исполнен', { timeout: 20_000 });
   await expect(history(page).getByText('Выбрано')).toBeHidden();
+
+  // The statement's line leaves it out, but the payment has it.
+  await closeMessage(page, 'успешно подписан');
+  await closeMessage(page, 'Исполнен');
+  await payment.click();
+  await page.getByRole('button', { name: 'Детали операции' }).click();
+  await expect(page.getByText('Корр. счёт банка')).toBeVisible();
 });

@@ -88,6 +88,8 @@ function describeParty(party: Party, prefix: '' | 'corr_'): object {
 }
 
 function describeLine(entry: Entry): object {
+  // Who has sent the order finds the rest in it.
+  const isOrdered = entry.debit && entry.documentId;
   return {
     id: entry.id,
     amount: entry.amount,
@@ -100,6 +102,7 @@ function describeLine(entry: Entry): object {
     ext_doc_id: entry.documentId,
     ...describeParty(entry.payer, ''),
     ...describeParty(entry.payee, 'corr_'),
+    ...(isOrdered && { corr_kpp: undefined, corr_bank_corr_account: undefined }),
   };
 }
 

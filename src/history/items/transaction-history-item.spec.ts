@@ -74,6 +74,24 @@ it('tells of paid money who got it, and where it came from', () => {
   });
 });
 
+it.each([
+  [
+    'completes a line that leaves out what its payment tells',
+    { line_is_debet: '1', corr_acc_number: '40555' },
+    '7801',
+  ],
+  ['leaves a fee for the payment as it is', { line_is_debet: '1', corr_acc_number: '70601' }, ''],
+  ['leaves money that came back as it is', { line_is_debet: '0', acc_number: '30232' }, ''],
+])('%s', (_, line, kpp) => {
+  const payment = new MoneyDocumentModel('qorsaul', 'doc_platpor');
+  payment.fromDto({ id: '7', corrAccNumber: '40555', corrKpp: '7801', corrBankCorrAccount: '30101' });
+  const item = new HistoryMergeItem(payment, new StatementLine(line, account), account);
+  expect(new TransactionHistoryItem(item)).toMatchObject({
+    ContragentKpp: kpp,
+    CorrBankCorrAccount: kpp && '30101',
+  });
+});
+
 const deposit = new ProductDepositModel({ id: '4', number: '421', currency: 'RUR' });
 const dollars = new AccountModel({ id: '5', number: '408', currency: 'USD' });
 const rubles = new AccountModel({ id: '6', number: '409', currency: 'RUB' });

@@ -125,12 +125,15 @@ export class TransactionHistoryItem implements ActedDocument {
 
     const payee = document?.Contragent;
     this.ContragentName = Transaction?.Pos?.Name || other?.Name || contragentName || payee?.Fullname || '';
-    this.ContragentInn = other?.Inn ?? payee?.Inn ?? '';
-    this.ContragentKpp = other?.Kpp ?? payee?.Kpp ?? '';
-    this.CorrAccNumber = other?.AccountNumber ?? direction?.CorrAccNumber ?? document?.CorrAccNumber ?? '';
-    this.CorrBankBik = other?.BankBik ?? direction?.CorrBankBik ?? '';
-    this.CorrBankName = other?.BankName ?? direction?.CorrBankName ?? '';
-    this.CorrBankCorrAccount = other?.BankAccount ?? direction?.CorrBankCorrAccount ?? '';
+    const payeeAccount = direction?.CorrAccNumber ?? document?.CorrAccNumber ?? '';
+    this.CorrAccNumber = other?.AccountNumber ?? payeeAccount;
+    // What a line leaves out is in its document. But a fee, and money that comes back, have another party.
+    const isPayee = this.CorrAccNumber === payeeAccount;
+    this.ContragentInn = other?.Inn || (isPayee && payee?.Inn) || '';
+    this.ContragentKpp = other?.Kpp || (isPayee && payee?.Kpp) || '';
+    this.CorrBankBik = other?.BankBik || (isPayee && direction?.CorrBankBik) || '';
+    this.CorrBankName = other?.BankName || (isPayee && direction?.CorrBankName) || '';
+    this.CorrBankCorrAccount = other?.BankAccount || (isPayee && direction?.CorrBankCorrAccount) || '';
 
     this.Title = subject?.title ?? other?.Name ?? '';
     this.Description = description || Transaction?.Details || document?.Description || '';
