@@ -71,6 +71,18 @@ describe('a credit', () => {
     expect(view.LeftAmountWidth).toBe('0.00%');
   });
 
+  it.each([
+    ['its schedule', 85_000, '10 января 2031'],
+    ['the list of credits as long as the schedule tells no sum', undefined, '26 декабря 2030'],
+  ])('takes sum and day of the next payment from %s', (_, amount, day) => {
+    const credit = new CreditModel({
+      creditInformation: { openDate: '2020-01-01', nextPaymentAmount: 9000, nextPayDate: '2030-12-26' },
+    });
+    Object.assign(credit, { NextPaymentAmount: amount, NextPaymentFormattedDate: '10 января 2031' });
+    const { NextPaymentAmount, NextPaymentFormattedDate } = new CreditProductModel(credit);
+    expect([NextPaymentAmount, NextPaymentFormattedDate]).toEqual([amount ?? 9000, day]);
+  });
+
   it.each([undefined, inDays(69)])('keeps the payments due after the end of its contract, %s', (end) => {
     const schedule = new CreditScheduleModel({
       credContrEndDate: end,

@@ -56,16 +56,20 @@ export class CreditProductModel extends ProductRequisitesViewModel<CreditModel> 
   /** The money is lacking, and a payment is overdue. */
   readonly CreditNotifyCondition4 = !this.EnoughForNextPayment && this.IsOutstanding;
 
-  /** The schedule's next payment goes before the one that the list of credits names. */
+  /** The schedule's next payment, which the credit may know already, goes before the one that the list of credits names. */
   constructor(credit: CreditModel, schedule?: CreditScheduleModel) {
     super(credit);
     const next = schedule?.NextPlanPays;
     this.IsCalledIn = !!schedule && !next;
-    this.NextPaymentAmount =
-      next?.Amount ?? (this.information?.NextPaymentAmount || credit.NextPaymentAmount || 0);
-    this.NextPaymentFormattedDate =
-      DateUtils.toRelativeDayTitle(next ? next.PayDate : this.information?.NextPayDate, false) ||
-      credit.NextPaymentFormattedDate;
+    const dayOf = (date?: Date) => DateUtils.toRelativeDayTitle(date, false);
+    const listed = { amount: this.information?.NextPaymentAmount, day: dayOf(this.information?.NextPayDate) };
+    const scheduled = [
+      { amount: next?.Amount, day: dayOf(next?.PayDate) },
+      { amount: credit.NextPaymentAmount, day: credit.NextPaymentFormattedDate },
+    ];
+    const { amount = 0, day } = scheduled.find((payment) => payment.amount !== undefined) ?? listed;
+    this.NextPaymentAmount = amount;
+    this.NextPaymentFormattedDate = day;
   }
 
   private widthOf(amount: number): string {
