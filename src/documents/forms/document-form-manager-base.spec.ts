@@ -72,6 +72,17 @@ it('opens no signing for a form that was left during its save, and keeps the dra
   expect([await press('save_and_sign'), world.done]).toEqual([['unsigned'], ['save']]);
 });
 
+it("asks again about a colleague's change as long as the save that would undo it is refused", async () => {
+  form.Id = '7';
+  form.stored.seen = { description: 'Прошу выписку' };
+  dialogs.confirm.mockResolvedValue(true);
+  for (const saving of [throwError(() => ErrorModel.create('Нет')), of({ id: 7 })]) {
+    world.saving = () => saving;
+    await press('only_save');
+  }
+  expect(dialogs.confirm).toHaveBeenCalledTimes(2);
+});
+
 it('answers after the clock was set back', async () => {
   await press('only_save');
   vi.setSystemTime(Date.now() - 600_000);

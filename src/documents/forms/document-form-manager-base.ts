@@ -448,7 +448,9 @@ export abstract class DocumentFormManagerBase<
     try {
       const read = (options?: { isQuiet: boolean }) =>
         this.documentService.getDocumentByIds(form, options).pipe(map(([now]) => now));
-      if (document.Id && !(await this.changeGuard.mayOverwrite(form.stored, document, read))) {
+      // Until the save has succeeded, a colleague's change is news to who signs, also if the user accepts its loss.
+      const known = { seen: form.stored.seen };
+      if (document.Id && !(await this.changeGuard.mayOverwrite(known, document, read))) {
         return false;
       }
       // First, so that a refusal leaves the document as it was.

@@ -9,6 +9,8 @@ export class FormSaves {
   isImported = false;
   /** The save that may have made the document in which the form goes on. That may be a colleague's after all. */
   takenOver?: OpenSave;
+  /** A save that got no answer, also one of another form, may still make a document besides the form's. */
+  mayBringSecond = false;
 
   /** Whether the next save is the first of a new document. */
   isFirst(id: string | undefined): boolean {

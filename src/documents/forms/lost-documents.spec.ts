@@ -341,9 +341,12 @@ describe('a form', () => {
     expect(world.done).toEqual(['look', 'show 7,8', 'save 7', 'look', 'show 8', 'save 8', 'save']);
   });
 
-  it('tells of a first save that reaches the bank after the second', async () => {
+  it.each([
+    ['', () => undefined],
+    [' of another form', () => new EnquiryForm()],
+  ])('tells of a first save that reaches the bank after the second%s', async (_, create) => {
     await lose();
-    await press('only_save');
+    await press('only_save', false, create());
     world.listing = () => of([colleague, lost]);
     await vi.advanceTimersByTimeAsync(30_000);
     expect(dialogs.showAttention).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('&#60;b&#62;7'));

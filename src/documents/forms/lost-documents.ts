@@ -86,10 +86,10 @@ export class LostDocuments {
       this.openSaves.setDocument(save, documentId);
       this.openSaves.drop(isNew ? former : [save]);
       saves.open = isNew ? [{ ...save, documentId }] : [];
-      const mayBringSecond = !saves.takenOver && former.some((one) => !one.documentId);
-      if (saves.known && mayBringSecond) {
+      if (saves.known && saves.mayBringSecond) {
         this.watchForSecond(form, saves.known);
       }
+      saves.mayBringSecond = false;
       return saved;
     } catch (error) {
       // A kind whose documents can't be saved over deletes the earlier one first.
@@ -173,6 +173,7 @@ export class LostDocuments {
       (one) => one.Id !== document.Id && open.some((save) => mayComeFrom(save, one)),
     );
     const choice = await this.ask(form, document, found, ids);
+    saves.mayBringSecond = choice === 'another' && open.some(({ documentId }) => !documentId);
     if (choice instanceof DocumentModelBase) {
       await this.deleteImported(form, document.Id);
       form.setAttachments(choice.Attachments);
