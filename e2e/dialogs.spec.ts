@@ -110,23 +110,43 @@ test('nothing but the lock can be reached while it is shown', async ({ page }) =
   await expect(page.getByRole('button', { name: 'Замок' })).toBeFocused();
 });
 
+/** Pulls the sheet down and lets it go; tells where it was then. */
+async function pull(page: Page, distance: number): Promise<number> {
+  const sheet = page.getByRole('dialog');
+  // A sheet that still moves isn't where it seems to be.
+  await sheet.evaluate(async (element) => {
+    await Promise.all(element.getAnimations().map(({ finished }) => finished));
+  });
+  const { x, y } = (await sheet.boundingBox())!;
+  await page.mouse.move(x + 195, y + 10);
+  await page.mouse.down();
+  await page.mouse.move(x + 195, y + 10 + distance, { steps: 3 });
+  await page.mouse.up();
+  return y + distance;
+}
+
 test('a sheet closes when it is pulled down far enough', async ({ page }) => {
   await page.goto('/kit/dialogs');
   await page.getByRole('button', { name: 'Снизу' }).click();
-  const sheet = page.getByRole('dialog');
-  const pull = async (distance: number) => {
-    // A sheet that still moves isn't where it seems to be.
-    await sheet.evaluate(async (element) => {
-      await Promise.all(element.getAnimations().map(({ finished }) => finished));
-    });
-    const { x, y } = (await sheet.boundingBox())!;
-    await page.mouse.move(x + 195, y + 10);
-    await page.mouse.down();
-    await page.mouse.move(x + 195, y + 10 + distance, { steps: 3 });
-    await page.mouse.up();
-  };
-  await pull(40);
-  await expect(sheet).toBeVisible();
-  await pull(120);
+  await pull(page, 40);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await pull(page, 120);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a sheet slides out from where it was let go, and can be used no more meanwhile', async ({ page }) => {
+  await page.goto('/kit/dialogs');
+  await page.evaluate(() => {
+    const style = new CSSStyleSheet();
+    style.replaceSync(
+      '.modalContainer_leaving, .modalContainer_leaving * { animation-duration: 2s !important }',
+    );
+    document.adoptedStyleSheets = [style];
+  });
+  await page.getByRole('button', { name: 'Список' }).click();
+  const letGoAt = await pull(page, 120);
+  await expect(page.locator('.modalContainer_leaving')).toHaveAttribute('inert');
+  const sheet = page.locator('.modal');
+  expect((await sheet.boundingBox())!.y).toBeGreaterThanOrEqual(letGoAt);
   await expect(sheet).toHaveCount(0);
 });

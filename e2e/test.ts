@@ -14,8 +14,16 @@ function startOnPhone(phone: string): void {
   }
 }
 
+/** While a sheet slides out, its texts are there for a moment longer, and a test would find them twice. */
+function hurrySheets(): void {
+  const style = new CSSStyleSheet();
+  style.replaceSync('.modalContainer_leaving { animation: none !important }');
+  document.adoptedStyleSheets = [style];
+}
+
 async function prepare(context: BrowserContext): Promise<void> {
   await context.addInitScript(advanceClock, lead);
+  await context.addInitScript(hurrySheets);
   const phone = process.env['PHONE'];
   if (phone) {
     await context.addInitScript(startOnPhone, phone);

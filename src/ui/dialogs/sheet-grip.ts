@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject, output } from '@angular/core';
+import { Directive, ElementRef, Injector, afterNextRender, inject, output } from '@angular/core';
 
 /** How far a sheet must be pulled to close, in px. */
 const enough = 80;
@@ -16,6 +16,7 @@ const enough = 80;
 export class SheetGripDirective {
   readonly pulledDown = output<void>({ alias: 'vnSheetGrip' });
 
+  private readonly injector = inject(Injector);
   private readonly grip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private startedAt?: number;
 
@@ -29,11 +30,13 @@ export class SheetGripDirective {
   }
 
   protected end(event: PointerEvent): void {
-    const isEnough = this.distance(event) > enough;
-    this.letGo();
-    if (isEnough) {
-      this.pulledDown.emit();
+    if (this.distance(event) <= enough) {
+      this.letGo();
+      return;
     }
+    this.pulledDown.emit();
+    // One that leaves goes on from where it is; only one that stays is still heard of here.
+    afterNextRender(() => this.letGo(), { injector: this.injector });
   }
 
   protected letGo(): void {
