@@ -13,6 +13,11 @@ const viewport = { width: 390, height: 780 };
 const bank = await startBank({ app: 'dist/test' });
 const browser = await chromium.launch(launchOptions);
 const page = await browser.newPage({ baseURL: bank.url, viewport, ...region });
+await page.addInitScript(() => {
+  const style = new CSSStyleSheet();
+  style.replaceSync(':root { --font: Roboto, sans-serif !important }');
+  document.adoptedStyleSheets = [style];
+});
 const walk = new Walk(page, bank);
 const screens: Buffer[] = [];
 
