@@ -8,6 +8,7 @@ import {
   lost,
   manager,
   press,
+  read,
   setUpForm,
   stored,
   world,
@@ -40,18 +41,43 @@ it.each([
   expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual(counts);
 });
 
-it('sends a file again when nobody signs the document that had it, also at the second try', async () => {
+it('gives a file back to its field when nobody signs its document, at the second try, too', async () => {
   const letter = new LetterForm();
   letter.files.addFiles([new File(['1'], 'b.pdf')]);
+  world.getDocumentByIds = () => of([Object.assign(read(lost), { Attachments: [stored('b.pdf')] })]);
+  const shown: number[][] = [];
   for (const outcome of ['unknown', 'cancelled', 'signed'] as const) {
     world.signing = of(outcome);
     await press('save_and_sign', false, letter);
+    shown.push([letter.files.CurrentValue.length, letter.Attachments.length]);
   }
+  expect(shown).toEqual([
+    [0, 1],
+    [1, 0],
+    [0, 1],
+  ]);
   expect(world.done.filter((step) => /attach|delete/.test(step))).toEqual([
     'attach b.pdf to 7',
     'delete 7',
     'attach b.pdf to 7',
   ]);
+});
+
+it.each([
+  ["a colleague's file", ['Акт.pdf'], ['Акт.pdf', 'Договор.pdf']],
+  ['files that nobody can tell apart', ['Акт.pdf', 'Акт.pdf'], ['Акт.pdf', 'Акт.pdf']],
+])('keeps an unsigned document with %s', async (_, own, all) => {
+  const letter = new LetterForm();
+  letter.files.setFiles(own.map((name) => new File(['1'], name)));
+  const files = all.map((fileName, id) => new DocumentAttachment({ id, fileName }, '7'));
+  world.getAttachFiles = () => of(files);
+  world.getDocumentByIds = () => of([Object.assign(read(lost), { Attachments: files })]);
+  for (const outcome of ['unknown', 'cancelled'] as const) {
+    world.signing = of(outcome);
+    await press('save_and_sign', false, letter);
+  }
+  expect([letter.Id, letter.Attachments.length]).toEqual(['7', 2]);
+  expect(dialogs.showAttention).toHaveBeenCalledOnce();
 });
 
 it.each([

@@ -111,17 +111,14 @@ export class DocumentAttacher {
     }
   }
 
-  /**
-   * Files that the bank has by now leave the form's field for its stored attachments, where they can be removed. Not
-   * while their document may still go, as when nobody signs it: the next one needs them again.
-   */
+  /** Files that the bank has by now leave the form's field for its stored attachments, where they can be removed. */
   async moveUploaded(form: DocumentFormModelBase): Promise<void> {
-    const { Id, saves, stored } = form;
+    const { stored } = form;
     const { unlisted } = stored;
-    if (unlisted.length === 0 || saves.haveMade(Id)) {
+    if (unlisted.length === 0) {
       return;
     }
-    const reading = this.documentService.getAttachFiles(Id!);
+    const reading = this.documentService.getAttachFiles(form.Id!);
     const attachments = await firstValueIfAny(reading).catch(() => undefined);
     // An action that has begun meanwhile changes the files, and looks itself when it ends.
     if (!attachments || form.ActionRunning || form.stored.unlisted !== unlisted) {
@@ -138,6 +135,8 @@ export class DocumentAttacher {
       }
       if (areRemoved) {
         copies.forEach((copy) => form.deleteAttach(copy));
+      } else if (files.length === 1 && copies.length === 1) {
+        stored.originals.set(copies[0].Id, files[0]);
       }
       files.forEach((file) => stored.uploaded.add(file));
       files.forEach((file) => form.files?.deleteFile(file));

@@ -106,7 +106,8 @@ export class DocumentSaver {
    * hears of what is left unsigned.
    */
   async delete(form: DocumentFormModelBase): Promise<boolean> {
-    if (form.saves.takenOver || form.Attachments.length > 0) {
+    const { Attachments, stored } = form;
+    if (form.saves.takenOver || !Attachments.every(({ Id }) => stored.originals.has(Id))) {
       await this.tellKept(form);
       return false;
     }
@@ -126,6 +127,11 @@ export class DocumentSaver {
       );
     }
     form.Id = undefined;
+    form.setAttachments();
+    form.files?.setFiles([
+      ...Attachments.map(({ Id }) => stored.originals.get(Id)!),
+      ...form.files.CurrentValue,
+    ]);
     this.historyService.updateDocument({ docType: form.DocType });
     return true;
   }

@@ -173,7 +173,8 @@ export class LostDocuments {
       (one) => one.Id !== document.Id && open.some((save) => mayComeFrom(save, one)),
     );
     const choice = await this.ask(form, document, found, ids);
-    saves.mayBringSecond = choice === 'another' && open.some(({ documentId }) => !documentId);
+    const mayStillCome = ({ documentId, time }: OpenSave) => !documentId && time > Date.now() - longestDelay;
+    saves.mayBringSecond = choice === 'another' && open.some(mayStillCome);
     if (choice instanceof DocumentModelBase) {
       await this.deleteImported(form, document.Id);
       form.setAttachments(choice.Attachments);
@@ -183,10 +184,8 @@ export class LostDocuments {
       saves.open = [saves.takenOver];
     } else if (choice && documents) {
       saves.known = [...(saves.known ?? []), ...idsOf(documents)];
-      // The user has seen what they brought, or they won't bring anything any more.
-      const isOver = ({ documentId, time }: OpenSave) =>
-        !!found?.length || !!documentId || time < Date.now() - longestDelay;
-      this.openSaves.drop(open.filter(isOver));
+      // Those that have come were shown to the user.
+      this.openSaves.drop(found?.length ? open : open.filter((save) => !mayStillCome(save)));
     }
     return !!choice;
   }

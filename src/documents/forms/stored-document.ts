@@ -18,6 +18,8 @@ export class StoredDocument implements KnownRecord {
   readonly uploaded = new Set<File>();
   /** Sent files that aren't among the form's stored attachments yet. */
   unlisted: readonly SentFile[] = [];
+  /** By the ids of stored attachments, the files that they surely were: if the document goes, the next one needs them. */
+  readonly originals = new Map<string, File>();
   readonly deletions = new Map<DocumentAttachment, Promise<void>>();
 
   constructor(readonly id?: string) {}
