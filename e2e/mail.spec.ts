@@ -241,10 +241,17 @@ test('a list of letters that comes late takes no letter back that was read meanw
   await badge(page).click();
   const letter = page.getByRole('link', { name: 'Режим работы' });
   await letter.waitFor();
-  await page.clock.fastForward(3 * 60_000);
-  bank.disturb('PUT rest/corp/mail2client/unread', { delay: 1000, times: 1 });
-  bank.disturb('GET rest/corp/document/visual/fordates', { delay: 2000, times: 1 });
-  const listed = page.waitForResponse(/fordates.*mail2client/);
+  const isList = /fordates.*mail2client/;
+  const asked = page.waitForRequest(isList);
+  const listed = page.waitForResponse(isList);
+  const counted = page
+    .waitForResponse((response) => response.request().method() === 'PUT')
+    .then(() => page.waitForResponse(/mail2client\/unread$/));
+  await page.route(isList, (route) => counted.then(() => route.continue()), { times: 1 });
+  // The list is read anew for somebody who was away.
+  await page.clock.fastForward(6 * 60_000);
+  await page.mouse.move(5, 5);
+  await asked;
   await letter.click();
   await listed;
   bank.disturb('GET rest/corp/mail2client/unread', { delay: 60_000 });
