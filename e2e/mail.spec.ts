@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
 import { Attachments } from '../bank/documents/attachments.ts';
@@ -230,6 +230,49 @@ test('the badge counts a new letter for who keeps working, and stays when the ba
   bank.disturb('GET rest/corp/mail2client/unread', { answer: new Answer(500) });
   await workOn();
   await expect(badge(page)).toHaveText('3');
+});
+
+test('a letter made for wide pages can be read on a small phone', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 700 });
+  await logIn(page);
+  await badge(page).click();
+  const listed = page.getByRole('link', { name: 'Новые тарифы' });
+  await expect(listed).toContainText('Уважаемые клиенты! С 1 февраля');
+  await listed.click();
+  const letter = page.locator('vn-letter-text');
+  const greeting = letter.getByText('Уважаемые клиенты!');
+  await expect(greeting).toBeInViewport();
+  const topOf = async (text: Locator) => (await text.boundingBox())!.y;
+  expect((await topOf(greeting)) - (await topOf(letter))).toBeLessThan(20);
+  const colourOf = (text: Locator) => text.evaluate((element) => getComputedStyle(element).color);
+  expect(await colourOf(greeting)).toBe(await colourOf(letter));
+
+  // Only the table of figures is wider, and can be moved.
+  expect(await letter.evaluate(({ clientWidth, scrollWidth }) => scrollWidth - clientWidth)).toBe(0);
+  const lastColumn = letter.getByText('+200 ₽');
+  await expect(lastColumn).not.toBeInViewport({ ratio: 1 });
+  await lastColumn.scrollIntoViewIfNeeded();
+  await expect(lastColumn).toBeInViewport({ ratio: 1 });
+});
+
+test('the lines of a letter are those that its writer saw', async ({ page, bank }) => {
+  const letters = [
+    ['Готово.<br>\nС уважением,\nБанк', 'Готово.\nС уважением,\nБанк'],
+    ['Готово.\nБанк\n\n<div>Петрова\nтел. 12</div>', 'Готово.\nБанк\n\nПетрова\nтел. 12'],
+    ['<div>Готово.\n\n<b>Банк</b></div><div>Письмо\nсоздано</div>', 'Готово.\n\nБанк\nПисьмо создано'],
+    ['<p>Счёт\nзакрыт.</p>\n\n<p>Банк</p>\n', 'Счёт закрыт.\n\nБанк'],
+    ['<div style="white-space: pre-wrap">Готово.\nБанк</div>', 'Готово.\nБанк'],
+  ].map(([description, lines], index) => ({ caption: `Письмо ${index}`, description, lines }));
+  letters.forEach(({ caption, description }) => bank.get(Letters).deliver('1001', { caption, description }));
+  await logIn(page);
+  await badge(page).click();
+  for (const { caption, lines } of letters) {
+    await page.getByRole('link', { name: caption }).click();
+    await expect(page.locator('article')).toContainText(caption);
+    const shown = await page.locator('vn-letter-text').innerText();
+    expect(shown.replace(/\n{2,}/g, '\n\n')).toBe(lines);
+    await press(page, 'Назад');
+  }
 });
 
 test('a list of letters that comes late takes no letter back that was read meanwhile', async ({

@@ -6,6 +6,37 @@ import { Accounts } from '../products/accounts.ts';
 import { Letters } from './letters.ts';
 import type { Letter } from './letters.ts';
 
+/** As mail programs write them: for a wide page with grounds of its own, and a tag a line. */
+const newTariffs = `
+<div style="display:none">Что меняется с 1 февраля</div>
+<table width="640" cellpadding="0" cellspacing="0" bgcolor="#eeeeee">
+  <tr>
+    <td style="background:#1a3a5c;padding:24px">
+      <font color="#ffffff" size="5"><b>Уважаемые клиенты!</b></font>
+    </td>
+  </tr>
+  <tr>
+    <td class="row">
+      С&nbsp;1&nbsp;февраля меняются тарифы на&nbsp;расчётно-кассовое обслуживание.<br>
+      Выбрать другой пакет услуг можно до&nbsp;31&nbsp;января.
+    </td>
+  </tr>
+  <tr>
+    <td>
+      <table width="592" border="1" cellpadding="6">
+        <tr><th>Услуга</th><th>Сейчас</th><th>С 1 февраля</th><th>Изменение</th></tr>
+        <tr><td>Платёж в другой банк</td><td>35 ₽</td><td>42 ₽</td><td>+7 ₽</td></tr>
+        <tr><td>Ведение счёта</td><td>1 900 ₽</td><td>2 100 ₽</td><td>+200 ₽</td></tr>
+      </table>
+    </td>
+  </tr>
+  <tr>
+    <td align="center">
+      <a href="https://bank.example/tariffs" style="color:#fff">Подробнее о тарифах</a>
+    </td>
+  </tr>
+</table>`;
+
 /** The correspondence that is there at the start. */
 export function firstLetters(bank: Bank): Document[] {
   const letters = bank.get(Letters);
@@ -58,6 +89,7 @@ export function firstLetters(bank: Bank): Document[] {
         daysAgo: 6,
       }),
     ),
+    fromBank({ caption: 'Новые тарифы', description: newTariffs, daysAgo: 9 }),
     fromBank(
       { caption: 'Добро пожаловать', description: 'Счёт открыт. Рады работать с Вами!', daysAgo: 40 },
       '1002',

@@ -41,11 +41,10 @@ export function isDefaultFilter({ DateRange: period, Search }: MailFilter): bool
 
 /** An unread letter passes every filter. */
 export function passes(letter: MailMessage, { DateRange: period, Search }: MailFilter): boolean {
-  const hasPhrase = [letter.Caption, letter.Description].some((text) =>
-    toSearchUpperCase(text).includes(toSearchUpperCase(Search)),
-  );
+  const hasPhrase = (text: string) => toSearchUpperCase(text).includes(toSearchUpperCase(Search));
   return (
     letter.ShowUnreadMark ||
-    (hasPhrase && (!period || (!!letter.DocDate && period.isInRange(letter.DocDate))))
+    ((hasPhrase(letter.Caption) || hasPhrase(letter.DescriptionWithoutTags)) &&
+      (!period || (!!letter.DocDate && period.isInRange(letter.DocDate))))
   );
 }

@@ -55,9 +55,12 @@ export class MailMessage extends DocumentModelBase {
 
   /** The bank's letters may carry markup; the company's own are plain. */
   get DescriptionWithoutTags(): string {
-    return this.IsSource
-      ? this.Description
-      : new DOMParser().parseFromString(this.Description, 'text/html').body.textContent;
+    if (this.IsSource) {
+      return this.Description;
+    }
+    // The words on both sides of a break stay apart.
+    const markup = this.Description.replace(/<(?=\/?(br|p|div|li|t[dh]|h\d)\b)/gi, ' <');
+    return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
   }
 
   override fromDto(record: object): void {

@@ -1,0 +1,48 @@
+import { linkify } from '@/core/utilities';
+
+/** The attributes that say something. All others make a look for another page, which can hide the words on this one. */
+const telling = ['href', 'src', 'alt', 'border', 'colspan', 'rowspan', 'start', 'type', 'value'];
+
+/** What has lines of its own: the line ends around it mean nothing. */
+const blocks = 'p, div, table, td, th, ul, ol, li, h1, h2, h3, h4, blockquote, center, hr';
+
+/** The markup of a letter from the bank without its looks. Web addresses in its texts become links. */
+export function toLetterMarkup(markup: string): string {
+  // A line end beside a break is the same break.
+  const withoutDoubles = markup.replace(/\r?\n?(<br\s*\/?>)\r?\n?/gi, '$1');
+  const { body } = new DOMParser().parseFromString(withoutDoubles, 'text/html');
+  for (const element of body.querySelectorAll<HTMLElement>('*')) {
+    const { display, whiteSpace } = element.style;
+    if (display === 'none') {
+      element.remove();
+    }
+    removeLooks(element);
+    // Nobody but a person leaves an empty line among words.
+    const hasEmptyLine = !element.querySelector(blocks) && /\n\s*\n/.test(element.textContent.trim());
+    element.classList.toggle('typed', hasEmptyLine || whiteSpace.startsWith('pre'));
+  }
+  const texts = [body, ...body.querySelectorAll(':not(a, a *)')]
+    .flatMap((element) => [...element.childNodes])
+    .filter((node) => node instanceof Text);
+  for (const text of texts) {
+    const isAfterBlock = text.previousElementSibling?.matches(blocks);
+    if (text.data.trim()) {
+      const words = isAfterBlock ? text.data.replace(/^[^\S\n]*\n/, '') : text.data;
+      text.replaceWith(Object.assign(document.createElement('span'), { innerHTML: linkify(words) }));
+    } else if (isAfterBlock || text.nextElementSibling?.matches(blocks)) {
+      text.remove();
+    }
+  }
+  return body.innerHTML;
+}
+
+function removeLooks(element: Element): void {
+  // The file of a small picture may be far larger. A wide one is to fit the phone.
+  const width = (element.getAttribute('width') ?? '').replace('px', '');
+  const isSmall = element.matches('img') && Number(width) <= 240;
+  const kept = isSmall ? [...telling, 'width', 'height'] : telling;
+  element
+    .getAttributeNames()
+    .filter((name) => !kept.includes(name))
+    .forEach((name) => element.removeAttribute(name));
+}
