@@ -60,6 +60,11 @@ export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
+/** A text of the bank may quote anybody's: only its line breaks are markup. What was escaped before stays as it is. */
+export function escapeTags(text: string): string {
+  return String(text).replace(/<(?!br\s*\/?>)/gi, '&lt;');
+}
+
 /** Markup of a plain text in which web addresses are links. */
 export function linkify(text: string | null | undefined): string {
   return escapeHtml(text ?? '').replace(

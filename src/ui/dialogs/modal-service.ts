@@ -9,6 +9,7 @@ import {
 import { firstValueFrom, map, merge, take } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
+import { escapeTags } from '@/core/utilities';
 import { ConfirmDialogComponent } from './confirm-dialog';
 import { HintModalComponent } from './hint-modal';
 import { Message, MessageQueue } from './message-queue';
@@ -268,11 +269,6 @@ export class ModalService {
       this.waiting.shift()?.();
     }
   }
-}
-
-/** A failure may quote anybody's text: only its line breaks are markup. What was escaped before stays as it is. */
-function escapeTags(text: string): string {
-  return String(text).replace(/<(?!br\s*\/?>)/gi, '&lt;');
 }
 
 function readFailure(error: unknown): { title?: string; text?: string } {

@@ -5,10 +5,10 @@ it("shows the bank's words as text, with their line breaks", async () => {
   const dialog = TestBed.createComponent(BlockInfoComponent);
   dialog.componentRef.setInput('block', {
     blockTypeCaption: '<img src=x>',
-    blockAddInfo: '<a href=y>ФНС</a>\n№ 5',
+    blockAddInfo: '<a href=y>ФНС</a> &quot;Юг&quot;<br>№ 5\nот 14.04',
   });
   await dialog.whenStable();
   const content = (dialog.nativeElement as HTMLElement).querySelector('.modal__content');
-  expect([...(content?.querySelectorAll('p *') ?? [])].map(({ tagName }) => tagName)).toEqual(['BR']);
-  expect(content?.textContent).toContain('<a href=y>ФНС</a>');
+  expect([...(content?.querySelectorAll('p *') ?? [])].map(({ tagName }) => tagName)).toEqual(['BR', 'BR']);
+  expect(content?.textContent).toContain('<a href=y>ФНС</a> "Юг"№ 5');
 });

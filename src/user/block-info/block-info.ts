@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { escapeHtml } from '@/core/utilities';
+import { escapeTags } from '@/core/utilities';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { IconComponent, TextLineBreakerPipe, UiButtonComponent } from '@/ui/kit';
 import { BlockInfo } from '../company/organization-model';
@@ -14,8 +14,8 @@ import { BlockInfo } from '../company/organization-model';
       <h2 class="modal__title">Проведение расчетных операций заблокировано</h2>
     </header>
     <div class="modal__content stack stack_close">
-      <p [innerHTML]="escapeHtml(block().blockTypeCaption ?? '') | textLineBreakerPipe"></p>
-      <p [innerHTML]="escapeHtml(block().blockAddInfo ?? '') | textLineBreakerPipe"></p>
+      <p [innerHTML]="escapeTags(block().blockTypeCaption ?? '') | textLineBreakerPipe"></p>
+      <p [innerHTML]="escapeTags(block().blockAddInfo ?? '') | textLineBreakerPipe"></p>
     </div>
     <footer class="modal__footer modal__footer_without-bg">
       <vn-ui-button (onClick)="cancel.next()">Понятно</vn-ui-button>
@@ -31,7 +31,7 @@ import { BlockInfo } from '../company/organization-model';
   `,
 })
 export class BlockInfoComponent extends ModalComponentBase {
-  protected readonly escapeHtml = escapeHtml;
+  protected readonly escapeTags = escapeTags;
 
   readonly block = input.required<BlockInfo>();
 }
