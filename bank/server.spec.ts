@@ -65,9 +65,12 @@ test('the bank refuses a wrong secret, another address, and a phone that it does
   assert.match(unknown.headers.get('WWW-Authenticate') ?? '', /deviceIsNotRegistered="true"/);
 });
 
-test('pages of other addresses may ask, and may read the challenge', async () => {
+test("pages of other addresses may ask, and may read the bank's headers", async () => {
   const preflight = await fetch(bank.url + ping, { method: 'OPTIONS' });
   assert.equal(preflight.status, 204);
   assert.match(preflight.headers.get('Access-Control-Allow-Headers') ?? '', /Authorization/);
-  assert.match(preflight.headers.get('Access-Control-Expose-Headers') ?? '', /WWW-Authenticate/);
+  assert.match(
+    preflight.headers.get('Access-Control-Expose-Headers') ?? '',
+    /WWW-Authenticate, Need-ValidKey/,
+  );
 });

@@ -138,7 +138,7 @@ function send(response: ServerResponse, { status, body, headers }: Answer): void
     'Access-Control-Allow-Origin': '*',
     'Access-Control-Allow-Headers': '*, Authorization',
     'Access-Control-Allow-Methods': '*',
-    'Access-Control-Expose-Headers': '*, WWW-Authenticate',
+    'Access-Control-Expose-Headers': 'WWW-Authenticate, Need-ValidKey',
     ...headers,
   });
   response.end(raw ? body : JSON.stringify(body));
