@@ -1,4 +1,4 @@
-import { map, of, throwError, timer } from 'rxjs';
+import { map, of, switchMap, throwError, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import {
   LetterForm,
@@ -171,6 +171,84 @@ it('puts its files in the place of those that the found document has already', a
   world.saving = () => of({ id: 7 });
   await press('only_save');
   expect(world.done).toEqual(['look', 'show 7', 'detach b.pdf', 'save 7', 'attach b.pdf to 7']);
+});
+
+describe('after a deletion without an answer', () => {
+  const fail = () => throwError(() => new ErrorModel());
+  let letter: LetterForm;
+  /** What the bank keeps. */
+  let kept: DocumentAttachment[];
+
+  const keep = (fileName: string, id: string) =>
+    kept.push(new DocumentAttachment({ id: `${kept.length}`, fileName }, id));
+  const namesIn = (id: string) =>
+    kept.flatMap(({ DocumentId, FileName }) => (DocumentId === id ? FileName : [])).sort();
+
+  /** Presses the button that saves the document `id`, which stays at the bank, and gives up there. */
+  const giveUp = async (id: string) => {
+    world.listing = () => of([]);
+    world.saving = () => of({ id });
+    world.signing = of('cancelled');
+    await press('save_and_sign', false, letter);
+    expect(letter.Id).toBeUndefined();
+  };
+
+  /** Removes the first file, and goes on in the document `id`. */
+  const goOnIn = async (id: string) => {
+    letter.files.deleteFile(letter.files.CurrentValue[0]);
+    world.listing = () => of([{ ...lost, id }]);
+    world.choice = id;
+    world.saving = () => of({ id });
+    world.signing = of('signed');
+    expect(await press('save_and_sign', false, letter)).toEqual(['sent']);
+  };
+
+  beforeEach(() => {
+    letter = new LetterForm();
+    letter.files.setFiles(['Акт.pdf', 'Счёт.pdf'].map((name) => new File(['1'], name)));
+    kept = [];
+    world.addAttachFile = ({ name }, id) => of(keep(name, id));
+    world.getAttachFiles = (id = '') => of(kept.filter(({ DocumentId }) => DocumentId === id));
+    world.deleteAttachFile = ({ Id }) => of(void (kept = kept.filter((file) => file.Id !== Id)));
+    world.deleteDocumentById = fail;
+  });
+
+  it.each([
+    ['', ['7'], false],
+    [', not even one whose upload got no answer', ['7'], true],
+    [', nor after a second such deletion', ['7', '9'], false],
+  ])('no removed file is left where the form goes on%s', async (_, ids, isUploadLost) => {
+    const { addAttachFile } = world;
+    world.addAttachFile = (file, id) =>
+      addAttachFile(file, id).pipe(switchMap((answer) => (isUploadLost ? fail() : of(answer))));
+    for (const id of ids) {
+      await giveUp(id);
+    }
+    world.addAttachFile = addAttachFile;
+    const id = ids.at(-1)!;
+    keep('Договор коллеги.pdf', id);
+    await goOnIn(id);
+    expect(namesIn(id)).toEqual(['Договор коллеги.pdf', 'Счёт.pdf']);
+    expect([letter.files.CurrentValue.length, letter.Attachments.length]).toEqual([0, 2]);
+  });
+
+  it('a form that could not go on there shows none of its files', async () => {
+    await giveUp('7');
+    world.deleteAttachFile = fail;
+    world.listing = () => of([lost]);
+    world.choice = '7';
+    expect(await press('save_and_sign', false, letter)).not.toEqual(['sent']);
+    expect([letter.Id, letter.Attachments]).toEqual([undefined, []]);
+  });
+
+  it("a colleague's document keeps its file of the same name", async () => {
+    await giveUp('7');
+    world.saving = fail;
+    await press('only_save', false, letter);
+    keep('Акт.pdf', '8');
+    await goOnIn('8');
+    expect(namesIn('8')).toEqual(['Акт.pdf', 'Счёт.pdf']);
+  });
 });
 
 it('saves nothing without a file that was changed since it was chosen, and asks for it again', async () => {

@@ -82,20 +82,21 @@ export class DocumentAttacher {
     return deletion;
   }
 
-  /** The form goes on in a document that may have its files already: these give way to those of the form. */
-  async replaceStored(
-    form: DocumentFormModelBase,
+  /**
+   * The form is to go on in a document that may have its `files` already: these give way to those that it has now. Resolves
+   * to the others.
+   */
+  async deleteCopies(
+    { deleteAttachUrl }: DocumentFormModelBase,
     documentId: string,
-    files: readonly File[] = [],
-  ): Promise<void> {
-    if (files.length === 0) {
-      return;
-    }
+    files: readonly File[],
+  ): Promise<DocumentAttachment[]> {
     const stored = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(documentId)));
-    form.setAttachments(stored);
-    for (const attachment of stored.filter(({ FileName }) => files.some(({ name }) => name === FileName))) {
-      await this.delete(form, attachment);
+    const isCopy = ({ FileName }: DocumentAttachment) => files.some(({ name }) => name === FileName);
+    for (const copy of stored.filter(isCopy)) {
+      await firstValueFrom(this.deleteAtBank(copy, deleteAttachUrl));
     }
+    return stored.filter((attachment) => !isCopy(attachment));
   }
 
   /** Resolves once the bank has none of the files that the user removed. One that it keeps shows again. */

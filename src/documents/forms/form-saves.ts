@@ -1,4 +1,5 @@
 import { OpenSave } from './open-saves';
+import { StoredDocument } from './stored-document';
 
 /** What a form knows of its saves whose end its user hasn't heard. It outlives the document that they made. */
 export class FormSaves {
@@ -9,6 +10,8 @@ export class FormSaves {
   isImported = false;
   /** The save that may have made the document in which the form goes on. That may be a colleague's after all. */
   takenOver?: OpenSave;
+  /** The form's last document whose deletion got no answer. The bank may have it still, with all its files. */
+  undeleted?: StoredDocument;
   /** A save that got no answer, also one of another form, may still make a document besides the form's. */
   mayBringSecond = false;
 

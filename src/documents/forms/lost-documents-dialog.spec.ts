@@ -3,7 +3,28 @@ import { BuiltInConfig, applySettings } from '@/core/settings';
 import { DocumentModelBase } from '../models/document-model-base';
 import { LostDocumentsDialog } from './lost-documents-dialog';
 
-it.each<[string, object, { isOrder?: boolean; ownId?: string }, string]>([
+beforeEach(() => applySettings(BuiltInConfig));
+
+interface Options {
+  isOrder?: boolean;
+  ownId?: string;
+}
+
+/** The dialog with one document, as the user sees it. */
+function show(record: object, { isOrder = false, ownId }: Options = {}): HTMLElement {
+  const document = new DocumentModelBase('qorsaul', 'doc_platpor');
+  document.fromDto({ id: '7', status: 'new', ...record });
+  document.IsOrder = isOrder;
+  const own = new DocumentModelBase('qorsaul', 'doc_platpor');
+  own.Id = ownId;
+  const dialog = TestBed.createComponent(LostDocumentsDialog);
+  const inputs = { documents: [document], own, ownIds: ['7'], place: 'в истории' };
+  Object.entries(inputs).forEach(([name, value]) => dialog.componentRef.setInput(name, value));
+  dialog.detectChanges();
+  return dialog.nativeElement as HTMLElement;
+}
+
+it.each<[string, object, Options, string]>([
   [
     'a signed payment',
     { signStatus: '2', actions: ['send'] },
@@ -34,18 +55,15 @@ it.each<[string, object, { isOrder?: boolean; ownId?: string }, string]>([
     { ownId: '8' },
     'Уже подписан. Если это он, удалите новый: тот ждёт подписи в истории.',
   ],
-])('says what is to be done about %s', (_, record, { isOrder = false, ownId }, advice) => {
-  applySettings(BuiltInConfig);
-  const document = new DocumentModelBase('qorsaul', 'doc_platpor');
-  document.fromDto({ id: '7', status: 'new', ...record });
-  document.IsOrder = isOrder;
-  const dialog = TestBed.createComponent(LostDocumentsDialog);
-  const own = new DocumentModelBase('qorsaul', 'doc_platpor');
-  own.Id = ownId;
-  const inputs = { documents: [document], own, ownIds: ['7'], place: 'в истории' };
-  Object.entries(inputs).forEach(([name, value]) => dialog.componentRef.setInput(name, value));
-  dialog.detectChanges();
-  expect((dialog.nativeElement as HTMLElement).querySelector('section .text-strong')?.textContent).toBe(
-    advice,
-  );
+])('says what is to be done about %s', (_, record, options, advice) => {
+  expect(show(record, options).querySelector('section .text-strong')?.textContent).toBe(advice);
+});
+
+it.each([
+  [[], false],
+  [[{ id: '1', fileName: 'Акт.pdf' }], true],
+])('says of a document with the files %j whether any may stay', (attachments, mayStay) => {
+  const text = show({ signStatus: '0', attachments }).textContent;
+  expect(text).toContain('в документе будет то, что сейчас в форме.');
+  expect(text.includes('Вложения, которых в этой форме не было, останутся.')).toBe(mayStay);
 });

@@ -47,7 +47,12 @@ import { DocumentModelBase } from '../models/document-model-base';
         </section>
       }
       @if (canContinueAny()) {
-        <p class="text-small">Если продолжить, в документе будет то, что сейчас в форме.</p>
+        <p class="text-small">
+          Если продолжить, в документе будет то, что сейчас в форме.
+          @if (haveFiles()) {
+            Вложения, которых в этой форме не было, останутся.
+          }
+        </p>
       }
     </div>
     <footer class="modal__footer">
@@ -94,6 +99,10 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
   );
 
   protected readonly canContinueAny = computed(() => this.rows().some(({ canContinue }) => canContinue));
+
+  protected readonly haveFiles = computed(() =>
+    this.rows().some(({ canContinue, document }) => canContinue && document.Attachments.length > 0),
+  );
 
   /** Whoever presses the filled button without reading changes no other payment: it reads like the form's. */
   protected readonly alike = computed(() => {

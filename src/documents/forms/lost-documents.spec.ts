@@ -52,7 +52,7 @@ function start(): LostDocuments {
   TestBed.configureTestingModule({
     providers: [
       { provide: DocumentService, useValue: bank },
-      { provide: DocumentAttacher, useValue: { replaceStored: () => Promise.resolve() } },
+      { provide: DocumentAttacher, useValue: { deleteCopies: () => Promise.resolve([]) } },
       { provide: ModalService, useValue: messages },
       { provide: UserCredentialsService, useValue: { get: () => of({ login }) } },
       provideTestPresence(() => isPresent),

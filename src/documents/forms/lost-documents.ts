@@ -105,6 +105,7 @@ export class LostDocuments {
   /** The bank may have kept the form's document, whose deletion got no answer. */
   doubtDeletion(form: DocumentFormModelBase): void {
     const { Id, saves } = form;
+    saves.undeleted = form.stored;
     if (!saves.haveMade(Id)) {
       saves.open = [{ ...this.note(form), documentId: Id }];
       this.openSaves.setDocument(saves.open[0], Id!);
@@ -177,8 +178,12 @@ export class LostDocuments {
     saves.mayBringSecond = choice === 'another' && open.some(mayStillCome);
     if (choice instanceof DocumentModelBase) {
       await this.deleteImported(form, document.Id);
-      form.setAttachments(choice.Attachments);
-      await this.attacher.replaceStored(form, choice.Id!, document.Files);
+      // The user may have removed some of the files that the form had sent to it.
+      const sent = saves.undeleted?.id === choice.Id ? saves.undeleted!.sent : [];
+      const files = [...(document.Files ?? []), ...sent];
+      form.setAttachments(
+        files.length ? await this.attacher.deleteCopies(form, choice.Id!, files) : choice.Attachments,
+      );
       form.Id = document.Id = choice.Id;
       saves.takenOver = open.find((save) => mayComeFrom(save, choice))!;
       saves.open = [saves.takenOver];

@@ -23,4 +23,9 @@ export class StoredDocument implements KnownRecord {
   readonly deletions = new Map<DocumentAttachment, Promise<void>>();
 
   constructor(readonly id?: string) {}
+
+  /** The form's files that it has, or may have. */
+  get sent(): readonly File[] {
+    return [...this.uploaded, ...this.unlisted.map(({ file }) => file)];
+  }
 }
