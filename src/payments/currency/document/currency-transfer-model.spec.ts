@@ -32,6 +32,25 @@ it('gives each contract one operation over the whole amount', () => {
 });
 
 it.each([
+  ['EUR', '978', 'EUR'],
+  ['RUR', '643', 'RUB'],
+])('knows from the letters %s alone in which currency it is sent', (currCodeIso, currCode, Currency) => {
+  for (const accCurr of [undefined, '840']) {
+    const transfer = read({ accCurr, isMultiCurr: true, amount: 500, currCodeIso });
+    expect(transfer.createSummary().amount).toMatchObject({ Amount: -500, Currency });
+    expect(transfer.toDto()).toMatchObject({ amount: 500, currCode });
+  }
+});
+
+it("writes the code of the account's currency when the bank names that by letters alone", () => {
+  const operList = [{ operCode: '80150' }];
+  const transfer = read({ accCurr: undefined, payAmount: 500, uniqueContractNumberList: [{ operList }] });
+  expect(transfer.toDto()['uniqueContractNumberList']).toEqual([
+    { operList: [{ operCode: '80150', currCode: '840', amount: 500 }] },
+  ]);
+});
+
+it.each([
   ['new', '0', ['PRINT', 'delete', 'create_template'], 'на подписи', 'print,save,delete'],
   ['new', '2', ['send'], 'Подписан', 'save'],
   ['for_send', '2', ['print', 'request_cancel'], 'Слово банка', 'print,save,request_cancel'],

@@ -109,6 +109,11 @@ export class CurrencyTransferModel extends MoneyDocumentModel {
       sent.list('uniqueContractNumberList'),
     );
 
+    // The bank may name currencies by their letters only, and rubles by the former ones.
+    if (this.IsMultiCurr && !sent.text('currCode')) {
+      const letters = sent.text('currCodeIso').replace('RUR', 'RUB');
+      this.CurrCode = CurrencyCodes.numericOf(letters) ?? this.CurrCode;
+    }
     // A transfer in the account's own currency comes without an amount and a currency of its own.
     const named = CurrencyCodes.BaseCode[this.CurrCode ?? ''];
     const currency = this.IsMultiCurr ? named : this.AccCurrIso || named;
@@ -123,8 +128,9 @@ export class CurrencyTransferModel extends MoneyDocumentModel {
 
   override toDto(): Record<string, unknown> {
     const amount = this.IsMultiCurr ? this.Amount : this.PayAmount;
+    const currency = this.CurrCode || CurrencyCodes.numericOf(this.CurrCodeIso ?? '');
     const contracts = this.UniqueContractNumberList.map((contract) =>
-      contract.toDto([new ContractOperationModel(contract.OperCode, this.CurrCode, amount)]),
+      contract.toDto([new ContractOperationModel(contract.OperCode, currency, amount)]),
     );
     return cleanDto({
       ...super.toDto(),
