@@ -112,7 +112,9 @@ test('who changes the phones after a colleague reads whom the bank will inform',
   const add = async (on: Page, phone: string) => {
     await item(on).getByText('Подключено').click();
     await press(on, 'Добавить номер');
-    await item(on).getByLabel('Номер телефона').last().fill(phone);
+    const phones = item(on).getByLabel('Номер телефона');
+    await expect(phones).toHaveCount(2);
+    await phones.last().fill(phone);
     await press(on, 'Подтвердить');
   };
   await open(page);
@@ -124,7 +126,7 @@ test('who changes the phones after a colleague reads whom the bank will inform',
   await add(page, '9163333333');
   const question = page.getByRole('dialog', { name: 'Внимание!' });
   await expect(question).toContainText(
-    /По этому счету уже подана другая заявка.*только:\s*\+7 \(916\) 111-11-11\s*\+7 \(916\) 333-33-33Продолжить/,
+    /По этому счету уже есть другая заявка.*только:\s*\+7 \(916\) 111-11-11\s*\+7 \(916\) 333-33-33Продолжить/,
   );
   await question.getByRole('button', { name: 'Отмена' }).click();
   await expect(question).toBeHidden();
@@ -132,8 +134,54 @@ test('who changes the phones after a colleague reads whom the bank will inform',
 
   bank.disturb('GET rest/corp/document/fordates', { answer: new Answer(504), times: 1 });
   await pressAction(page, 'Подтвердить');
-  await expect(question).toContainText('Возможно, по этому счету уже подана другая заявка.');
+  await expect(question).toContainText('Возможно, по этому счету уже есть другая заявка.');
   await question.getByRole('button', { name: 'Продолжить' }).click();
   await sign(page, bank, 'Ожидайте рассмотрения заявки.');
   expect(claims()).toHaveLength(2);
+});
+
+test('a claim that a colleague has yet to sign leaves its form, and the phones as the bank has them', async ({
+  page,
+  bank,
+}) => {
+  test.slow();
+  const [off, on] = bank.get(Accounts).accounts.filter(({ companyId }) => companyId === '1004');
+  on.informing = { phones: ['79161111111'], feeAccount: on.number };
+  const itemOf = ({ number }: typeof off) =>
+    page.locator('vn-notification-history-item', { hasText: `*${number.slice(-6)}` });
+  const connect = async () => {
+    await itemOf(off).getByRole('button', { name: 'Подключить' }).click();
+    await page.getByLabel('Номер телефона').fill('9162222222');
+    await pressAction(page, 'Отправить');
+  };
+  const waits = 'требуется наложение необходимого количества подписей';
+  await logIn(page, 'orlova', 'Zima2026!');
+  await openInApp(page, '/cabinet/settings/notifications');
+  await connect();
+  await sign(page, bank, waits);
+  await expect(itemOf(off)).toBeVisible();
+
+  await connect();
+  const question = page.getByRole('dialog', { name: 'Внимание!' });
+  await expect(question).toContainText('По этому счету уже есть другая заявка.');
+  await question.getByRole('button', { name: 'Отмена' }).click();
+  await press(page, 'Отмена');
+
+  await itemOf(on).getByText('Подключено').click();
+  const phones = itemOf(on).getByLabel('Номер телефона');
+  await press(page, 'Добавить номер');
+  await expect(phones).toHaveCount(2);
+  await phones.last().fill('9163333333');
+  await pressAction(page, 'Подтвердить');
+  await sign(page, bank, waits);
+  await expect(phones).toHaveCount(1);
+  await expect(phones).toHaveValue('+7 (916) 111-11-11');
+  await expect(page.getByRole('button', { name: 'Подтвердить' })).toBeHidden();
+
+  await press(page, 'Удалить номер');
+  await press(page, 'Продолжить');
+  await expect(question).toContainText('СМС не будет получать никто.');
+  await question.getByRole('button', { name: 'Отмена' }).click();
+  const claims = bank.get(Documents).of('1004');
+  expect(claims.filter(({ typeCode }) => typeCode === 'reqACCsms')).toHaveLength(2);
 });

@@ -56,11 +56,16 @@ export class NotificationHistoryItemComponent {
     const phones = model.typedNumbers();
     if (!model.editFormIsReady()) {
       model.edited()?.phoneControl.Control.markAsTouched();
-    } else if (
-      phones.join() === model.recordedNumbers().join() ||
-      (await this.file(phones, 'Ожидайте рассмотрения заявки. После рассмотрения данные изменятся.'))
-    ) {
+    } else if (phones.join() === model.recordedNumbers().join()) {
       model.record(phones);
+    } else {
+      const result = await this.file(
+        phones,
+        'Ожидайте рассмотрения заявки. После рассмотрения данные изменятся.',
+      );
+      if (result) {
+        model.record(result === 'sent' ? phones : model.recordedNumbers());
+      }
     }
   }
 
@@ -69,12 +74,12 @@ export class NotificationHistoryItemComponent {
     const others = model.recordedNumbers(row);
     if (row.initPhone && !others.length) {
       this.deleteNotification.emit();
-    } else if (!row.initPhone || (await this.file(others, switchOffText))) {
+    } else if (!row.initPhone || (await this.file(others, switchOffText)) === 'sent') {
       model.deletePhone(row);
     }
   }
 
-  private file(phones: readonly string[], successText: string): Promise<boolean> {
+  private file(phones: readonly string[], successText: string) {
     return this.claims.file(changeClaim(this.Account(), phones), successText);
   }
 }

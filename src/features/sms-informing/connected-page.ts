@@ -79,7 +79,7 @@ export class SettingsNotificationsConnectedPage {
       message: `Данное действие отключит услугу<br> СМС-информирования от счета:<br> «${name}»`,
       yes: 'Продолжить',
     });
-    if (isWanted && (await this.claims.file(changeClaim(account, []), switchOffText))) {
+    if (isWanted && (await this.claims.file(changeClaim(account, []), switchOffText)) === 'sent') {
       account.SmsInformOn = SwitchState.Off;
       account.SmsInformPhones = [];
       this.claimed.deleteNumber(account.Number);

@@ -3,7 +3,7 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter, firstValueFrom, takeUntil } from 'rxjs';
 import { markPage } from '@/core/navigation';
 import { firstValueIfAny } from '@/core/utilities';
-import { DocumentDeclinedError, requestTexts } from '@/documents';
+import { DocumentDeclinedError, MissingSignaturesError, requestTexts } from '@/documents';
 import { ClientRequestFormManager, ClientRequestFormModel, writePhone } from '@/requests';
 import { ModalService } from '@/ui/dialogs';
 import { SmsInformClaimModel, getParamValues } from './claim';
@@ -30,43 +30,44 @@ export class SettingRequestService {
     });
   }
 
-  /** Tells the user what came of it. True only when the bank has the claim: one that is merely signed changes nothing. */
-  async file(claim: SmsInformClaimModel, successText: string): Promise<boolean> {
+  /**
+   * Tells the user what came of it. Once the claim is "sent", the bank has it; one that is "waiting" for the signatures of
+   * others changes nothing yet. Delivers nothing as long as the user has to try again.
+   */
+  async file(claim: SmsInformClaimModel, successText: string): Promise<'sent' | 'waiting' | undefined> {
     if (this.filing()) {
-      return false;
+      return undefined;
     }
     this.filing.set(true);
     try {
       const request = await this.prepare(claim);
       if (!request || !(await this.isWanted(claim, request.Id))) {
-        return false;
+        return undefined;
       }
       const outcome = await this.manager.applyAndTell(request, request.MainAction, {
         ...requestTexts,
         sent: '',
       });
       const isSent = outcome?.result === 'sent';
-      if (isSent || outcome?.refusal instanceof DocumentDeclinedError) {
+      const lacksSignatures = outcome?.refusal instanceof MissingSignaturesError;
+      if (isSent || lacksSignatures || outcome?.refusal instanceof DocumentDeclinedError) {
         this.current = undefined;
       }
-      if (!isSent) {
-        return false;
+      if (isSent) {
+        this.modalService.showInfo(successText);
+        return 'sent';
       }
-      this.modalService.showInfo(successText);
-      return true;
+      return lacksSignatures || outcome?.result === 'saved' ? 'waiting' : undefined;
     } catch (error) {
       this.modalService.showError(error);
-      return false;
+      return undefined;
     } finally {
       this.filing.set(false);
     }
   }
 
-  /** A claim names all phones, so it undoes another one. Whoever switches the service off was asked already. */
+  /** A claim names all phones, so it undoes another one. */
   private async isWanted({ Account, PhoneNew }: SmsInformClaimModel, id?: string): Promise<boolean> {
-    if (!PhoneNew.length) {
-      return true;
-    }
     const isStillHere = markPage(this.router);
     const hasOther = await firstValueFrom(this.overview.hasOtherClaim(Account, id));
     if (!isStillHere() || hasOther === false) {
@@ -75,8 +76,10 @@ export class SettingRequestService {
     return this.modalService.confirm({
       title: 'Внимание!',
       message: [
-        `${hasOther ? 'По' : 'Возможно, по'} этому счету уже подана другая заявка.`,
-        'Когда банк исполнит новую, СМС будут получать только:',
+        `${hasOther ? 'По' : 'Возможно, по'} этому счету уже есть другая заявка.`,
+        PhoneNew.length
+          ? 'Когда банк исполнит новую, СМС будут получать только:'
+          : 'Когда банк исполнит новую, СМС не будет получать никто.',
         ...PhoneNew.map(writePhone),
       ].join('<br> '),
       yes: 'Продолжить',

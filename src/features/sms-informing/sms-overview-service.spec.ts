@@ -30,8 +30,14 @@ it('knows the phones that a colleague has added, since whoever adds another send
   }
 });
 
-const claim = (account: string, status: string, typeCode = 'reqACCsms') => [
-  new ClientRequestDocument({ id: 1, typeCode, status, paramValues: [{ key: 'Account', value: account }] }),
+const claim = (account: string, status: string, typeCode = 'reqACCsms', signStatus = 0) => [
+  new ClientRequestDocument({
+    id: 1,
+    typeCode,
+    status,
+    signStatus,
+    paramValues: [{ key: 'Account', value: account }],
+  }),
 ];
 
 it.each<[string, boolean | undefined, object[] | undefined, object[]?]>([
@@ -40,7 +46,8 @@ it.each<[string, boolean | undefined, object[] | undefined, object[]?]>([
   ['was carried out since', true, claim('main', 'send'), claim('main', 'end')],
   ['had been carried out', false, claim('main', 'end'), claim('main', 'end')],
   ['was declined since', false, claim('main', 'send'), claim('main', 'decline')],
-  ['waits for signatures', false, [], claim('main', 'new')],
+  ['nobody has signed', false, [], claim('main', 'new')],
+  ['lacks the signature of a second person', true, [], claim('main', 'new', 'reqACCsms', 1)],
   ['is about another account', false, [], claim('second', 'send')],
   ['asks for something else', false, [], claim('main', 'send', 'reqAQR')],
   ['had ended before anybody looked', false, undefined, claim('main', 'end')],

@@ -45,13 +45,17 @@ export class SmsOverviewService {
   }
 
   /**
-   * Whether there is another claim about this account, perhaps a colleague's, that the known phones don't follow yet: the
-   * bank still considers it, or has carried it out since the last look. Nothing when the bank doesn't soon say so.
+   * Whether there is another claim about this account, perhaps a colleague's, that the known phones don't follow yet: it is
+   * signed and may still be sent, the bank considers it, or has carried it out since the last look. Nothing when the bank
+   * doesn't soon say so.
    */
   hasOtherClaim(accountNumber: string, ownId?: string): Observable<boolean | undefined> {
     // Without a look, the page has only just read the phones.
     const isNew = ({ Id = '', Status }: RoutedDocument) =>
-      Id !== ownId && Status?.IsTaken && (!Status.IsEnd || this.endedClaims?.includes(Id) === false);
+      Id !== ownId &&
+      (Status?.IsUnsent
+        ? !!Status.SignStatus
+        : Status?.IsTaken && (!Status.IsEnd || this.endedClaims?.includes(Id) === false));
     return ifItComesSoon(this.readRequests()).pipe(
       map((requests) => requests?.some((request) => isNew(request) && isAbout(request, accountNumber))),
     );
