@@ -48,6 +48,8 @@ test('the phone registers once, finds its notices in the history, and gets none 
   }
   await page.getByPlaceholder('Слово или фраза для поиска').fill('СЧ');
   await expect(page.getByRole('button', { name: 'Сбросить фильтр' })).toBeVisible();
+  // At the end of the screen, however few fields there are.
+  expect((await page.getByRole('button', { name: 'Применить' }).boundingBox())?.y).toBeGreaterThan(700);
   await press(page, 'Применить');
   await expect(page.locator('push-item')).toHaveText([/Поступление/, /Выписка готова/]);
   await page.getByRole('button', { name: 'Назад' }).last().click();

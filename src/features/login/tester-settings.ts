@@ -19,6 +19,7 @@ import { TesterForm } from './tester-form';
       <vn-ui-button (onClick)="cancel.next()">Принять</vn-ui-button>
     </footer>
   `,
+  host: { class: 'modal__page' },
 })
 export class TesterSettingsComponent extends ModalComponentBase {
   readonly loginForm = input.required<LoginFormModel>();

@@ -28,13 +28,7 @@ import { MailFilter, getDefaultFilter, isDefaultFilter } from './mail-filter';
       <vn-ui-button type="link" (onClick)="dismiss()">Отмена</vn-ui-button>
     </footer>
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex: 1;
-      flex-direction: column;
-    }
-  `,
+  host: { class: 'modal__page' },
 })
 export class MailFilterModalComponent extends ModalPageBase<MailFilter> implements OnInit {
   readonly filter = input.required<MailFilter>();

@@ -81,9 +81,6 @@ import { cutFileName } from './cut-file-name';
   `,
   styles: `
     :host {
-      display: flex;
-      flex: 1;
-      flex-direction: column;
       min-height: 0;
     }
     section {
@@ -103,6 +100,7 @@ import { cutFileName } from './cut-file-name';
       opacity: 0.3;
     }
   `,
+  host: { class: 'modal__page' },
 })
 export class RequiredMailModal extends ModalPageBase {
   readonly letters = input.required<readonly MailMessage[]>();

@@ -29,6 +29,7 @@ import { PushFilterFormModel } from './push-filter-form-model';
       <vn-ui-button type="link" (onClick)="cancel.next()">Отмена</vn-ui-button>
     </footer>
   `,
+  host: { class: 'modal__page' },
 })
 export class PushFilterModalComponent extends ModalComponentBase<PushFilter> implements OnInit {
   readonly filter = input<PushFilter>();
