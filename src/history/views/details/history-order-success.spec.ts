@@ -44,6 +44,18 @@ it('shows what became of a request, and follows what the bank does with it', asy
   expect(text()).toContain('Исполнен');
 });
 
+it('shows no tick any more once the bank has declined the request', async () => {
+  getDocument = () => of(request('принят'));
+  const { fixture } = await open();
+  const marks = () => (fixture.nativeElement as HTMLElement).querySelectorAll('vn-icon.bad, .tag_bad').length;
+  expect(marks()).toBe(0);
+
+  getDocument = () => of(request('отклонен', 'decline'));
+  changes.next();
+  await fixture.whenStable();
+  expect(marks()).toBe(2);
+});
+
 it('asks the bank for nothing that the page has', async () => {
   getDocument = () => throwError(() => 'asked');
   const { text } = await open({ documentModel: request('принят') });
