@@ -48,13 +48,14 @@ function toHeading(name: string | undefined, payment?: RubPaymentViewModel): str
 
 function toDetails(order: PaymentOrderModelBase): DetailRow[] {
   const { AccNumber, Amount = 0, CorrAccCurrIso, CorrDirection: payee, Description } = order;
+  const known = (title: string, body?: string) => new DetailRow(title, body || 'Нет информации');
   const requisites = [
-    new DetailRow('ИНН', payee.CorrInn),
-    new DetailRow('Расчётный счёт', payee.CorrAccNumber),
-    new DetailRow('КПП', payee.CorrKpp),
-    new DetailRow('БИК Банка', payee.CorrBankBik),
-    new DetailRow('Название банка', payee.CorrBankName),
-    new DetailRow('Корр. счёт банка', payee.CorrBankCorrAccount),
+    known('ИНН', payee.CorrInn),
+    known('Расчётный счёт', payee.CorrAccNumber),
+    known('КПП', payee.CorrKpp),
+    known('БИК Банка', payee.CorrBankBik),
+    known('Название банка', payee.CorrBankName),
+    known('Корр. счёт банка', payee.CorrBankCorrAccount),
   ];
   return [
     new DetailRow('Сумма', { amount: Amount, currencyISO: CorrAccCurrIso || 'RUB' }, DetailRowKind.Money),
