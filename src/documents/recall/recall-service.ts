@@ -1,10 +1,12 @@
 import { Injectable, Type, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { firstValueFrom, merge, timeout } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { markPage } from '@/core/navigation';
 import { DateUtils, asList, firstValueIfAny, ifItComes, ifItComesSoon } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
-import { SignDocumentService } from '../abstract/sign-document-service';
+import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
@@ -30,6 +32,7 @@ export class RecallService {
   private readonly documentService = inject(DocumentService);
   private readonly historyService = inject(HistoryBaseService);
   private readonly signingService = inject(SignDocumentService);
+  private readonly router = inject(Router);
   /** Documents whose recall got no answer: the bank may have the request. */
   private readonly unanswered = new Set<string>();
 
@@ -67,6 +70,7 @@ export class RecallService {
     if (!request) {
       return undefined;
     }
+    const isStillHere = markPage(this.router);
     let created: DocumentIdentity;
     let hasLeft: boolean;
     try {
@@ -75,15 +79,13 @@ export class RecallService {
       hasLeft = !container.isOpen;
       container.close();
     }
-    if (hasLeft) {
-      return undefined;
+    const outcome = hasLeft ? 'cancelled' : await this.sign(created, document);
+    if (outcome === 'cancelled' && (hasLeft || !isStillHere())) {
+      this.modalService.showAttention(
+        'Отзыв закрыт до подписи, поэтому операция не отменена. Чтобы отменить её, начните ещё раз.',
+      );
     }
-    const signing = this.signingService.openSigning(created, {
-      title: 'Подтвердите отмену операции',
-      subject: document,
-      unanswered: 'Операция пока не отменена. Отмените её ещё раз.',
-    });
-    if ((await firstValueFrom(signing)) !== 'signed') {
+    if (outcome !== 'signed') {
       return undefined;
     }
     const { ErrorModel: refusal, IsSuccess } = await firstValueFrom(
@@ -100,6 +102,15 @@ export class RecallService {
       );
     }
     return created;
+  }
+
+  private sign(request: DocumentIdentity, subject: DocumentReference): Promise<SigningOutcome> {
+    const signing = this.signingService.openSigning(request, {
+      title: 'Подтвердите отмену операции',
+      subject,
+      unanswered: 'Операция пока не отменена. Отмените её ещё раз.',
+    });
+    return firstValueFrom(signing);
   }
 
   /** Goes on with a request that waits already, also a colleague's: of two, neither might get all signatures. */
