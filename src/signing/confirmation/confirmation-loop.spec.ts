@@ -31,16 +31,22 @@ it('checks the code against the request that came with the last SMS', () => {
   expect(confirmed).toHaveBeenCalledOnce();
 });
 
-it('asks nobody for a code who has left while the bank answered', () => {
-  const ask = vi.fn();
-  TestBed.configureTestingModule({ providers: [{ provide: CodeDialogService, useValue: { ask } }] });
+it.each([
+  ['before it asks for a code', 0],
+  ['while a wrong code is checked', 1],
+])('fails for a user who leaves the page %s', (_, asked) => {
   let isHere = true;
+  const ask = vi.fn(() => {
+    isHere = false;
+    return of(false);
+  });
+  TestBed.configureTestingModule({ providers: [{ provide: CodeDialogService, useValue: { ask } }] });
   const failed = vi.fn();
   TestBed.inject(ConfirmationLoop)
     .run({
       title: 'Подтверждение операции',
       ask: () => {
-        isHere = false;
+        isHere = asked > 0;
         return of(new ConfirmationRequest('7', { type: 'INPUT_CODE' }));
       },
       check: () => NEVER,
@@ -50,5 +56,5 @@ it('asks nobody for a code who has left while the bank answered', () => {
   expect(failed).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ ErrorText: expect.stringContaining('Вы ушли со страницы') as string }),
   );
-  expect(ask).not.toHaveBeenCalled();
+  expect(ask).toHaveBeenCalledTimes(asked);
 });

@@ -10,6 +10,7 @@ import {
   of,
   switchMap,
   takeUntil,
+  tap,
   throwIfEmpty,
 } from 'rxjs';
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
@@ -44,6 +45,7 @@ export class ConfirmationLoop {
       switchMap((request) =>
         request.SecurityModel.NeedUserInput ? this.askForCode(steps, request) : confirmAtOnce(steps, request),
       ),
+      tap((isConfirmed) => isConfirmed || requireUser(steps)),
       filter(Boolean),
       map(() => undefined),
     );
@@ -51,9 +53,7 @@ export class ConfirmationLoop {
 
   private askForCode(steps: ConfirmationSteps, first: ConfirmationRequest): Observable<boolean> {
     const failure = new Subject<never>();
-    if (steps.isStillHere?.() === false) {
-      throw ErrorModel.create('Вы ушли со страницы, поэтому операция не подтверждена.');
-    }
+    requireUser(steps);
     let request = first;
     const answer = this.codeDialogService.ask({
       ...steps,
@@ -74,6 +74,13 @@ export class ConfirmationLoop {
         ),
     });
     return answer.pipe(takeUntil(failure));
+  }
+}
+
+/** Who gives up knows it. Who has only left the page expects that the thing is done. */
+function requireUser({ isStillHere }: ConfirmationSteps): void {
+  if (isStillHere?.() === false) {
+    throw ErrorModel.create('Вы ушли со страницы, поэтому операция не подтверждена.');
   }
 }
 

@@ -1,5 +1,4 @@
-import { Component, DestroyRef, Signal, WritableSignal, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, Signal, WritableSignal, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, catchError, finalize, map, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
@@ -71,7 +70,6 @@ export class AutopayEditPage {
   private readonly modalService = inject(ModalService);
   private readonly history = inject(RoutingStateService);
   private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
 
   protected submitPlan(planned: PlannedTemplate): void {
     const { form } = planned;
@@ -89,7 +87,6 @@ export class AutopayEditPage {
         switchMap(() =>
           this.templateService.createAndConfirmRegularTemplate(plan.toDto(this.id), requisites, isStillHere),
         ),
-        takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isSending.set(false)),
       )
       .subscribe({
@@ -101,9 +98,12 @@ export class AutopayEditPage {
         },
         error: (error) => {
           this.templateService.templateListChange();
-          this.modalService.showError(
-            ErrorModel.safeCast(error).explainUnanswered('Принят ли график, покажет список автоплатежей.'),
-          );
+          const failure = ErrorModel.safeCast(error);
+          failure.explainUnanswered('Принят ли график, покажет список автоплатежей.');
+          if (!isStillHere()) {
+            failure.ErrorTitle ||= 'График автоплатежа не сохранен';
+          }
+          this.modalService.showError(failure);
         },
       });
   }
