@@ -117,7 +117,7 @@ export class SigningFlowService extends SignDocumentService {
       next: (offered) => (offered.length > 0 ? model.offer(offered) : giveUp(ErrorModel.create(noWay))),
       error: (error) => giveUp(error, 'Не удалось загрузить способы подписи'),
     });
-    const session = this.events.onUnauthorize().subscribe(() => model.end('unknown'));
+    const session = this.events.onUnauthorize().subscribe(() => model.breakOff());
     model.outcome.pipe(finalize(() => session.unsubscribe())).subscribe({
       next: () => container.close(),
       error: (error) => {

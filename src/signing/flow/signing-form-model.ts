@@ -151,6 +151,15 @@ export class SigningFormModel {
     return true;
   }
 
+  /** The session is over. The signature may still come: then the user has to hear of it. */
+  breakOff(): void {
+    if (this.mayBeConfirmed) {
+      this.fail(unanswered());
+    } else if (!this.maySign) {
+      this.end('unknown');
+    }
+  }
+
   end(outcome: SigningOutcome): void {
     this.polling?.unsubscribe();
     this.outcome.next(outcome === 'cancelled' && this.mayBeConfirmed ? 'unknown' : outcome);
