@@ -22,11 +22,13 @@ export interface ConfirmationRequisites {
 export abstract class AbstractConfirmationManager {
   /**
    * Runs an operation. When the bank only has warnings, the user reads them and may go on: then `IgnoreWarnings` is
-   * set on the request and the operation runs once more. Ends without a value when the user doesn't.
+   * set on the request and the operation runs once more. Ends without a value when the user doesn't. Who has left isn't
+   * asked: they would take the question for another document's, and theirs stays unsigned.
    */
   abstract handleWarnings<Request extends WarnedRequest, Result>(
     operation: (request: Request) => Observable<Result>,
     request: Request,
+    hasLeft?: () => boolean,
   ): Observable<Result>;
 
   /**

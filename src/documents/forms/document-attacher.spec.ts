@@ -271,14 +271,36 @@ it('hands the bank each file once', async () => {
   expect(world.done).toEqual(['save', 'attach a.pdf to 7', 'look at 7', 'save 7']);
 });
 
+const [all, onlyRefused] = [['a.pdf', 'refused b.pdf'], ['refused b.pdf']];
+const left = 'Документ, форму которого Вы закрыли,';
+
 it.each([
-  [true, undefined, ['a.pdf', 'refused b.pdf']],
-  [false, '7', ['refused b.pdf']],
-])('with deletion %s, a refused file leaves document %s and gives back %j', async (deletes, id, files) => {
-  manager.UseDeleteOnCancel = deletes;
+  ['is deleted', {}, false, undefined, all, 'Без b.pdf'],
+  ['stays if its form never deletes', { UseDeleteOnCancel: false }, false, '7', onlyRefused, 'Без b.pdf'],
+  [
+    'stays if its user has left',
+    {},
+    true,
+    '7',
+    onlyRefused,
+    `${left} сохранён. Проверьте его файлы в истории. Без b.pdf`,
+  ],
+  [
+    'is deleted all the same if it can’t get the file later',
+    { needsAllFiles: true },
+    true,
+    undefined,
+    all,
+    `${left} поэтому не сохранён. Без b.pdf`,
+  ],
+])('a document without one of its files %s', async (_, rules, isLeft, id, files, told) => {
+  Object.assign(manager, rules);
+  if (isLeft) {
+    form.leave();
+  }
   form.chosen = ['a.pdf', 'b.pdf'].map((name) => new File(['1'], name));
   world.refusedFile = 'b.pdf';
-  expect(await press('only_save')).toEqual(['Без b.pdf']);
+  expect(await press('only_save')).toEqual([told]);
   expect(form.Id).toBe(id);
   const returned = form.returned as AttachedFile[];
   expect(returned.map(({ Error, name }) => (Error ? `refused ${name}` : name))).toEqual(files);

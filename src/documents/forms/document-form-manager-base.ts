@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { Router } from '@angular/router';
 import {
   AsyncSubject,
   EMPTY,
@@ -14,6 +15,7 @@ import {
   timeout,
 } from 'rxjs';
 import { ErrorModel } from '@/core/http';
+import { markPage } from '@/core/navigation';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
@@ -74,9 +76,12 @@ export abstract class DocumentFormManagerBase<
   private readonly changeGuard = inject(ChangeGuard);
   private readonly sender = inject(DocumentSender);
   private readonly teller = inject(OutcomeTeller);
+  private readonly router = inject(Router);
 
   /** A document that was saved only to be signed is deleted when the user doesn't sign it. */
   protected readonly UseDeleteOnCancel: boolean = false;
+  /** A document that lacks one of its files can't get it later: it goes, also when its user has left. */
+  protected readonly needsAllFiles: boolean = false;
   /** Where the kind is saved, below the bank's authorised interface, if not at the path that its name gives. */
   protected readonly savePath?: string;
   /** What is special in how a sent document is followed. */
@@ -378,9 +383,10 @@ export abstract class DocumentFormManagerBase<
       return undefined;
     }
     let outcome: ActionOutcome = { action, result: 'saved' };
+    const unsigned: ActionOutcome = { action, result: 'unsigned', place: form.place };
     if (form.IsLeft && !isSigned && (steps.includes('sign') || steps.includes('confirm'))) {
       // By now the user may be at another document, and would take the dialog for that one's.
-      return { action, result: 'unsigned', place: form.place };
+      return unsigned;
     }
     if (steps.includes('confirm')) {
       const confirmation = this.confirmationService.openConfirm(
@@ -396,7 +402,12 @@ export abstract class DocumentFormManagerBase<
       outcome = { action, result: 'sent' };
     }
     if (steps.includes('sign')) {
+      const isStillHere = markPage(this.router);
       const signing = isSigned ? 'signed' : await this.sender.sign(form);
+      if (signing === 'cancelled' && (form.IsLeft || !isStillHere())) {
+        // The dialog only went with its page.
+        return unsigned;
+      }
       if (signing === 'cancelled') {
         await this.cancelDocCreating(form);
         return { action, result: 'cancelled' };
@@ -481,10 +492,20 @@ export abstract class DocumentFormManagerBase<
   private async upload(form: Form, files: readonly File[]): Promise<void> {
     const refused = await this.attacher.upload(form, files, (file) => this.requestUpload(file, form.Id!));
     if (refused.length > 0) {
-      const isDeleted = await this.cancelDocCreating(form);
+      const isKept = form.IsLeft && !this.needsAllFiles;
+      const isDeleted = !isKept && (await this.cancelDocCreating(form));
       form.onAttachmentError(isDeleted ? files : refused.map(({ file }) => file));
       const failure = ErrorModel.safeCast(refused[0].error);
       failure.ErrorText ||= 'Ошибка при загрузке вложений.';
+      if (form.IsLeft) {
+        this.lostDocuments.settle(form);
+        const end = isDeleted ? 'поэтому не сохранён' : `сохранён. Проверьте его файлы ${form.place}`;
+        throw ErrorModel.create(
+          `Документ, форму которого Вы закрыли, ${end}. ${failure.explainUnanswered('Банк не ответил.').ErrorText}`,
+          failure.ErrorCode,
+          'Не все файлы дошли до банка',
+        );
+      }
       throw failure.explainUnanswered('Не все файлы дошли до него. Попробуйте ещё раз.');
     }
   }

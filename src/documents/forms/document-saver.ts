@@ -46,10 +46,16 @@ export class DocumentSaver {
         return undefined;
       }
       return await firstValueIfAny(
-        handleWarnings ? this.confirmationService.handleWarnings(save, document) : save(document),
+        handleWarnings
+          ? this.confirmationService.handleWarnings(save, document, () => form.IsLeft)
+          : save(document),
       );
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
+      if (form.IsLeft) {
+        // By now the user may be at another document, and would take the refusal for that one's.
+        failure.ErrorTitle = `${isTemplateOnly ? 'Шаблон' : 'Документ'}, форму которого Вы закрыли, не сохранён`;
+      }
       if (isTemplateOnly) {
         throw failure.explainUnanswered(
           'Неизвестно, сохранён ли шаблон. Прежде чем сохранять его ещё раз, поищите его в списке шаблонов.',
@@ -64,7 +70,7 @@ export class DocumentSaver {
         companyNow !== undefined && companyNow !== company
           ? `Вы сменили компанию, пока документ сохранялся. Сохранён ли он, посмотрите ${form.place} прежней компании.`
           : form.IsLeft
-            ? `Неизвестно, сохранён ли документ. Прежде чем создавать его заново, поищите его ${form.place}.`
+            ? `Неизвестно, сохранён ли документ, форму которого Вы закрыли. Прежде чем создавать его заново, поищите его ${form.place}.`
             : 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второй не появится без Вашего согласия.',
       );
     } finally {

@@ -22,6 +22,8 @@ export interface OutcomeTexts extends Readonly<Partial<Record<FormAction, string
   readonly unsent: string;
   /** Why a signed document isn't sent, for a user who has no right to send. */
   readonly forbidden: string;
+  /** What else comes to nothing when the user leaves before signing. */
+  readonly unsigned?: string;
 }
 
 export const documentTexts: OutcomeTexts = {
@@ -57,9 +59,8 @@ export class OutcomeTeller {
     } else if (result === 'unsent') {
       this.modalService.showError(explainUnsent(refusal, texts));
     } else if (result === 'unsigned') {
-      this.modalService.showAttention(
-        `Документ, форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть ${place}.`,
-      );
+      const text = `Документ, форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть ${place}.`;
+      this.modalService.showAttention([text, texts.unsigned].filter(Boolean).join(' '));
     } else if (result !== 'cancelled') {
       const text = texts[action] ?? texts[result];
       if (text) {

@@ -41,13 +41,15 @@ export class AppConfirmationManager extends AbstractConfirmationManager {
   override handleWarnings<Request extends WarnedRequest, Result>(
     operation: (request: Request) => Observable<Result>,
     request: Request,
+    hasLeft = () => false,
   ): Observable<Result> {
     return defer(() => operation(request)).pipe(
       catchError((error: unknown) => {
         if (!(error instanceof ErrorModel) || !error.WarningText || error.ErrorText) {
           throw error;
         }
-        return this.showWarningConfirmation(error.WarningText).pipe(
+        const consent = hasLeft() ? of(true) : this.showWarningConfirmation(error.WarningText);
+        return consent.pipe(
           switchMap(() => {
             request.IgnoreWarnings = true;
             return operation(request);

@@ -16,6 +16,7 @@ import { CorporateCardProgram } from './corporate-card-program';
 @Injectable({ providedIn: 'root' })
 export class CardCatalogueService extends DocumentFormManagerBase<CardOrderFormModel> {
   protected override readonly UseDeleteOnCancel = true;
+  protected override readonly needsAllFiles = true;
 
   private readonly requestService = inject(requestService);
   private readonly dictionaries = inject(PublicDictionaries);

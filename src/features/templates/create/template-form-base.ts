@@ -12,7 +12,12 @@ import { createPages, templateList } from '../template-urls';
 /** What the pages that make a template have in common: it is saved alone, or after its payment has gone out. */
 @Directive()
 export abstract class TemplateFormBase<Form extends PaymentOrderFormBase> extends DocumentFormPage<Form> {
-  protected override readonly texts = { ...documentTexts, saved: 'Шаблон сохранен.', sent: '' };
+  protected override readonly texts = {
+    ...documentTexts,
+    saved: 'Шаблон сохранен.',
+    sent: '',
+    unsigned: 'Шаблон не создан.',
+  };
 
   /** The payment that the form has sent. From then on only its template is left to be made. */
   protected readonly sentOrder = linkedSignal<unknown, PaymentOrderModelBase | undefined>({
