@@ -114,6 +114,31 @@ test('a duplicate leads to the one that is there, and a refused deletion stays o
   await expect(page).toHaveURL(/detail$/);
 });
 
+test('who has left the form hears what was refused, and still gets to the one that is there', async ({
+  page,
+  bank,
+}) => {
+  const leave = () => page.getByRole('button', { name: 'Назад' }).last().click();
+  await openDirectory(page);
+  await press(page, 'Новый контрагент');
+  await fill(page, { Наименование: 'Аренда', ИНН: landlord.inn!, КПП: landlord.kpp! }, '40702');
+  bank.disturb('GET rest/corp/company', { delay: 1000, times: 1 });
+  await press(page, 'Сохранить');
+  await leave();
+  await press(page, 'Перейти к созданному контрагенту');
+  await expect(page.getByRole('heading', { name: landlord.name })).toBeVisible();
+
+  await press(page, 'Действия');
+  await press(page, 'Редактировать');
+  await field(page, 'Email').fill('mail@izba.example');
+  bank.disturb(saving, { answer: refusal, delay: 1000 });
+  await press(page, 'Сохранить');
+  await leave();
+  await closeMessage(page, /Контрагент не сохранён\s*Справочник закрыт/);
+  await leave();
+  await expect(row(page, forest.name)).toBeVisible();
+});
+
 test('an account is added and removed, and the one that is chosen is paid', async ({ page, bank }) => {
   await openDirectory(page);
   await row(page, forest.name).getByRole('button').first().click();

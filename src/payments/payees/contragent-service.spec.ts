@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { EMPTY, firstValueFrom, of, throwError } from 'rxjs';
 import { ErrorModel, requestService } from '@/core/http';
 import { BudgetPayeeDetails, ContragentType } from '@/documents';
 import { ModalService } from '@/ui/dialogs';
@@ -67,9 +67,12 @@ it('says when the bank refuses to save, though it names only a code', async () =
   expect(showSuccess).not.toHaveBeenCalled();
 });
 
-it('reads the directory anew after a save without an answer, which the bank may have made', async () => {
+it.each([
+  ['without an answer', throwError(() => new ErrorModel())],
+  ['that a logout has cut off', EMPTY],
+])('reads the directory anew after a save %s, which the bank may have made', async (_, answer) => {
   await firstValueFrom(service.getCorrespondentList());
-  postLocked.mockReturnValueOnce(throwError(() => new ErrorModel()));
+  postLocked.mockReturnValueOnce(answer);
   await expect(firstValueFrom(service.edit({}))).rejects.toMatchObject({ ErrorTitle: 'Банк не ответил' });
   await firstValueFrom(service.getCorrespondentList());
   expect(get).toHaveBeenCalledTimes(2);

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { MonoTypeOperatorFunction, Observable, catchError, map, tap } from 'rxjs';
+import { MonoTypeOperatorFunction, Observable, catchError, map, tap, throwIfEmpty } from 'rxjs';
 import { ErrorModel, OperationResult, readData, requestService } from '@/core/http';
 import { ContragentSettings } from '@/core/settings';
 import { unwrapFirstList } from '@/core/utilities';
@@ -112,13 +112,17 @@ export class ContragentService {
 
   /**
    * A change without an answer may have been made, and one is refused mostly where a colleague was first. The directory
-   * is read anew, so that the user sees it.
+   * is read anew, so that the user sees it. One that a logout has dropped may have been made, too.
    */
   private doubtUnanswered<T>(text: string): MonoTypeOperatorFunction<T> {
-    return catchError((error) => {
-      this.setContragentListChange();
-      throw ErrorModel.safeCast(error).explainUnanswered(text);
-    });
+    return (change) =>
+      change.pipe(
+        throwIfEmpty(() => new ErrorModel()),
+        catchError((error) => {
+          this.setContragentListChange();
+          throw ErrorModel.safeCast(error).explainUnanswered(text);
+        }),
+      );
   }
 }
 

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom, forkJoin, map, of } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { RoutingStateService, routeParameters } from '@/core/navigation';
 import { ChangeGuard, Contragent, ContragentType } from '@/documents';
 import { ContragentService } from '@/payments/payees';
@@ -90,11 +91,17 @@ export class ContragentEditPage {
       const duplicate = findDuplicate(contragent, directory);
       if (!duplicate) {
         await this.save(contragent, isHere);
-      } else if ((await this.askToOpenDuplicate()) && isHere()) {
-        await this.routingState.returnTo(pageUrl(duplicate.Id ?? '', 'detail'));
+      } else if (await this.askToOpenDuplicate()) {
+        const url = pageUrl(duplicate.Id ?? '', 'detail');
+        // Who has left the form comes back to where they are now.
+        await (isHere() ? this.routingState.returnTo(url) : this.router.navigateByUrl(url));
       }
     } catch (error) {
-      this.modalService.showError(error);
+      const failure = ErrorModel.safeCast(error);
+      if (!isHere()) {
+        failure.ErrorTitle ||= 'Контрагент не сохранён';
+      }
+      this.modalService.showError(failure);
     } finally {
       this.isSaving.set(false);
     }
