@@ -64,3 +64,26 @@ it('lets another file be chosen beside one that can’t be sent, and sends that 
   await vi.waitUntil(() => showError.mock.calls.length);
   expect(files).toEqual(['чек.txt']);
 });
+
+it('tells who has left the chat what didn’t go', async () => {
+  const showError = vi.fn();
+  let refuse!: (reason: unknown) => void;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: WebChatService, useValue: {} },
+      { provide: ModalService, useValue: { showError } },
+      provideTestPhone({ chat: { send: () => new Promise((_, reject) => (refuse = reject)) } }),
+    ],
+  });
+  const composer = TestBed.createComponent(ChatComposerComponent);
+  await composer.whenStable();
+  const element = composer.nativeElement as HTMLElement;
+  const field = element.querySelector('textarea')!;
+  field.value = 'Где <мой> платёж?';
+  field.dispatchEvent(new Event('input'));
+  element.querySelector<HTMLButtonElement>('vn-ui-button button')!.click();
+  composer.destroy();
+  refuse('Сбой');
+  await vi.waitUntil(() => showError.mock.calls.length);
+  expect(showError.mock.lastCall?.[0]).toBe('В чат не отправлено:<br>Где &#60;мой&#62; платёж?');
+});

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { escapeHtml } from '@/core/utilities';
 import { ChatMessage, Phone } from '@/platform';
 import { ModalService } from '@/ui/dialogs';
 import {
@@ -75,8 +76,15 @@ export class ChatComposerComponent {
     this.isSending.set(false);
     this.fileModel.setReadonly(false);
     if (failure) {
-      this.modalService.showError(failure);
+      // After a logout or a change of the company, what was written is nobody's to read.
+      const isLost = this.life.destroyed && connection === this.webChat.connectionKey;
+      this.modalService.showError(isLost ? `В чат не отправлено:<br>${this.listUnsent()}` : failure);
     }
+  }
+
+  private listUnsent(): string {
+    const files = this.fileModel.CurrentValue.map(({ name }) => name);
+    return [this.TextAreaModel.getValue() ?? '', ...files].filter(Boolean).map(escapeHtml).join('<br>');
   }
 
   /** Gives the reason if it fails. */
