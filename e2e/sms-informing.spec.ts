@@ -100,6 +100,17 @@ test('a phone stands once in a claim, though two answers were lost before', asyn
   expect(claims).toMatchObject([{ phones: { Phone: ['79161111111'] } }]);
 });
 
+test('who leaves before a claim is ready hears that it has not gone', async ({ page, bank }) => {
+  await open(page);
+  await press(page, 'Подключить');
+  await page.getByLabel('Номер телефона').fill('9161111111');
+  bank.disturb('GET rest/corp/document/fordates', { delay: 1000 });
+  await press(page, 'Отправить');
+  await page.getByRole('button', { name: 'Назад' }).last().click();
+  await closeMessage(page, 'заявка на СМС-информирование не отправлена');
+  expect(filed(bank, 'client_request').filter(({ typeCode }) => typeCode === 'reqACCsms')).toEqual([]);
+});
+
 test('who changes the phones after a colleague reads whom the bank will inform', async ({
   page,
   bank,

@@ -39,9 +39,15 @@ export class SettingRequestService {
       return undefined;
     }
     this.filing.set(true);
+    const isStillHere = markPage(this.router);
     try {
       const request = await this.prepare(claim);
-      if (!request || !(await this.isWanted(claim, request.Id))) {
+      if (!request || !(await this.isWanted(claim, isStillHere, request.Id))) {
+        if (!isStillHere()) {
+          this.modalService.showAttention(
+            'Вы закрыли страницу, поэтому заявка на СМС-информирование не отправлена.',
+          );
+        }
         return undefined;
       }
       const outcome = await this.manager.applyAndTell(request, request.MainAction, {
@@ -67,8 +73,11 @@ export class SettingRequestService {
   }
 
   /** A claim names all phones, so it undoes another one. */
-  private async isWanted({ Account, PhoneNew }: SmsInformClaimModel, id?: string): Promise<boolean> {
-    const isStillHere = markPage(this.router);
+  private async isWanted(
+    { Account, PhoneNew }: SmsInformClaimModel,
+    isStillHere: () => boolean,
+    id?: string,
+  ): Promise<boolean> {
     const hasOther = await firstValueFrom(this.overview.hasOtherClaim(Account, id));
     if (!isStillHere() || hasOther === false) {
       return isStillHere();
