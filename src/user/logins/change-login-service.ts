@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, switchMap } from 'rxjs';
+import { Observable, catchError, switchMap, throwIfEmpty } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { UserSettings } from '@/core/settings';
@@ -18,6 +18,7 @@ export class ChangeLoginService {
     return readData(
       this.requestService.post(ChangeLoginWithoutConfirm, {}, { params: { new_username: login } }),
     ).pipe(
+      throwIfEmpty(() => new ErrorModel()),
       catchError((error: ErrorModel) => this.newCredentials.prove({ login }, error)),
       switchMap(() => this.userStorage.update({ login })),
     );

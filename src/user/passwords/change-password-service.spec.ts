@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { EMPTY, Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { saltedHash } from '@/core/hashes';
 import { ErrorModel, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
+import { ChangeLoginService } from '../logins/change-login-service';
 import { ChangePasswordService } from './change-password-service';
 import { PasswordSettings } from './password-settings';
 
@@ -46,5 +47,17 @@ it.each([
     login: 'anna',
     password: `Aa1!${kept}`,
     pin: '01234',
+  });
+});
+
+it('calls no change undone whose answer a logout has cut off', async () => {
+  const service = serviceWith({ post: () => EMPTY, verify: () => failure(401) });
+  const password = service.changePassword('Aa1!old', 'Aa1!new', new PasswordSettings({}));
+  const login = TestBed.inject(ChangeLoginService).changeLogin('anna2027');
+  await expect(firstValueFrom(password)).rejects.toMatchObject({
+    ErrorText: expect.stringContaining('Неизвестно, изменен ли пароль'),
+  });
+  await expect(firstValueFrom(login)).rejects.toMatchObject({
+    ErrorText: expect.stringContaining('Неизвестно, изменен ли логин'),
   });
 });

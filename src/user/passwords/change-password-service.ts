@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
+import { Observable, catchError, forkJoin, map, of, switchMap, throwError, throwIfEmpty } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { UserCredentialsService } from '@/core/session';
 import { SettingsRegistry, UserSettings } from '@/core/settings';
@@ -59,6 +59,7 @@ export class ChangePasswordService {
     return readData(
       this.requestService.post(UserSettings.Instance.EndPoints.ChangePasswordWithoutConfirm, change),
     ).pipe(
+      throwIfEmpty(() => new ErrorModel()),
       catchError((error: ErrorModel) =>
         this.newCredentials.prove({ password: newPassword }, error.SetCustomText()),
       ),

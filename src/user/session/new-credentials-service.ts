@@ -18,7 +18,10 @@ export class NewCredentialsService {
     const name = 'login' in change ? 'Логин' : 'Пароль';
     return this.userStorage.get().pipe(
       switchMap((stored) =>
-        this.requestService.verify({ login: stored?.login, password: stored?.password, ...change }),
+        // After a logout the rest of them is forgotten, and there is nothing to try.
+        stored
+          ? this.requestService.verify({ login: stored.login, password: stored.password, ...change })
+          : throwError(() => failure),
       ),
       catchError(({ StatusCode }: ErrorModel) => {
         if (StatusCode !== 401) {
