@@ -11,7 +11,7 @@ import { ClickAnimationDirective } from '../interaction/click-animation';
   template: `
     @if (model()?.length) {
       <ul class="details-action card">
-        @for (button of model(); track $index) {
+        @for (button of model(); track button.Action) {
           <li>
             <button
               type="button"

@@ -34,6 +34,24 @@ it('A wrong field cannot be folded away', async () => {
   expect(document.activeElement).toBe(element.querySelector('input'));
 });
 
+it('A tapped action that goes before it is reported starts no other', () => {
+  vi.useFakeTimers();
+  const page = TestBed.createComponent(DetailsActionComponent);
+  const actions: string[] = [];
+  page.componentInstance.toAction.subscribe((action) => actions.push(action));
+  const [recall, template] = ['request_cancel', 'create_template'].map(
+    (code) => new ActionButtonModel(code, code),
+  );
+  page.componentRef.setInput('model', [recall, template]);
+  page.detectChanges();
+  page.nativeElement.querySelector('button').click();
+  page.componentRef.setInput('model', [template]);
+  page.detectChanges();
+  vi.advanceTimersByTime(300);
+  expect(actions).toEqual([]);
+  vi.useRealTimers();
+});
+
 it('A tapped action is lit up first and then reported', () => {
   vi.useFakeTimers();
   const page = TestBed.createComponent(DetailsActionComponent);
