@@ -237,6 +237,16 @@ describe('a request that a page fills itself', () => {
     ]);
   });
 
+  it('without phones keeps none of an earlier one in whose place it comes', async () => {
+    form.ParamValues = [{ key: 'Operation', value: 'DEL' }];
+    form.Id = '5';
+    await save();
+    expect(changes()).toEqual([
+      ['delete/document/5', undefined],
+      ['client_request', { typeId: '35', paramValues: [{ key: 'Operation', value: 'DEL' }] }],
+    ]);
+  });
+
   it('is another request once it says something else', async () => {
     await save();
     form.ParamValues = [...form.ParamValues];

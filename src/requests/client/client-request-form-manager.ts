@@ -67,12 +67,12 @@ export class ClientRequestFormManager extends DocumentFormManagerBase<
       .pipe(map((request) => (request.TypeCode === requestTypeCode ? request : undefined)));
   }
 
-  /** Posted phones can't be taken back, and would stand twice in a request that is saved over. */
+  /** Posted phones can't be taken back: in a request that is saved over, they would stay beside the new ones. */
   protected override requestDocument(kind: DocumentType, request: ClientRequestDocument) {
     if (this.completed.has(describe(request))) {
       return of({ id: request.Id });
     }
-    const earlier = request.toDtoEntity().length ? this.deleteEarlier(request) : of(undefined);
+    const earlier = request.ParamValuesEntity.length ? this.deleteEarlier(request) : of(undefined);
     return earlier.pipe(switchMap(() => super.requestDocument(kind, request)));
   }
 

@@ -118,12 +118,15 @@ export class ClientRequestFormModel extends DocumentFormModelBase<ClientRequestD
     const values = this.useForm
       ? [...this.fields.values()].map((field) => ({ key: field.Name, value: readField(field) }))
       : this.values;
-    const entities = values.filter(({ key }) => type?.EntityNames.includes(key));
+    const entityNames = type?.EntityNames ?? [];
     request.Title = this.Title;
     Object.assign(request, this.findBranch());
     request.TypeId = type?.Id;
-    request.ParamValues = values.filter((value) => !entities.includes(value));
-    request.ParamValuesEntity = entities.map((value) => this.toEntity(value));
+    request.ParamValues = values.filter(({ key }) => !entityNames.includes(key));
+    // A list that isn't set is empty, too.
+    request.ParamValuesEntity = entityNames.map((name) =>
+      this.toEntity(values.find(({ key }) => key === name) ?? { key: name, value: [] }),
+    );
   }
 
   private get parameters(): readonly ClientRequestParam[] {
