@@ -45,4 +45,8 @@ function removeLooks(element: Element): void {
     .getAttributeNames()
     .filter((name) => !kept.includes(name))
     .forEach((name) => element.removeAttribute(name));
+  // A link within the app could do something there.
+  if (!/^(https?:\/\/|tel:|mailto:)/i.test(element.getAttribute('href') ?? '')) {
+    element.removeAttribute('href');
+  }
 }

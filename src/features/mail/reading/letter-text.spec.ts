@@ -1,26 +1,30 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTestPhone } from '@/testing';
 import { MailKind, MailMessage } from '../models/mail-message';
 import { LetterTextComponent } from './letter-text';
 
-const open = vi.fn();
-
-function draw(description: string, kind: MailKind = 'mail2client'): HTMLElement {
-  TestBed.configureTestingModule({ providers: [provideTestPhone({ browser: { open } })] });
+function readLetter(description: string, kind: MailKind = 'mail2client'): MailMessage {
   const letter = new MailMessage(kind);
   letter.fromDto({ description });
+  return letter;
+}
+
+function draw(description: string, kind?: MailKind): HTMLElement {
   const fixture = TestBed.createComponent(LetterTextComponent);
-  fixture.componentRef.setInput('letter', letter);
+  fixture.componentRef.setInput('letter', readLetter(description, kind));
   fixture.detectChanges();
   return fixture.nativeElement;
 }
 
-it('runs nothing of a letter, and opens only its web addresses, outside the app', () => {
+it('runs nothing of a letter, and links only to web addresses, telephones and mail addresses', () => {
   const text = draw(
-    '<b onclick="x()">См.</b> https://bank.example/a↵<a href="javascript:x()">1</a>↵<a href="/cabinet">2</a>',
+    '<b onclick="x()">См.</b> https://bank.example/a↵<a href="javascript:x()">1</a> <a href="/cabinet">2</a>' +
+      '↵<a href="tel:+78001234567">3</a> <a href="mailto:info@bank.example">4</a>',
   );
-  text.querySelectorAll('a').forEach((link) => link.click());
-  expect(open.mock.calls).toEqual([['https://bank.example/a', '_system']]);
+  expect([...text.querySelectorAll('[href]')].map((link) => link.getAttribute('href'))).toEqual([
+    'https://bank.example/a',
+    'tel:+78001234567',
+    'mailto:info@bank.example',
+  ]);
   expect(text.querySelector('b')?.hasAttribute('onclick')).toBe(false);
   expect(text.textContent.split('\n')).toHaveLength(3);
 });

@@ -1,6 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { linkify } from '@/core/utilities';
-import { Phone } from '@/platform';
 import type { MailMessage } from '../models/mail-message';
 import { toLetterMarkup } from './letter-markup';
 
@@ -10,7 +9,6 @@ import { toLetterMarkup } from './letter-markup';
   // The binding cleans the markup of all that could run.
   template: `<div [innerHTML]="markup()"></div>`,
   styleUrl: './letter-text.css',
-  host: { '(click)': 'openLink($event)' },
 })
 export class LetterTextComponent {
   readonly letter = input.required<MailMessage>();
@@ -19,17 +17,4 @@ export class LetterTextComponent {
     const { IsSource, Description } = this.letter();
     return IsSource ? linkify(Description) : toLetterMarkup(Description);
   });
-
-  private readonly browser = inject(Phone).browser;
-
-  protected openLink(event: Event): void {
-    const link = (event.target as Element).closest('a');
-    if (!link) {
-      return;
-    }
-    event.preventDefault();
-    if (/^https?:\/\//i.test(link.getAttribute('href') ?? '')) {
-      this.browser.open(link.href, '_system');
-    }
-  }
 }
