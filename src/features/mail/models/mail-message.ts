@@ -1,6 +1,7 @@
 import { DateUtils, ServerRecord } from '@/core/utilities';
 import { DocumentAttachment, DocumentModelBase, SignStatus } from '@/documents/basic';
 import type { OperationSummary } from '@/documents/basic';
+import { blocks, parseMarkup } from './parse-markup';
 
 export type MailKind = 'mail2bank' | 'mail2client';
 
@@ -58,9 +59,10 @@ export class MailMessage extends DocumentModelBase {
     if (this.IsSource) {
       return this.Description;
     }
+    const text = parseMarkup(this.Description);
     // The words on both sides of a break stay apart.
-    const markup = this.Description.replace(/<(?=\/?(br|p|div|li|t[dh]|h\d)\b)/gi, ' <');
-    return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
+    text.querySelectorAll(`br, ${blocks}`).forEach((element) => element.replaceWith(' ', element, ' '));
+    return text.textContent;
   }
 
   override fromDto(record: object): void {
@@ -68,6 +70,10 @@ export class MailMessage extends DocumentModelBase {
     const sent = new ServerRecord(record);
     const optional = (key: string) => sent.text(key) || undefined;
     this.Description = sent.text('description').replaceAll('↵', '\r\n');
+    if (!this.IsSource && !this.Description.trim().includes('\n')) {
+      // The bank may write its line breaks out. Beside real ones "\n" may be a part of "C:\new".
+      this.Description = this.Description.replace(/\\r\\n|\\n\\r|\\[rn]/g, '\n').replaceAll('\\t', '\t');
+    }
     this.Caption = sent.text('caption');
     this.MailType = optional('mailType');
     this.SectionId = optional('sectionId');

@@ -1,16 +1,13 @@
 import { linkify } from '@/core/utilities';
+import { blocks, parseMarkup } from '../models/parse-markup';
 
 /** The attributes that say something. All others make a look for another page, which can hide the words on this one. */
 const telling = ['href', 'src', 'alt', 'border', 'colspan', 'rowspan', 'start', 'type', 'value'];
 
-/** What has lines of its own: the line ends around it mean nothing. */
-const blocks = 'p, div, table, td, th, ul, ol, li, h1, h2, h3, h4, blockquote, center, hr';
-
 /** The markup of a letter from the bank without its looks. Web addresses in its texts become links. */
 export function toLetterMarkup(markup: string): string {
   // A line end beside a break is the same break.
-  const withoutDoubles = markup.replace(/\r?\n?(<br\s*\/?>)\r?\n?/gi, '$1');
-  const { body } = new DOMParser().parseFromString(withoutDoubles, 'text/html');
+  const body = parseMarkup(markup.replace(/\r?\n?(<br\b[^>]*>)\r?\n?/gi, '$1'));
   for (const element of body.querySelectorAll<HTMLElement>('*')) {
     const { display, whiteSpace } = element.style;
     if (display === 'none') {

@@ -29,6 +29,16 @@ it('runs nothing of a letter, and links only to web addresses, telephones and ma
   expect(text.textContent.split('\n')).toHaveLength(3);
 });
 
+it.each([
+  ['Ольге <o.belova@bank.example>, <https://bank.example> <tel:+78001234567>'],
+  ['При остатке <RUB 1000 комиссия 1 %, при a <b нет', '<br/>'],
+  ['Готово', '<!-- <info@bank.example> --><o:p></o:p><p\nclass=Mso>', '</p>'],
+])('shows %j, and not the markup around it', (words, before = '', after = '') => {
+  const description = before + words + after;
+  expect(draw(description).textContent).toBe(words);
+  expect(readLetter(description).DescriptionWithoutTags.trim()).toBe(words);
+});
+
 it('shows an own letter as it was typed', () => {
   expect(draw('сумма <min <b>', 'mail2bank').textContent).toBe('сумма <min <b>');
 });
