@@ -255,6 +255,30 @@ test('a letter made for wide pages can be read on a small phone', async ({ page 
   await expect(lastColumn).toBeInViewport({ ratio: 1 });
 });
 
+test('on a small phone a letter keeps its words whole, and each value under its caption', async ({
+  page,
+  bank,
+}) => {
+  const description = `
+    <table width="640"><tr><td><img width="280"></td><td>Менеджер</td></tr></table>
+    <table width="640"><tr><td>Пункт</td><td>${'Банк вправе изменить тарифы. '.repeat(9)}</td></tr></table>
+    <table><tr><th>Карта</th><th>Вид</th></tr><tr><td>Мир</td><td><img width="280">Дебетовая</td></tr></table>
+    ${'<blockquote>'.repeat(9)}Договор до <span style="text-decoration: line-through">18:00</span>`;
+  bank.get(Letters).deliver('1001', { caption: 'Изменения', description });
+  await page.setViewportSize({ width: 320, height: 700 });
+  await logIn(page);
+  await badge(page).click();
+  await page.getByRole('link', { name: 'Изменения' }).click();
+  const letter = page.locator('vn-letter-text');
+  const placeOf = async (text: string) => (await letter.getByText(text, { exact: true }).boundingBox())!;
+  const left = (await letter.boundingBox())!.x;
+  expect((await placeOf('Менеджер')).x).toBe(left);
+  expect((await placeOf('Пункт')).height).toBeLessThan(30);
+  expect((await placeOf('Дебетовая')).x).toBe((await placeOf('Вид')).x);
+  expect((await placeOf('Договор до')).x).toBeLessThan(left + 80);
+  await expect(letter.locator('.struck')).toHaveCSS('text-decoration-line', 'line-through');
+});
+
 test('the lines of a letter are those that its writer saw', async ({ page, bank }) => {
   const letters = [
     ['Готово.<br>\nС уважением,\nБанк', 'Готово.\nС уважением,\nБанк'],
@@ -262,6 +286,10 @@ test('the lines of a letter are those that its writer saw', async ({ page, bank 
     ['<div>Готово.\n\n<b>Банк</b></div><div>Письмо\nсоздано</div>', 'Готово.\n\nБанк\nПисьмо создано'],
     ['<p>Счёт\nзакрыт.</p>\n\n<p>Банк</p>\n', 'Счёт закрыт.\n\nБанк'],
     ['<div style="white-space: pre-wrap">Готово.\nБанк</div>', 'Готово.\nБанк'],
+    ['Готово.\\r\\nБанк\n', 'Готово.\nБанк\n'],
+    ['Отчёт:\nC:\\new\\reports', 'Отчёт:\nC:\\new\\reports'],
+    ['<section>\n<title>v3</title><style>p {}</style>\n<h5>Счёт</h5>\n<p>Банк</p></section>', 'Счёт\n\nБанк'],
+    ['Готово.<br class="">\nБанк', 'Готово.\nБанк'],
   ].map(([description, lines], index) => ({ caption: `Письмо ${index}`, description, lines }));
   letters.forEach(({ caption, description }) => bank.get(Letters).deliver('1001', { caption, description }));
   await logIn(page);

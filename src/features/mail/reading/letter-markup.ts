@@ -9,15 +9,18 @@ export function toLetterMarkup(markup: string): string {
   // A line end beside a break is the same break.
   const body = parseMarkup(markup.replace(/\r?\n?(<br\b[^>]*>)\r?\n?/gi, '$1'));
   for (const element of body.querySelectorAll<HTMLElement>('*')) {
-    const { display, whiteSpace } = element.style;
+    const { display, textDecorationLine, whiteSpace } = element.style;
     if (display === 'none') {
       element.remove();
     }
     removeLooks(element);
     // Nobody but a person leaves an empty line among words.
     const hasEmptyLine = !element.querySelector(blocks) && /\n\s*\n/.test(element.textContent.trim());
+    element.classList.toggle('block', element.matches(blocks));
     element.classList.toggle('typed', hasEmptyLine || whiteSpace.startsWith('pre'));
+    element.classList.toggle('struck', textDecorationLine.includes('line-through'));
   }
+  body.querySelectorAll('table').forEach((table) => table.classList.toggle('layout', isLayout(table)));
   const texts = [body, ...body.querySelectorAll(':not(a, a *)')]
     .flatMap((element) => [...element.childNodes])
     .filter((node) => node instanceof Text);
@@ -46,4 +49,20 @@ function removeLooks(element: Element): void {
   if (!/^(https?:\/\/|tel:|mailto:)/i.test(element.getAttribute('href') ?? '')) {
     element.removeAttribute('href');
   }
+}
+
+/**
+ * Whether a table only places things on a wide page. It takes one row with nothing but words in several columns to make
+ * a table of values, in which the place of a cell tells what it means.
+ */
+function isLayout({ rows }: HTMLTableElement): boolean {
+  return [...rows].every((row) => {
+    const filled = [...row.cells].filter((cell) => cell.textContent.trim() || cell.querySelector('img'));
+    return filled.length < 2 || row.querySelector('table') || [...row.querySelectorAll('img')].some(isWide);
+  });
+}
+
+/** Whether a phone has no room for words beside a picture. */
+function isWide(picture: Element): boolean {
+  return !(parseInt(picture.getAttribute('width') ?? '') <= 100);
 }

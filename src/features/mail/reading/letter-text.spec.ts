@@ -56,10 +56,10 @@ it('keeps what a letter says, and leaves out how it looked elsewhere', () => {
   );
   expect(text.textContent.replace(/\s+/g, ' ').trim()).toBe('Тарифы Третье');
   expect(markup).toEqual([
-    '<table border="1"></table>',
-    '<td colspan="2"></td>',
+    '<table border="1" class="block layout"></table>',
+    '<td colspan="2" class="block"></td>',
     '<font></font>',
-    '<ol start="3"></ol>',
+    '<ol start="3" class="block"></ol>',
     '<img src="a.png" alt="Банк">',
     '<img src="b.png" width="48" height="48">',
   ]);
