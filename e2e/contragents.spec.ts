@@ -134,7 +134,7 @@ test('who has left the form hears what was refused, and still gets to the one th
   bank.disturb(saving, { answer: refusal, delay: 1000 });
   await press(page, 'Сохранить');
   await leave();
-  await closeMessage(page, /Контрагент не сохранён\s*Справочник закрыт/);
+  await closeMessage(page, /Контрагент не сохранён .*\. Справочник закрыт/);
   await leave();
   await expect(row(page, forest.name)).toBeVisible();
 });

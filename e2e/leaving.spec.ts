@@ -88,7 +88,7 @@ for (const [end, answer, told] of [
     bank.disturb('POST rest/corp/template/plan/confirm', { delay, answer });
     await begin(page, 'plan/confirm', () => (answer ? typeCode(page, bank) : typeWrongCode(page, bank)));
     await page.goBack();
-    await closeMessage(page, `График автоплатежа не сохранен ${told}`);
+    await closeMessage(page, `График автоплатежа не сохранен Связь и интернет. ${told}`);
   });
 }
 
@@ -105,7 +105,10 @@ test('a letter stays whose file is refused when its user has left', async ({ pag
   bank.disturb('POST rest/corp/attachment', { delay, answer: refusal });
   await begin(page, 'corp/attachment', () => pressAction(page, 'Сохранить'));
   await page.goBack();
-  await closeMessage(page, 'сохранён. Проверьте его файлы в сообщениях. Банк отказал');
+  await closeMessage(
+    page,
+    /Письмо "Выписка за год"\. .* сохранён\. Проверьте его файлы в сообщениях\. Банк отказал/,
+  );
   expect(filed(bank, 'mail2bank')).toContainEqual(expect.objectContaining({ caption: 'Выписка за год' }));
 });
 
@@ -126,7 +129,7 @@ test('who leaves a recall before it can be signed reads that the payment goes on
 });
 
 for (const [end, answer, told, left] of [
-  ['refuses', refusal, 'Документ, форму которого Вы закрыли, не сохранён Банк отказал', []],
+  ['refuses', refusal, /Не сохранено .*Северный лес.*, 1.250,50.₽\. Банк отказал/, []],
   ['warns of', new Answer(200, { errorCode: '5001', warningText: 'Проверьте сумму' }), isUnsigned, ['new']],
 ] as const) {
   test(`what the bank ${end} is not taken for the next payment`, async ({ page, bank }) => {

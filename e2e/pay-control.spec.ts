@@ -81,6 +81,8 @@ for (const [decision, outcome, left] of [
       await closeMessage(page, 'Сервис временно недоступен');
       await page.locator('vn-navbar', { hasText: 'Подтверждение операции' }).getByLabel('Назад').click();
     } else {
+      // The signing hears of it before the page that asks has gone.
+      bank.disturb('POST /bank/pay-control/decide', { delay: 4000, afterwards: true, times: 1 });
       await page.getByRole('button', { name: decision }).click();
     }
     await expect(page).toHaveURL(/sample-document/);

@@ -73,8 +73,9 @@ export class StartUp {
 
   /** Nothing of the user who was logged in stays: no request, no dialog, no file, no consent. */
   private leaveCabinet(): void {
-    this.requestService.unsub();
     this.modalService.closeEverything();
+    // What is dropped may have been done, and whoever knows of it says so now.
+    this.requestService.unsub();
     void this.phone.files.clear();
     void this.phone.cacheFolders?.clear();
     forgetLoginTraces();

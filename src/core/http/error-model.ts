@@ -70,6 +70,18 @@ export class ErrorModel {
       : this;
   }
 
+  /**
+   * Tells a user who may be at something else by now what was refused. A missing answer has words of its own: it may
+   * come from a logout, after which nobody is to read whom the company pays.
+   */
+  nameRefused(subject: string | undefined, title: string): this {
+    if (!this.IsUnanswered) {
+      this.ErrorTitle ||= title;
+      this.ErrorText = [subject, this.ErrorText].filter(Boolean).join('. ');
+    }
+    return this;
+  }
+
   static create(
     text: string,
     code: number = ErrorCodeKind.Unknown,

@@ -2,10 +2,13 @@ import { Observable } from 'rxjs';
 import { DocumentReference } from '../kinds/document-identity';
 
 /**
- * How signing ended: with the user's signature; given up or declined by the user, so that there is none; or without
- * a word from the bank, where the signature may still come.
+ * How signing ended:
+ * - "signed": with the user's signature.
+ * - "cancelled": the user gave up or declined, so there is none.
+ * - "left": there is none either, but only because the user has left the page.
+ * - "unknown": without a word from the bank. The signature may still come.
  */
-export type SigningOutcome = 'signed' | 'cancelled' | 'unknown';
+export type SigningOutcome = 'signed' | 'cancelled' | 'left' | 'unknown';
 
 export interface SigningOptions {
   /** Removes the user's signature instead. */

@@ -272,7 +272,7 @@ it('hands the bank each file once', async () => {
 });
 
 const [all, onlyRefused] = [['a.pdf', 'refused b.pdf'], ['refused b.pdf']];
-const left = 'Документ, форму которого Вы закрыли,';
+const left = 'Документ без номера. Документ, форму которого Вы закрыли,';
 
 it.each([
   ['is deleted', {}, false, undefined, all, 'Без b.pdf'],
@@ -291,7 +291,7 @@ it.each([
     true,
     undefined,
     all,
-    `${left} поэтому не сохранён. Без b.pdf`,
+    `${left} без них не отправлен. Без b.pdf`,
   ],
 ])('a document without one of its files %s', async (_, rules, isLeft, id, files, told) => {
   Object.assign(manager, rules);

@@ -1,4 +1,4 @@
-import { NEVER, Subject, defer, map, of, throwError, timer } from 'rxjs';
+import { NEVER, Subject, map, of, throwError, timer } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import {
@@ -37,6 +37,7 @@ it.each<[FormAction, SigningOutcome, string[], string[]]>([
   ['save_and_sign', 'signed', ['save', 'sign 7', 'send 7'], ['sent']],
   ['sign_without_send', 'signed', ['save', 'sign 7'], ['signed']],
   ['save_and_sign', 'cancelled', ['save', 'sign 7', 'delete 7'], []],
+  ['save_and_sign', 'left', ['save', 'sign 7'], ['unsigned']],
   ['save_and_sign', 'unknown', ['save', 'sign 7'], []],
 ])('%s, %s: %j', async (action, outcome, done, heard) => {
   world.signing = of(outcome);
@@ -70,14 +71,6 @@ it('opens no signing for a form that was left during its save, and keeps the dra
     return of({ id: 7 });
   };
   expect([await press('save_and_sign'), world.done]).toEqual([['unsigned'], ['save']]);
-});
-
-it('keeps the document of a form that goes with its signing dialog', async () => {
-  world.signing = defer(() => {
-    form.leave();
-    return of<SigningOutcome>('cancelled');
-  });
-  expect([await press('save_and_sign'), world.done]).toEqual([['unsigned'], ['save', 'sign 7']]);
 });
 
 it("asks again about a colleague's change as long as the save that would undo it is refused", async () => {

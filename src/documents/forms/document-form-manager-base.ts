@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { Router } from '@angular/router';
 import {
   AsyncSubject,
   EMPTY,
@@ -9,13 +8,14 @@ import {
   finalize,
   forkJoin,
   map,
+  merge,
   of,
   tap,
   throwError,
   timeout,
 } from 'rxjs';
+import { GlobalEventService } from '@/core/events';
 import { ErrorModel } from '@/core/http';
-import { markPage } from '@/core/navigation';
 import { DocumentEndpoints, HistorySettings } from '@/core/settings';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
@@ -27,6 +27,7 @@ import { ChangeGuard } from '../changes/change-guard';
 import { SignStatus } from '../kinds/document-status';
 import { DocumentType } from '../kinds/document-type';
 import { DocumentModelBase, toNewDocument } from '../models/document-model-base';
+import { nameSubject } from '../models/name-document';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { saysYes } from './says-yes';
 import { DocumentAttacher } from './document-attacher';
@@ -69,6 +70,7 @@ export abstract class DocumentFormManagerBase<
   protected readonly historyService = inject(HistoryBaseService);
   protected readonly confirmationService = inject(AbstractConfirmationManager);
   protected readonly modalService = inject(ModalService);
+  protected readonly events = inject(GlobalEventService);
   private readonly companyCheck = inject(CompanyCheck);
   private readonly saver = inject(DocumentSaver);
   private readonly lostDocuments = inject(LostDocuments);
@@ -76,11 +78,10 @@ export abstract class DocumentFormManagerBase<
   private readonly changeGuard = inject(ChangeGuard);
   private readonly sender = inject(DocumentSender);
   private readonly teller = inject(OutcomeTeller);
-  private readonly router = inject(Router);
 
   /** A document that was saved only to be signed is deleted when the user doesn't sign it. */
   protected readonly UseDeleteOnCancel: boolean = false;
-  /** A document that lacks one of its files can't get it later: it goes, also when its user has left. */
+  /** No page adds a missing file later: a document that lacks one is deleted, also when its user has left. */
   protected readonly needsAllFiles: boolean = false;
   /** Where the kind is saved, below the bank's authorised interface, if not at the path that its name gives. */
   protected readonly savePath?: string;
@@ -402,10 +403,8 @@ export abstract class DocumentFormManagerBase<
       outcome = { action, result: 'sent' };
     }
     if (steps.includes('sign')) {
-      const isStillHere = markPage(this.router);
       const signing = isSigned ? 'signed' : await this.sender.sign(form);
-      if (signing === 'cancelled' && (form.IsLeft || !isStillHere())) {
-        // The dialog only went with its page.
+      if (signing === 'left') {
         return unsigned;
       }
       if (signing === 'cancelled') {
@@ -446,11 +445,15 @@ export abstract class DocumentFormManagerBase<
       return false;
     }
     await this.attacher.requireReadable(form, document.Files ?? []);
+    const session = merge(this.events.onUnauthorize(), this.events.onEndSession()).subscribe(() =>
+      form.leave(),
+    );
     form.Loading = true;
     try {
       await this.companyCheck.requireSame();
       return await this.store(form, document, handleWarnings);
     } finally {
+      session.unsubscribe();
       form.Loading = false;
     }
   }
@@ -484,7 +487,9 @@ export abstract class DocumentFormManagerBase<
       if (document.Id && (await this.saver.offerNewDocument(form, error))) {
         return await this.save(form, handleWarnings);
       }
-      throw error;
+      throw form.IsLeft
+        ? ErrorModel.safeCast(error).nameRefused(nameSubject(document).join(', '), 'Не сохранено')
+        : error;
     }
   }
 
@@ -497,16 +502,16 @@ export abstract class DocumentFormManagerBase<
       form.onAttachmentError(isDeleted ? files : refused.map(({ file }) => file));
       const failure = ErrorModel.safeCast(refused[0].error);
       failure.ErrorText ||= 'Ошибка при загрузке вложений.';
-      if (form.IsLeft) {
-        this.lostDocuments.settle(form);
-        const end = isDeleted ? 'поэтому не сохранён' : `сохранён. Проверьте его файлы ${form.place}`;
-        throw ErrorModel.create(
-          `Документ, форму которого Вы закрыли, ${end}. ${failure.explainUnanswered('Банк не ответил.').ErrorText}`,
-          failure.ErrorCode,
-          'Не все файлы дошли до банка',
-        );
+      if (!form.IsLeft) {
+        throw failure.explainUnanswered('Не все файлы дошли до него. Попробуйте ещё раз.');
       }
-      throw failure.explainUnanswered('Не все файлы дошли до него. Попробуйте ещё раз.');
+      this.lostDocuments.settle(form);
+      const { ErrorText: reason } = failure.explainUnanswered('Банк не ответил.');
+      const end = isDeleted ? 'без них не отправлен' : `сохранён. Проверьте его файлы ${form.place}`;
+      throw Object.assign(failure, {
+        ErrorTitle: 'Не все файлы дошли до банка',
+        ErrorText: `Документ, форму которого Вы закрыли, ${end}. ${reason}`,
+      });
     }
   }
 

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, firstValueFrom, from, merge } from 'rxjs';
-import { GlobalEventService } from '@/core/events';
+import { Observable, firstValueFrom, from } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
@@ -21,7 +20,6 @@ export class DocumentSaver {
   private readonly historyService = inject(HistoryBaseService);
   private readonly modalService = inject(ModalService);
   private readonly dataService = inject(DataService);
-  private readonly events = inject(GlobalEventService);
   private readonly lostDocuments = inject(LostDocuments);
 
   /** Saves the form's document by `request`. Resolves to nothing when the user gives up at a warning or a question. */
@@ -32,9 +30,6 @@ export class DocumentSaver {
     handleWarnings = true,
   ): Promise<SavedDocument | undefined> {
     const company = this.dataService.getPersonalKey();
-    const session = merge(this.events.onUnauthorize(), this.events.onEndSession()).subscribe(() =>
-      form.leave(),
-    );
     // A template that is saved alone is in no list of documents, and must not take the place of one.
     const isTemplateOnly = 'CreateDoc' in document && document.CreateDoc === false;
     const save = (accepted: DocumentModelBase) =>
@@ -52,10 +47,6 @@ export class DocumentSaver {
       );
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
-      if (form.IsLeft) {
-        // By now the user may be at another document, and would take the refusal for that one's.
-        failure.ErrorTitle = `${isTemplateOnly ? 'Шаблон' : 'Документ'}, форму которого Вы закрыли, не сохранён`;
-      }
       if (isTemplateOnly) {
         throw failure.explainUnanswered(
           'Неизвестно, сохранён ли шаблон. Прежде чем сохранять его ещё раз, поищите его в списке шаблонов.',
@@ -74,7 +65,6 @@ export class DocumentSaver {
             : 'Неизвестно, сохранён ли документ. Попробуйте ещё раз: второй не появится без Вашего согласия.',
       );
     } finally {
-      session.unsubscribe();
       if (!isTemplateOnly) {
         // A kind whose documents can't be saved over may have deleted the earlier one for this save.
         form.Id = document.Id;

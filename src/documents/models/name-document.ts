@@ -13,7 +13,7 @@ export function nameDocument(document: DocumentModelBase): string {
 /** Who gets how much: "Северный лес", "1 250,50 ₽". No line of a message ends within the sum. */
 export function nameSubject(document: DocumentModelBase): string[] {
   const { money, title } = describeDocument(document);
-  const name = title || `№ ${document.DocNumber}`;
+  const name = title || (document.DocNumber ? `№ ${document.DocNumber}` : 'Документ без номера');
   if (!money?.Amount) {
     return [name];
   }

@@ -1,8 +1,6 @@
 import { Injectable, Type, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { firstValueFrom, merge, timeout } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { markPage } from '@/core/navigation';
 import { DateUtils, asList, firstValueIfAny, ifItComes, ifItComesSoon } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
@@ -32,7 +30,6 @@ export class RecallService {
   private readonly documentService = inject(DocumentService);
   private readonly historyService = inject(HistoryBaseService);
   private readonly signingService = inject(SignDocumentService);
-  private readonly router = inject(Router);
   /** Documents whose recall got no answer: the bank may have the request. */
   private readonly unanswered = new Set<string>();
 
@@ -70,7 +67,6 @@ export class RecallService {
     if (!request) {
       return undefined;
     }
-    const isStillHere = markPage(this.router);
     let created: DocumentIdentity;
     let hasLeft: boolean;
     try {
@@ -79,8 +75,8 @@ export class RecallService {
       hasLeft = !container.isOpen;
       container.close();
     }
-    const outcome = hasLeft ? 'cancelled' : await this.sign(created, document);
-    if (outcome === 'cancelled' && (hasLeft || !isStillHere())) {
+    const outcome = hasLeft ? 'left' : await this.sign(created, document);
+    if (outcome === 'left') {
       this.modalService.showAttention(
         'Отзыв закрыт до подписи, поэтому операция не отменена. Чтобы отменить её, начните ещё раз.',
       );

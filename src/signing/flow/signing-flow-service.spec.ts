@@ -1,5 +1,6 @@
 import { HttpHeaders } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { Router, provideRouter } from '@angular/router';
 import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
 import { ErrorModel, requestService } from '@/core/http';
@@ -106,7 +107,7 @@ it('offers no certificate that the caller rules out', () => {
   expect(open({ allowedSerials: [] }).errors).toHaveLength(1);
 });
 
-it('deletes a signature of the user, and no other', () => {
+it('deletes a signature of the user, and no other', async () => {
   const { model, outcomes } = open({ deleteSignature: true });
   expect(captions(model)).toEqual(['SMS-подпись']);
   model.choose(model.ways()![0]);
@@ -115,13 +116,24 @@ it('deletes a signature of the user, and no other', () => {
     { libId: '10', id: '7', docType: 'doc_platpor', docModule: 'qorsaul', certSerial: 'serial-1' },
     { params: { sign_id: 'sign-1' } },
   );
-  expect(outcomes).toEqual(['signed']);
+  await vi.waitFor(() => expect(outcomes).toEqual(['signed']));
 });
 
-it('says that no signature is the user’s own', () => {
+it('says that no signature is the user’s own', async () => {
   const { errors, outcomes } = open({ deleteSignature: true }, signatures.slice(0, 1));
   expect(errors).toEqual([expect.objectContaining({ ErrorText: 'Нет прав на удаления подписи' })]);
-  expect(outcomes).toEqual(['cancelled']);
+  await vi.waitFor(() => expect(outcomes).toEqual(['cancelled']));
+});
+
+it.each([
+  ['closes only the dialog', 'cancelled', () => undefined],
+  ['leaves the page', 'left', (router: Router) => router.navigateByUrl('/')],
+])('who %s has %s', async (_, outcome, leave) => {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const { closed, outcomes } = open();
+  await leave(TestBed.inject(Router));
+  closed.next();
+  await vi.waitFor(() => expect(outcomes).toEqual([outcome]));
 });
 
 it.each([

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Navigation, Router } from '@angular/router';
 import {
   AsyncSubject,
   Observable,
@@ -41,6 +42,7 @@ export class SigningFlowService extends SignDocumentService {
   private readonly signingService = inject(SigningService);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly events = inject(GlobalEventService);
+  private readonly router = inject(Router);
 
   /** Tells when the dialog that is open now has closed. */
   private closing?: AsyncSubject<void>;
@@ -77,6 +79,7 @@ export class SigningFlowService extends SignDocumentService {
     { deleteSignature = false, title, subject, unanswered, allowedSerials }: SigningOptions,
   ): Observable<SigningOutcome> {
     const signed = asList(documents);
+    const page = this.router.lastSuccessfulNavigation();
     const [group] = DocumentIdsGroup.create(signed);
     const model = new SigningFormModel(
       this.signingService,
@@ -125,7 +128,18 @@ export class SigningFlowService extends SignDocumentService {
         this.explain(unanswered ? ErrorModel.safeCast(error).explainUnanswered(unanswered) : error);
       },
     });
-    return model.outcome.pipe(catchError(() => of(model.outcomeOfFailure)));
+    return model.outcome.pipe(
+      catchError(() => of(model.outcomeOfFailure)),
+      // A logout closes the dialog first, and then the page.
+      delay(0),
+      // Who closes only the dialog gives up.
+      map((outcome) => (outcome === 'left' && this.isStillAt(page) ? 'cancelled' : outcome)),
+    );
+  }
+
+  /** The same address may be another visit, with another document. */
+  private isStillAt(page: Navigation | null): boolean {
+    return this.router.lastSuccessfulNavigation() === page && !this.router.currentNavigation();
   }
 
   private getWays(offered: Observable<Offered>): Observable<SigningWay[]> {

@@ -136,7 +136,7 @@ describe('with a code', () => {
 
   it('is given up by leaving', () => {
     model.leave();
-    expect(outcome).toBe('cancelled');
+    expect(outcome).toBe('left');
   });
 });
 
@@ -180,7 +180,7 @@ describe('while the document is still being read', () => {
   ])('who leaves has given up, and nothing is signed later: %s', (kind, questions) => {
     model.choose(wayOf(kind));
     model.leave();
-    expect(outcome).toBe('cancelled');
+    expect(outcome).toBe('left');
     reading.next([]);
     reading.complete();
     expect(bank.received).toHaveLength(questions);
@@ -227,7 +227,7 @@ describe('with PayControl', () => {
   };
 
   it.each([
-    ['DECLINED', false, 'open', 'cancelled'],
+    ['DECLINED', false, 'open', 'left'],
     ['SUCCEEDED', false, 'signed', 'signed'],
     ['WAITING', true, 'signed', 'signed'],
     ['WAITING', false, 'open', 'unknown'],
@@ -275,7 +275,7 @@ describe('with PayControl', () => {
   });
 
   it.each([
-    ['DECLINED', 'cancelled'],
+    ['DECLINED', 'left'],
     ['WAITING', 'unknown'],
   ] as const)('tells when the time is over and its dialog is gone: %s', (status, left) => {
     begin('t1');
@@ -318,7 +318,7 @@ it('signs nothing when the ways arrive after the user has left', () => {
   model.leave();
   model.offer([wayOf('INPUT_CODE')]);
   expect(bank.received).toEqual([]);
-  expect(outcome).toBe('cancelled');
+  expect(outcome).toBe('left');
 });
 
 it('fails with the request', () => {

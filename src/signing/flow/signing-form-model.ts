@@ -61,7 +61,7 @@ export class SigningFormModel {
   );
   /** One value. Fails when the bank refuses, or a request does. */
   readonly outcome = new AsyncSubject<SigningOutcome>();
-  /** What a failure leaves behind: "cancelled" when the bank has confirmed that there is no signature. */
+  /** What a failure leaves behind: "left" when the bank has confirmed that there is no signature. */
   outcomeOfFailure: SigningOutcome = 'unknown';
 
   private readonly way = signal<SigningWay | undefined>(undefined);
@@ -136,7 +136,7 @@ export class SigningFormModel {
     }
     const isWatched = this.polling?.closed === false && !this.isOverdue;
     if (!isWatched) {
-      this.end('cancelled');
+      this.end('left');
     } else if (!SigningSettings.Instance.Base.offPayControlCancelDocument) {
       this.end('unknown');
     }
@@ -162,7 +162,7 @@ export class SigningFormModel {
 
   end(outcome: SigningOutcome): void {
     this.polling?.unsubscribe();
-    this.outcome.next(outcome === 'cancelled' && this.mayBeConfirmed ? 'unknown' : outcome);
+    this.outcome.next(outcome !== 'signed' && this.mayBeConfirmed ? 'unknown' : outcome);
     this.outcome.complete();
   }
 
@@ -221,7 +221,9 @@ export class SigningFormModel {
       // The offline code wasn't taken, and the transaction goes on waiting.
       model.ErrorText ||= SecuritySettings.Instance.Sms.CodeErrorMessage;
       this.SecurityForm()?.fromModel(model);
-    } else if (this.hasLeft || model instanceof CryptoSecurityModel) {
+    } else if (this.hasLeft) {
+      this.end('left');
+    } else if (model instanceof CryptoSecurityModel) {
       this.end('cancelled');
     } else if (model.Input && model.ErrorText) {
       this.SecurityForm()?.fromModel(model);
@@ -256,7 +258,7 @@ export class SigningFormModel {
   private runOut(): void {
     this.withdraw((isTaken) => {
       if (this.hasLeft) {
-        this.outcomeOfFailure = isTaken ? 'cancelled' : 'unknown';
+        this.outcomeOfFailure = isTaken ? 'left' : 'unknown';
         this.fail(isTaken ? ErrorModel.create('Время на подтверждение операции истекло') : stillWaiting());
       } else if (!isTaken) {
         this.isOverdue = true;

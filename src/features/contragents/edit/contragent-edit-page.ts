@@ -99,7 +99,7 @@ export class ContragentEditPage {
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (!isHere()) {
-        failure.ErrorTitle ||= 'Контрагент не сохранён';
+        failure.nameRefused(contragent.Fullname, 'Контрагент не сохранён');
       }
       this.modalService.showError(failure);
     } finally {

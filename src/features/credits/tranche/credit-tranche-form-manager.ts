@@ -28,6 +28,8 @@ export function incrementDocNumber(claims: readonly Pick<DocumentModelBase, 'Doc
 /** Fills the form of a tranche claim. A repeated claim is first copied at the bank, and the form saves into the copy. */
 @Injectable({ providedIn: 'root' })
 export class CreditTrancheFormManager extends DocumentFormManagerBase<CreditTrancheFormModel> {
+  protected override readonly needsAllFiles = true;
+
   private readonly history = inject(HistoryService);
   private readonly productService = inject(ProductService);
   private readonly purposes = inject(CreditPurposes);

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, forkJoin, map, switchMap } from 'rxjs';
-import { GlobalEventService } from '@/core/events';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { DateUtils, asList, firstValueIfAny, ifItComes } from '@/core/utilities';
@@ -31,7 +30,6 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
   private readonly productService = inject(ProductService);
   private readonly bankService = inject(BankService);
   private readonly requestService = inject(requestService);
-  private readonly events = inject(GlobalEventService);
 
   /** The day that the bank was asked about last. */
   private readonly dateChecks = new WeakMap<OpenDepositFormModel, DateCheck>();

@@ -101,7 +101,7 @@ export class AutopayEditPage {
           const failure = ErrorModel.safeCast(error);
           failure.explainUnanswered('Принят ли график, покажет список автоплатежей.');
           if (!isStillHere()) {
-            failure.ErrorTitle ||= 'График автоплатежа не сохранен';
+            failure.nameRefused(planned.item().Info, 'График автоплатежа не сохранен');
           }
           this.modalService.showError(failure);
         },
