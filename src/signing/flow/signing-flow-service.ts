@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Navigation, Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import {
   AsyncSubject,
   Observable,
   catchError,
   defaultIfEmpty,
   delay,
+  filter,
   finalize,
   forkJoin,
   map,
@@ -42,10 +43,18 @@ export class SigningFlowService extends SignDocumentService {
   private readonly signingService = inject(SigningService);
   private readonly cryptoLibService = inject(CryptoLibService);
   private readonly events = inject(GlobalEventService);
-  private readonly router = inject(Router);
 
   /** Tells when the dialog that is open now has closed. */
   private closing?: AsyncSubject<void>;
+  /** Counts the pages that the user opens: the same address may be another visit, with another document. */
+  private visit = 0;
+
+  constructor() {
+    super();
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationStart))
+      .subscribe(() => this.visit++);
+  }
 
   /** An open dialog is never replaced, or its code would sign another document: a second signing waits for its turn. */
   openSigning(
@@ -79,7 +88,7 @@ export class SigningFlowService extends SignDocumentService {
     { deleteSignature = false, title, subject, unanswered, allowedSerials }: SigningOptions,
   ): Observable<SigningOutcome> {
     const signed = asList(documents);
-    const page = this.router.lastSuccessfulNavigation();
+    const { visit } = this;
     const [group] = DocumentIdsGroup.create(signed);
     const model = new SigningFormModel(
       this.signingService,
@@ -133,13 +142,8 @@ export class SigningFlowService extends SignDocumentService {
       // A logout closes the dialog first, and then the page.
       delay(0),
       // Who closes only the dialog gives up.
-      map((outcome) => (outcome === 'left' && this.isStillAt(page) ? 'cancelled' : outcome)),
+      map((outcome) => (outcome === 'left' && this.visit === visit ? 'cancelled' : outcome)),
     );
-  }
-
-  /** The same address may be another visit, with another document. */
-  private isStillAt(page: Navigation | null): boolean {
-    return this.router.lastSuccessfulNavigation() === page && !this.router.currentNavigation();
   }
 
   private getWays(offered: Observable<Offered>): Observable<SigningWay[]> {
