@@ -287,7 +287,7 @@ test('the lines of a letter are those that its writer saw', async ({ page, bank 
     ['<p>Счёт\nзакрыт.</p>\n\n<p>Банк</p>\n', 'Счёт закрыт.\n\nБанк'],
     ['<div style="white-space: pre-wrap">Готово.\nБанк</div>', 'Готово.\nБанк'],
     ['Готово.\\r\\nБанк\n', 'Готово.\nБанк\n'],
-    ['Отчёт:\nC:\\new\\reports', 'Отчёт:\nC:\\new\\reports'],
+    ['Файл C:\\temp\\new.txt\\ninfo@bank.example', 'Файл C:\\temp\\new.txt\ninfo@bank.example'],
     ['<section>\n<title>v3</title><style>p {}</style>\n<h5>Счёт</h5>\n<p>Банк</p></section>', 'Счёт\n\nБанк'],
     ['Готово.<br class="">\nБанк', 'Готово.\nБанк'],
   ].map(([description, lines], index) => ({ caption: `Письмо ${index}`, description, lines }));

@@ -70,9 +70,12 @@ export class MailMessage extends DocumentModelBase {
     const sent = new ServerRecord(record);
     const optional = (key: string) => sent.text(key) || undefined;
     this.Description = sent.text('description').replaceAll('↵', '\r\n');
-    if (!this.IsSource && !this.Description.trim().includes('\n')) {
-      // The bank may write its line breaks out. Beside real ones "\n" may be a part of "C:\new".
-      this.Description = this.Description.replace(/\\r\\n|\\n\\r|\\[rn]/g, '\n').replaceAll('\\t', '\t');
+    if (!this.IsSource) {
+      // The bank may write its line breaks out. Only an address begins with a small letter there: "C:\new" is a path.
+      this.Description = this.Description.replace(
+        /\\(r\\n|n\\r|[rnt])(?=[^a-z]|$|https?:|www\.|[\w.-]+@)/g,
+        (_, letters) => (letters === 't' ? '\t' : '\n'),
+      );
     }
     this.Caption = sent.text('caption');
     this.MailType = optional('mailType');
