@@ -33,6 +33,7 @@ it.each([
   ['Ольге <o.belova@bank.example>, <https://bank.example> <tel:+78001234567>'],
   ['При остатке <RUB 1000 комиссия 1 %, при a <b нет', '<br/>'],
   ['Готово', '<!-- <info@bank.example> --><o:p></o:p><p\nclass=Mso>', '</p>'],
+  ['Готово', '<div data-v.1="2" @click="x">', '</div>'],
 ])('shows %j, and not the markup around it', (words, before = '', after = '') => {
   const description = before + words + after;
   expect(draw(description).textContent).toBe(words);
