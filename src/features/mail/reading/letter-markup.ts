@@ -52,14 +52,19 @@ function removeLooks(element: Element): void {
 }
 
 /**
- * Whether a table only places things on a wide page. It takes one row with nothing but words in several columns to make
- * a table of values, in which the place of a cell tells what it means.
+ * Whether a table only places things on a wide page. In a table of values the place of a cell tells what it means: a row
+ * of words, or of three columns with words, stands above another one.
  */
-function isLayout({ rows }: HTMLTableElement): boolean {
-  return [...rows].every((row) => {
-    const filled = [...row.cells].filter((cell) => cell.textContent.trim() || cell.querySelector('img'));
-    return filled.length < 2 || row.querySelector('table') || [...row.querySelectorAll('img')].some(isWide);
-  });
+function isLayout(table: HTMLTableElement): boolean {
+  const hasWords = (cell: Element) => !!cell.textContent.trim();
+  const rows = [...table.rows].filter(
+    ({ cells }) => [...cells].filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1,
+  );
+  const hasValues = rows
+    .slice(0, -1)
+    .some((row) => !row.querySelector('img, table') || [...row.cells].filter(hasWords).length > 2);
+  const needsRoom = !!table.querySelector('table') || [...table.querySelectorAll('img')].some(isWide);
+  return !rows.length || (needsRoom && !hasValues);
 }
 
 /** Whether a phone has no room for words beside a picture. */

@@ -40,6 +40,16 @@ it.each([
   expect(readLetter(description).DescriptionWithoutTags.trim()).toBe(words);
 });
 
+it.each([
+  ['pictures beside values', ['<img>|Счёт|Срок|Итог', '<img>|№ 1|1 день|Открыт'], false],
+  ['pictures below captions', ['Карта|Вид', 'Мир|<img>'], false],
+  ['captions below pictures', ['<img>|<img>', 'Мир|Кредит', '0 ₽|21 %'], false],
+  ['only its last row of words', ['<img>|Телефон', 'Новые тарифы', '© Банк|Отписаться'], true],
+])('tells whether a table with %s only places things', (_, rows, isLayout) => {
+  const markup = rows.map((row) => `<tr><td>${row.replaceAll('|', '</td><td>')}</td></tr>`).join('');
+  expect(draw(`<table>${markup}</table>`).querySelector('table')!.matches('.layout')).toBe(isLayout);
+});
+
 it('shows an own letter as it was typed', () => {
   expect(draw('сумма <min <b>', 'mail2bank').textContent).toBe('сумма <min <b>');
 });
