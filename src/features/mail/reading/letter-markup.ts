@@ -18,6 +18,7 @@ export function toLetterMarkup(markup: string): string {
     const hasEmptyLine = !element.querySelector(blocks) && /\n\s*\n/.test(element.textContent.trim());
     element.classList.toggle('block', element.matches(blocks));
     element.classList.toggle('typed', hasEmptyLine || whiteSpace.startsWith('pre'));
+    element.classList.toggle('account', /^\s*\d{20}\s*$/.test(element.textContent));
     element.classList.toggle('struck', textDecorationLine.includes('line-through'));
   }
   body.querySelectorAll('table').forEach((table) => table.classList.toggle('layout', isLayout(table)));
