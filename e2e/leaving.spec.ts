@@ -143,3 +143,16 @@ for (const [end, answer, told, left] of [
     expect(states(bank)).toEqual(left);
   });
 }
+
+test('a refused change of a template says which one is meant when its user has left', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/template/details/900002/edit');
+  await page.getByLabel('Сумма перевода').fill('700');
+  bank.disturb('POST rest/corp/velk/document/create', { delay, answer: refusal });
+  await begin(page, 'document/create', () => press(page, 'Сохранить изменения'));
+  await page.goBack();
+  await closeMessage(page, /Не удалось изменить шаблон .+\. Банк отказал/);
+});

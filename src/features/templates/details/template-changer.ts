@@ -3,7 +3,13 @@ import { firstValueFrom, map, of } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { TemplateSettings } from '@/core/settings';
 import { escapeHtml } from '@/core/utilities';
-import { ChangeGuard, DocumentFormModelBase, DocumentService, MoneyDocumentModel } from '@/documents';
+import {
+  ChangeGuard,
+  DocumentFormModelBase,
+  DocumentService,
+  MoneyDocumentModel,
+  describeDocument,
+} from '@/documents';
 import { TemplateModel, TemplateService } from '@/payments/templates';
 import { ModalService } from '@/ui/dialogs';
 import { requirePlan, requireTemplate } from '../template-data';
@@ -62,11 +68,12 @@ export class TemplateChanger {
       return planned ? autopayList : templateList;
     } catch (error) {
       this.templateService.templateListChange();
-      this.modalService.showError(
-        ErrorModel.safeCast(error).explainUnanswered(
-          'Неизвестно, сохранены ли изменения. Попробуйте ещё раз.',
-        ),
-      );
+      const failure = ErrorModel.safeCast(error);
+      failure.explainUnanswered('Неизвестно, сохранены ли изменения. Попробуйте ещё раз.');
+      if (form.IsLeft) {
+        failure.nameRefused(describeDocument(document).title, 'Не удалось изменить шаблон');
+      }
+      this.modalService.showError(failure);
       return undefined;
     } finally {
       finish?.(isOn);
