@@ -34,8 +34,15 @@ async function open(page: Page, path = ''): Promise<void> {
 
 async function act(page: Page, action: string, row?: string): Promise<void> {
   const owner = row ? page.getByRole('listitem').filter({ hasText: row }) : page;
-  await owner.getByRole('button', { name: 'Действия' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: action, exact: true }).click();
+  const dialog = page.getByRole('dialog');
+  // A tap goes astray when the list is drawn anew just then.
+  await expect(async () => {
+    if (!(await dialog.isVisible())) {
+      await owner.getByRole('button', { name: 'Действия' }).click({ timeout: 10_000 });
+    }
+    await expect(dialog).toBeVisible({ timeout: 5000 });
+  }).toPass();
+  await dialog.getByRole('button', { name: action, exact: true }).click();
 }
 
 /** The field rewrites its text when it gets the focus, so it is entered first. */
