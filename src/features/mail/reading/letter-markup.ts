@@ -14,11 +14,14 @@ export function toLetterMarkup(markup: string): string {
       element.remove();
     }
     removeLooks(element);
+    const text = element.textContent.trim();
     // Nobody but a person leaves an empty line among words.
-    const hasEmptyLine = !element.querySelector(blocks) && /\n\s*\n/.test(element.textContent.trim());
+    const hasEmptyLine = !element.querySelector(blocks) && /\n\s*\n/.test(text);
     element.classList.toggle('block', element.matches(blocks));
     element.classList.toggle('typed', hasEmptyLine || whiteSpace.startsWith('pre'));
-    element.classList.toggle('account', /^\s*\d{20}\s*$/.test(element.textContent));
+    element.classList.toggle('account', /^\d{20}$/.test(text));
+    const isBesideAccount = text.length < 20 && !!element.previousElementSibling?.matches('.account');
+    element.classList.toggle('beside-account', isBesideAccount);
     element.classList.toggle('struck', textDecorationLine.includes('line-through'));
   }
   body.querySelectorAll('table').forEach((table) => table.classList.toggle('layout', isLayout(table)));
@@ -53,19 +56,20 @@ function removeLooks(element: Element): void {
 }
 
 /**
- * Whether a table only places things on a wide page. In a table of values the place of a cell tells what it means: a row
- * of words, or of three columns with words, stands above another one.
+ * Whether a table only places things on a wide page. In a table of values the place of a cell tells what it means, as it
+ * has a caption right above it. A picture with its words beside it is none.
  */
 function isLayout(table: HTMLTableElement): boolean {
   const hasWords = (cell: Element) => !!cell.textContent.trim();
-  const rows = [...table.rows].filter(
-    ({ cells }) => [...cells].filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1,
+  const rows = [...table.rows].map(({ cells }) => ({
+    hasColumns: [...cells].filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1,
+    isCaption: [...cells].filter(hasWords).length !== 1,
+  }));
+  const hasValues = rows.some(
+    ({ hasColumns, isCaption }, index) => hasColumns && isCaption && rows[index + 1]?.hasColumns,
   );
-  const hasValues = rows
-    .slice(0, -1)
-    .some((row) => !row.querySelector('img, table') || [...row.cells].filter(hasWords).length > 2);
   const needsRoom = !!table.querySelector('table') || [...table.querySelectorAll('img')].some(isWide);
-  return !rows.length || (needsRoom && !hasValues);
+  return !hasValues && (needsRoom || !rows.some(({ hasColumns }) => hasColumns));
 }
 
 /** Whether a phone has no room for words beside a picture. */

@@ -43,7 +43,8 @@ it.each([
 it.each([
   ['pictures beside values', ['<img>|Счёт|Срок|Итог', '<img>|№ 1|1 день|Открыт'], false],
   ['pictures below captions', ['Карта|Вид', 'Мир|<img>'], false],
-  ['captions below pictures', ['<img>|<img>', 'Мир|Кредит', '0 ₽|21 %'], false],
+  ['captions below pictures', ['<img>|<img>', 'Мир|Кредит'], false],
+  ['a picture in each caption', ['<img>Было|<img>Стало', '900 ₽|990 ₽'], false],
   ['only its last row of words', ['<img>|Телефон', 'Новые тарифы', '© Банк|Отписаться'], true],
 ])('tells whether a table with %s only places things', (_, rows, isLayout) => {
   const markup = rows.map((row) => `<tr><td>${row.replaceAll('|', '</td><td>')}</td></tr>`).join('');
