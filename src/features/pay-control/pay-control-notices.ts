@@ -1,5 +1,6 @@
 import { Injectable, Injector, computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/common';
 import { filter, switchMap, take, takeUntil } from 'rxjs';
 import { GlobalEventService } from '@/core/events';
@@ -7,9 +8,8 @@ import { RoutingStateService } from '@/core/navigation';
 import { UserPresence } from '@/core/session';
 import { ModalService, OpenFrames } from '@/ui/dialogs';
 import type { PayControlDocumentManagerService } from '@/signing/pay-control';
-import { PushMessagingService } from '@/user';
-
-const listUrl = '/cabinet/documents/pay-control';
+import { isPayControlOpen, payControlUrl } from '@/signing/ways';
+import { CompanyFollower, PushMessagingService } from '@/user';
 
 /** Takes the user to what waits in PayControl as soon as a notice tells of it. */
 @Injectable({ providedIn: 'root' })
@@ -33,6 +33,9 @@ export class PayControlNotices {
 
   /** Called once, when the cabinet opens for the first time. */
   start(): void {
+    // Leaving the question declines it, and what waits was often begun where the other company was chosen.
+    const router = inject(Router);
+    inject(CompanyFollower).stayWhile(() => isPayControlOpen(router));
     this.pushMessaging
       .claim(/paycontrol/i)
       .pipe(
@@ -47,10 +50,10 @@ export class PayControlNotices {
 
   private open(documentManager: PayControlDocumentManagerService): void {
     documentManager.clear();
-    if (this.routingState.getNowUrl().startsWith(`${listUrl}/`)) {
+    if (this.routingState.getNowUrl().startsWith(`${payControlUrl}/`)) {
       // What was open there is on the new list, too: the way back skips it.
       this.routingState.clearNowUrl();
     }
-    void this.navigation.navigateForward(listUrl);
+    void this.navigation.navigateForward(payControlUrl);
   }
 }

@@ -3,11 +3,10 @@ import { NavController, ViewWillEnter, ViewWillLeave } from '@ionic/angular/comm
 import { RoutingStateService } from '@/core/navigation';
 import { SessionLock } from '@/core/session';
 import { PayControlDocumentManagerService, PayControlKeyManagerService } from '@/signing/pay-control';
+import { payControlUrl } from '@/signing/ways';
 import { ModalService, TapGuardDirective } from '@/ui/dialogs';
 import { IconComponent, UiButtonComponent } from '@/ui/kit';
 import { Loadable, LoadedComponent, PageComponent } from '@/ui/shell';
-
-const pageUrl = '/cabinet/documents/pay-control';
 
 /**
  * What waits for the user's word in PayControl. A single thing opens at once, and without any the user goes back.
@@ -78,7 +77,7 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
 
   protected toDetail(id: string): void {
     this.isDetailOpen = true;
-    void this.navigation.navigateForward([pageUrl, id]);
+    void this.navigation.navigateForward([payControlUrl, id]);
   }
 
   protected async decide(decision: 'confirmAll' | 'declineAll'): Promise<void> {
@@ -118,7 +117,7 @@ export class PayControlTransactionsPage implements ViewWillEnter, ViewWillLeave,
     }
     if (documents.length === 1) {
       // The way back from there skips this page, which another notice may have opened again before it was left.
-      if (this.routingState.getNowUrl() === pageUrl) {
+      if (this.routingState.getNowUrl() === payControlUrl) {
         this.routingState.clearNowUrl();
       }
       this.toDetail(documents[0].Id);

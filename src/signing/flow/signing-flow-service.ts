@@ -27,6 +27,7 @@ import {
 } from '@/documents';
 import { CryptoCertificate, CryptoLibService, CryptoLibrary, nameSigningWay } from '@/signing/certificates';
 import { CryptoTypeCode } from '@/signing/confirmation';
+import { isPayControlOpen } from '@/signing/ways';
 import { ModalService } from '@/ui/dialogs';
 import { SigningComponent } from './signing';
 import { SigningFormModel, SigningWay } from './signing-form-model';
@@ -51,8 +52,12 @@ export class SigningFlowService extends SignDocumentService {
 
   constructor() {
     super();
-    inject(Router)
-      .events.pipe(filter((event) => event instanceof NavigationStart))
+    const router = inject(Router);
+    router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        filter(() => !isPayControlOpen(router)),
+      )
       .subscribe(() => this.visit++);
   }
 

@@ -20,7 +20,7 @@ export class CompanyFollower {
   private readonly dataService = inject(DataService);
   /** Each window of the browser tells the others which company was chosen. */
   private readonly windows = openChannel('company');
-  private readonly unsaved = new Set<() => boolean>();
+  private readonly reasonsToStay = new Set<() => boolean>();
 
   /** Another window acts for another company by now. */
   readonly onChosenElsewhere: Observable<unknown> = this.windows
@@ -40,7 +40,7 @@ export class CompanyFollower {
    * bank doesn't say, and ends without a value when the user has to stay. With `isTold` the caller tells the user.
    */
   follow({ isTold = false } = {}): Observable<void> {
-    const mustStay = () => !isTold && [...this.unsaved].some((isUnsaved) => isUnsaved());
+    const mustStay = () => !isTold && [...this.reasonsToStay].some((holds) => holds());
     return this.userService.followActiveCompany(mustStay).pipe(
       map((isOther) => {
         if (isOther) {
@@ -60,12 +60,19 @@ export class CompanyFollower {
   keepTyped(findForm: () => FormManagerBase | null | undefined): void {
     const router = inject(Router);
     const { url } = router;
-    const isUnsaved = () => {
+    this.stayWhile(() => {
       const form = findForm();
       return !!form?.Initialized && form.Form.dirty && router.url === url;
-    };
-    this.unsaved.add(isUnsaved);
-    inject(DestroyRef).onDestroy(() => this.unsaved.delete(isUnsaved));
+    });
+  }
+
+  /**
+   * As long as this holds, the user isn't taken away when another company is chosen elsewhere. Called in a constructor,
+   * it ends with what is being made there.
+   */
+  stayWhile(holds: () => boolean): void {
+    this.reasonsToStay.add(holds);
+    inject(DestroyRef).onDestroy(() => this.reasonsToStay.delete(holds));
   }
 
   /** The open page and its dialogs belong to a company for which the user no longer acts. */
