@@ -39,9 +39,15 @@ export class DeviceSigningService {
     if (request.hasLeft?.()) {
       return undefined;
     }
-    const signatures = await this.keyManager.catchTokenPinError(() =>
-      this.cryptoService.signData(model, data),
-    );
+    const sign = () =>
+      this.cryptoService.signData(model, data).catch((error: unknown) => {
+        // A token takes its time. Asked now, its PIN would seem to be for what the user does by then.
+        if (request.hasLeft?.()) {
+          return undefined;
+        }
+        throw error;
+      });
+    const signatures = await this.keyManager.catchTokenPinError(sign);
     return signatures?.map((signature, index) => ({ id: ids[index], data: data[index], signature }));
   }
 

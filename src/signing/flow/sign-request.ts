@@ -12,4 +12,6 @@ export interface SignRequest {
   readonly signature?: DocumentSignature;
   /** Whether the user has closed the dialog since: then nothing more is asked of them. */
   readonly hasLeft?: () => boolean;
+  /** Asked right before a token's signatures go to the bank: false when the user has given up by then. */
+  readonly mayWrite?: () => boolean;
 }

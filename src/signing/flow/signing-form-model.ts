@@ -183,8 +183,11 @@ export class SigningFormModel {
     }
     const signsNothing = !way.signature && asksForCode(model);
     const step = defer(() => {
-      this.maySign = !signsNothing;
-      return this.signingService.signDocument({ ...way, documents, model, hasLeft: () => this.hasLeft });
+      // While a token signs, the bank has nothing yet.
+      this.maySign = !signsNothing && !(model instanceof CryptoSecurityModel);
+      const hasLeft = () => this.hasLeft;
+      const mayWrite = () => (this.maySign = !this.hasLeft);
+      return this.signingService.signDocument({ ...way, documents, model, hasLeft, mayWrite });
     });
     const isRead = this.reading.pipe(filter(() => !this.hasLeft));
     const answer = signsNothing ? step : isRead.pipe(switchMap(() => step));
@@ -221,10 +224,9 @@ export class SigningFormModel {
       // The offline code wasn't taken, and the transaction goes on waiting.
       model.ErrorText ||= SecuritySettings.Instance.Sms.CodeErrorMessage;
       this.SecurityForm()?.fromModel(model);
-    } else if (this.hasLeft) {
+    } else if (this.hasLeft || model instanceof CryptoSecurityModel) {
+      // Without a PIN, too: a page that is left closes that question first, and only then this dialog.
       this.end('left');
-    } else if (model instanceof CryptoSecurityModel) {
-      this.end('cancelled');
     } else if (model.Input && model.ErrorText) {
       this.SecurityForm()?.fromModel(model);
     } else {

@@ -173,8 +173,14 @@ export class SigningService {
   private signByToken(request: SignRequest, model: CryptoSecurityModel): Observable<SecurityModel> {
     const deviceSigning = this.injector.get(DeviceSigningService);
     return defer(() => deviceSigning.signOnDevice(request, model)).pipe(
+      // The token has signed what the bank had by then. That has to be what the user has read.
       switchMap((signed) =>
-        signed
+        signed && !request.signature
+          ? this.checkUnchanged(request.documents).pipe(map(() => signed))
+          : of(signed),
+      ),
+      switchMap((signed) =>
+        signed && request.mayWrite?.() !== false
           ? defer(() => deviceSigning.write(request, signed)).pipe(
               map(() => Object.assign(model, { Success: true })),
               catchError((error) =>
