@@ -39,7 +39,10 @@ import { PayControlCodeForm } from './security-forms';
       <vn-icon name="shield" />
       <p role="status">Переход к подтверждению PayControl</p>
       <p role="timer">{{ Model().timer.Timer | secondsToTime }}</p>
-      <p class="text-small">Операция ждёт Вашего решения в PayControl.</p>
+      <p class="text-small">
+        Операция ждёт Вашего решения в PayControl. Не закрывайте это окно: после подтверждения оно закроется
+        само.
+      </p>
     }
     <vn-ui-button type="link" [loading]="Model().Loading" (onClick)="cancel.emit()">Отмена</vn-ui-button>
   `,
