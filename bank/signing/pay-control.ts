@@ -26,7 +26,7 @@ export interface Transaction {
   userId: string;
   text: string;
   /** What is signed with it. */
-  documentId?: string;
+  documentIds: string[];
   status: 'WAITING' | 'SUCCEEDED' | 'DECLINED';
   confirm(): void;
 }
@@ -57,10 +57,11 @@ export class PayControl {
     this.keys.delete(login);
   }
 
-  /** Asks the user on the phone with the key. */
-  ask(user: User, texts: string[], confirm: () => void, documentId?: string): Transaction {
-    const transaction = this.open(user, texts, confirm, documentId);
+  /** Asks the user on the phone with the key. Whatever still waits for the same documents gives way. */
+  ask(user: User, texts: string[], confirm: () => void, documentIds: string[] = []): Transaction {
     const { pushToken } = this.keyOf(user);
+    documentIds.forEach((id) => this.withdraw(user, id));
+    const transaction = this.open(user, texts, confirm, documentIds);
     if (pushToken) {
       this.notices.send(pushToken, {
         title: 'PayControl',
@@ -72,11 +73,11 @@ export class PayControl {
   }
 
   /** Waits for the user's word without telling their phone: its QR code will. */
-  open(user: User, texts: string[], confirm: () => void, documentId?: string): Transaction {
+  open(user: User, texts: string[], confirm: () => void, documentIds: string[] = []): Transaction {
     const { userId } = this.keyOf(user);
     const id = `${++this.lastId}`;
     const text = texts.join('\n');
-    const transaction: Transaction = { id, userId, text, documentId, status: 'WAITING', confirm };
+    const transaction: Transaction = { id, userId, text, documentIds, status: 'WAITING', confirm };
     this.transactions.set(id, transaction);
     return transaction;
   }
@@ -122,6 +123,17 @@ export class PayControl {
     return [...this.transactions.values()].filter(
       (transaction) => transaction.userId === userId && transaction.status === 'WAITING',
     );
+  }
+
+  /** Takes back what waits for this document; false when nothing does. */
+  withdraw(user: User, documentId: string): boolean {
+    const found = this.waitingFor(this.keyOf(user)).find(({ documentIds }) =>
+      documentIds.includes(documentId),
+    );
+    if (found) {
+      this.decide(found, false);
+    }
+    return !!found;
   }
 
   /** Takes the word of the key's owner. */
@@ -195,12 +207,9 @@ export const payControl: Routes = {
   'POST rest/corp/crypto/certificate/paycontrol/decline_transaction': (call) => {
     const { bank, body, user } = call;
     findCertificate(call, body.certId);
-    const service = bank.get(PayControl);
-    const found = service.waitingFor(service.keyOf(user)).find(({ documentId }) => documentId === body.docId);
-    if (!found) {
+    if (!bank.get(PayControl).withdraw(user, `${body.docId}`)) {
       throw new Refusal('3201', 'Операция не найдена');
     }
-    service.decide(found, false);
   },
 
   'GET rest/corp/crypto/certificate/paycontrol/free': ({ bank, user }) => {

@@ -68,13 +68,15 @@ export const signatures: Routes = {
       if (describe().join() !== texts.join()) {
         throw new Refusal('3105', 'Документ изменился. Начните подпись заново.');
       }
+      // The user may have signed them in another way since they were asked.
+      read().forEach((one) => checkUnsigned(one, user));
       read().forEach((one) => bank.get(Signatures).add(call, one, certificate));
     };
     if (certificate.deviceId) {
       throw new Refusal('3303', 'Этим сертификатом подписывают только на устройстве');
     }
     if (certificate.cryptoTypeCode === 'PAYCONTROL') {
-      return withPayControl(call, documents[0].id, texts, sign);
+      return withPayControl(call, documents, texts, sign);
     }
     const answer = withCode(call, `sign ${documents.map(({ id }) => id).join()}`, texts.join('\n'), sign);
     return certificate.cryptoTypeCode === 'OTP_TOKEN' ? { tokens: otpTokens, ...answer } : answer;
@@ -107,7 +109,7 @@ export const signatures: Routes = {
     if (!body.signedData) {
       const purpose = `Удаление подписи\n${describeDocument(bank, document)}`;
       return certificate.cryptoTypeCode === 'PAYCONTROL'
-        ? withPayControl(call, document.id, [purpose], remove)
+        ? withPayControl(call, [document], [purpose], remove)
         : withCode(call, `delete ${document.id}`, purpose, remove);
     }
     verifySignature(call, document);
@@ -156,16 +158,17 @@ function countSigners({ signatures = 1 }: Company, document: Document, signers: 
 /** The first request asks the user in PayControl; a later one may bring the code for its QR code. */
 function withPayControl(
   { bank, body, user }: Call,
-  documentId: string,
+  documents: Document[],
   texts: string[],
   act: () => void,
 ): object {
   const service = bank.get(PayControl);
   if (!body.inputCode) {
-    const transaction = service.ask(user, texts, act, documentId);
+    const ids = documents.map(({ id }) => id);
+    const transaction = service.ask(user, texts, act, ids);
     return {
       signed: {},
-      transactions: [{ id: transaction.id, documentId, qrCode: drawQrCode(transaction) }],
+      transactions: [{ id: transaction.id, documentId: ids[0], qrCode: drawQrCode(transaction) }],
     };
   }
   const transaction = service.find(service.keyOf(user).userId, `${body.actionId}`);
