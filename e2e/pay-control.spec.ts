@@ -9,7 +9,7 @@ import { filed } from './filed.ts';
 import { press, stopClock, tapBlindly } from './controls.ts';
 import { openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { codeField, lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
+import { codeField, lastCode, logInOnPhone, logInWithKey, onPhone, typePin } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** The bank asks the user for a word about something; tells what the user decided. */
@@ -22,12 +22,6 @@ function ask(bank: RunningBank, title: string): { decision(): string; decideElse
     decision: () => payControl.statusOf(user, transaction.id),
     decideElsewhere: () => payControl.decide(transaction, false),
   };
-}
-
-async function logInWithKey(page: Page, bank: RunningBank): Promise<void> {
-  const registered = page.waitForResponse(/pay-control\/register/);
-  await logInOnPhone(page, bank);
-  await registered;
 }
 
 const question = (page: Page) => page.getByRole('heading', { name: 'Подтверждение операции' });

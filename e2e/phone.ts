@@ -13,6 +13,7 @@ interface PhoneControls {
   back(): void;
   push(notice: object): void;
   plugToken(isPlugged: boolean): void;
+  slowToken(delay: number): void;
   permitsNotices: boolean;
   screenLock: boolean;
   keepsSecrets: boolean;
@@ -49,6 +50,13 @@ export async function logInOnPhone(page: Page, bank: Bank, pin = '01234'): Promi
   await typeLogin(page, 'ivanova', 'Vesna2026!');
   await setPin(page, () => lastCode(bank), pin);
   await enterCabinet(page);
+}
+
+/** The same, and the phone has its PayControl key. */
+export async function logInWithKey(page: Page, bank: Bank): Promise<void> {
+  const registered = page.waitForResponse(/pay-control\/register/);
+  await logInOnPhone(page, bank);
+  await registered;
 }
 
 /** A phone asks what to do with a file before it is fetched. */

@@ -108,6 +108,11 @@ export class PhoneControls {
     this.token.isPlugged = isPlugged;
   }
 
+  /** Lets the USB token take so many ms before it says whether it wants its PIN. */
+  slowToken(delay: number): void {
+    this.token.delay = delay;
+  }
+
   /** The names of the files that the app keeps for itself. */
   get cache(): string[] {
     return this.stored.list(cacheFolder).map((path) => path.slice(cacheFolder.length + 1));

@@ -24,6 +24,8 @@ export class SimulatedToken implements CryptoProviderConnector {
   readonly Type: string = 'AKTIV_RUTOKEN';
   readonly Version = '2.8.0';
   isPlugged = true;
+  /** How many ms it takes to wake up. */
+  delay = 0;
 
   /** The devices that have had their PIN. */
   private readonly unlocked = new Set<string>();
@@ -36,6 +38,7 @@ export class SimulatedToken implements CryptoProviderConnector {
   }
 
   async checkAuthState(deviceId: string): Promise<boolean> {
+    await new Promise((awake) => setTimeout(awake, this.delay));
     return this.unlocked.has(deviceId);
   }
 
