@@ -11,7 +11,7 @@ export class AmountOptions extends options({
 
 /** What fields do unless they say otherwise. */
 export const FormControlsSettings = settings('formControls', {
-  ForbiddenExtensions: present<readonly string[]>(),
+  ForbiddenExtensions: present<readonly string[]>([]),
   /** The largest file, in bytes; set in megabytes. */
   MaxFileSize: reading(present<number>(), (megabytes) => megabytes && megabytes * 1024 * 1024),
   SelectProductPlaceholder: truthy('Выберите продукт'),

@@ -20,6 +20,8 @@ describe('a setting', () => {
   const rules = {
     present: () => present<unknown>(kept),
     truthy: () => truthy<unknown>(kept),
+    presentList: () => present(['initial']),
+    truthyList: () => truthy(['initial']),
     flag: () => flag(true),
     text: () => text(kept),
     number: () => number(5),
@@ -39,6 +41,13 @@ describe('a setting', () => {
     ['truthy', '', kept],
     ['truthy', null, kept],
     ['truthy', [], []],
+    ['presentList', null, []],
+    ['presentList', '', []],
+    ['presentList', 'new', ['new']],
+    ['presentList', false, []],
+    ['truthyList', 'new, other', ['new', 'other']],
+    ['truthyList', { name: 'new' }, [{ name: 'new' }]],
+    ['truthyList', '', ['initial']],
     ['flag', false, false],
     ['flag', 'false', true],
     ['text', '', ''],
@@ -93,10 +102,4 @@ describe('settings', () => {
     applySettings({});
     expect([colours.Front, colours.Back, Top.Instance.Name]).toEqual(['green', 'grey', 'first']);
   });
-});
-
-it('reads a list that was cleared with null as an empty one', () => {
-  const group = new (options({ Codes: present(['1']) }))();
-  group.setOptions({ codes: null });
-  expect(group.Codes).toEqual([]);
 });

@@ -1,3 +1,4 @@
+import { asList } from '../utilities/lists';
 import { applyLayers } from './layers';
 import type { SettingsLayer } from './layers';
 
@@ -79,8 +80,9 @@ export function settings<T extends Table>(section: string | null, table: T): Set
 export function present<T>(initial: T): Option<T>;
 export function present<T>(): Option<T | undefined>;
 export function present<T>(initial?: T): Option<T | undefined> {
-  const cleared = Array.isArray(initial) ? [] : typeof initial === 'string' ? '' : null;
-  return { ...option(initial, () => true), take: (given) => (given ?? cleared) as T };
+  const cleared = typeof initial === 'string' ? '' : null;
+  const taken = option(initial, () => true);
+  return { ...taken, take: (given, current) => taken.take(given ?? cleared, current) };
 }
 
 /** Taken unless it is false, 0, "" or null: a later layer can't switch it off. */
@@ -156,12 +158,24 @@ export function reading<Stored, Value, Result>(
   return { ...source, read: (stored) => convert(source.read(stored)) };
 }
 
+/** Taken when `accepts` says so. */
 export function option<T>(initial: T, accepts: (given: unknown) => boolean): Option<T> {
+  const convert = (given: unknown) => (Array.isArray(initial) ? toList(given) : given) as T;
   return {
     initial: () => initial,
-    take: (given, current) => (accepts(given) ? (given as T) : current),
+    take: (given, current) => (accepts(given) ? convert(given) : current),
     read: (stored) => stored,
   };
+}
+
+/** Whoever writes the settings may give a list as a text with commas, or as its only element. */
+export function toList(given: unknown): readonly unknown[] {
+  return typeof given === 'string'
+    ? given
+        .split(',')
+        .map((name) => name.trim())
+        .filter(Boolean)
+    : asList(given || null);
 }
 
 function isMap(value: unknown): value is object {

@@ -92,7 +92,7 @@ export class ProductServiceOptions extends options({
   OffGetCredits: flag(),
   OffGetDeposits: flag(),
   /** Statuses of cards that an account doesn't list. */
-  HideCardsInAccountByStatus: present<readonly string[]>(),
+  HideCardsInAccountByStatus: present<readonly string[]>([]),
 }) {}
 
 /** The bank's codes for kinds and states of credits, and what is shown of products. */

@@ -10,6 +10,7 @@ import {
   present,
   reading,
   settings,
+  toList,
   truthy,
 } from './options';
 import type { Option } from './options';
@@ -125,7 +126,7 @@ export class LoginOptions extends options({
   AutologinAfterPasswordExpired: flag(),
   OnRestoreEmployee: flag(),
   /** Organisations that are offered the web chat; without a list, all are. */
-  EmployersIdChatAvailable: truthy<readonly string[]>(),
+  EmployersIdChatAvailable: reading(truthy<unknown>(), (ids) => (ids ? toList(ids).map(String) : undefined)),
   OnShowBlock: flag(),
   RoutesForShowBlock: present<readonly string[]>([]),
   PushEnable: present(false),

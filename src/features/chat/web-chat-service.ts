@@ -4,7 +4,7 @@ import { GlobalEventService } from '@/core/events';
 import { readData, requestService } from '@/core/http';
 import { CabinetEntry } from '@/core/session';
 import { SettingsRegistry, UserSettings } from '@/core/settings';
-import { ServerRecord, asList } from '@/core/utilities';
+import { ServerRecord } from '@/core/utilities';
 import { ChatParameters, Phone } from '@/platform';
 import { UserService } from '@/user';
 
@@ -114,7 +114,7 @@ export class WebChatService {
     const allowed = UserSettings.Instance.Basic.EmployersIdChatAvailable;
     return this.userService
       .getOrganization()
-      .pipe(map(({ ExtCorporateRef }) => !allowed || asList(allowed).map(String).includes(ExtCorporateRef)));
+      .pipe(map(({ ExtCorporateRef }) => !allowed || allowed.includes(ExtCorporateRef)));
   }
 
   private getChatSettings(): Observable<ChatParameters> {

@@ -100,7 +100,7 @@ export class ProductListModel {
 
   private bindAccounts(): void {
     const { UsePaymentByOverdraft } = ProductSettings.Instance.ProductBasicOptions;
-    const { HideCardsInAccountByStatus = [] } = ProductSettings.Instance.ProductServiceOptions;
+    const { HideCardsInAccountByStatus } = ProductSettings.Instance.ProductServiceOptions;
     for (const account of this.Accounts) {
       const cards = this.Cards.filter((card) => card.Number === account.Number);
       cards.forEach((card) => (card.AccountId = account.Id));

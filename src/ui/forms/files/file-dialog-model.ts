@@ -138,7 +138,7 @@ function findFault(file: AttachedFile, options: FileDialogOptions): string {
   const limit = options.maxSingleFileSize || MaxFileSize;
   const allowed = options.allowedExtensions ?? [];
   const forbidden = options.forbiddenExtensions ?? [];
-  const refused = allowed.length || forbidden.length ? forbidden : (ForbiddenExtensions ?? []);
+  const refused = allowed.length || forbidden.length ? forbidden : ForbiddenExtensions;
   // Some systems drop points and blanks at the end of a name: "x.exe." is a program there.
   const extension = file.name
     .replace(/[.\s]+$/, '')
