@@ -73,6 +73,19 @@ it('opens no signing for a form that was left during its save, and keeps the dra
   expect([await press('save_and_sign'), world.done]).toEqual([['unsigned'], ['save']]);
 });
 
+it.each<[FormAction, boolean, string[]]>([
+  ['sign_and_send', false, ['sign 7', 'send 7']],
+  ['sign_and_send', true, ['save 7', 'sign 7', 'send 7']],
+  ['only_sign', true, ['save 7', 'sign 7']],
+])('%s of a stored document saves it first if it was changed: %s', async (action, isChanged, done) => {
+  form.Id = '7';
+  if (isChanged) {
+    form.text.Control.markAsDirty();
+  }
+  await press(action);
+  expect(world.done.filter((step) => !step.startsWith('look'))).toEqual(done);
+});
+
 it("asks again about a colleague's change as long as the save that would undo it is refused", async () => {
   form.Id = '7';
   form.stored.seen = { description: 'Прошу выписку' };

@@ -378,8 +378,8 @@ export abstract class DocumentFormManagerBase<
     steps: readonly ActionStep[],
   ): Promise<ActionOutcome | undefined> {
     const isSigned = steps.includes('sign') && (await this.sender.isSigned(form));
-    // Only what the bank has can be signed or confirmed.
-    const needsSave = steps.includes('save') || !form.Id;
+    // Only what the bank has can be signed or confirmed, and only as the user has changed it.
+    const needsSave = steps.includes('save') || !form.Id || form.Form.dirty;
     if (needsSave && !isSigned && !(await this.save(form))) {
       return undefined;
     }
