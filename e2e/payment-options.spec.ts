@@ -1,6 +1,7 @@
 import { Documents } from '../bank/core/documents.ts';
 import { Templates } from '../bank/templates/templates.ts';
-import { choose, pressAction } from './controls.ts';
+import { choose, press, pressAction } from './controls.ts';
+import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { fillRest, payForest, paymentsOf, signBySms, states } from './pay.ts';
 import { confirmBySms } from './phone.ts';
@@ -87,6 +88,31 @@ test('a bank that has payments signed first gets a button for it, and no caption
   await confirmBySms(page, bank);
   await expect(page).toHaveURL(/payment-order\/info/);
   expect(paymentsOf(bank)).toMatchObject([{ signStatus: 2, status: 'new' }]);
+});
+
+test('a bank that has one button for payments, and none from a credit, gets what its user changed', async ({
+  page,
+  bank,
+}) => {
+  await startWithSettings(page, {
+    document: { basic: { btnActionsCanSign: 'sign_and_send' } },
+    history: { basic: { documentTypes: 'doc_platpor' } },
+    paymentOrder: { form: { usePaymentByCredit: false } },
+  });
+  await logIn(page);
+  await openInApp(page, '/cabinet/operations/payment-order/info/490401');
+  await press(page, 'Редактировать');
+  await page.getByLabel('Назначение платежа').fill('Оплата по счету 18');
+  await pressAction(page, 'Оплатить');
+  await confirmBySms(page, bank);
+  await expect
+    .poll(() => filed(bank).find(({ id }) => id === '490401'))
+    .toMatchObject({ status: 'end', description: expect.stringContaining('Оплата по счету 18') });
+
+  const fromCredit = filed(bank).find(({ creditContractNum }) => creditContractNum)!;
+  await openInApp(page, `/cabinet/operations/payment-order/info/${fromCredit.id}`);
+  await press(page, 'Повторить операцию');
+  await expect(page.getByText('Это оплата из кредитных средств, а она сейчас недоступна.')).toBeVisible();
 });
 
 test('money goes to a deposit, and has a receipt, where the bank allows it', async ({ page, bank }) => {

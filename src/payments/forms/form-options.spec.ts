@@ -7,7 +7,7 @@ import { PaymentOrderModelBase } from '../orders';
 import type { FormKind } from './form-kinds';
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
-const { UL, NALOG } = ContragentType;
+const { UL, NALOG, TAMOZH } = ContragentType;
 
 /** A form at a bank whose settings differ in `options` from the built-in ones. */
 function open(options: object, setup: object = {}, kind: FormKind = UL): TransferPaymentOrderFormModel {
@@ -134,6 +134,40 @@ describe('the payer', () => {
     form.amount.setValue(5);
     expect(sent(form)['fullname']).toBe('Мы (ИП) //Тверь//');
   });
+});
+
+it.each([
+  [NALOG, { payNalogCorr: 'true' }],
+  [TAMOZH, { thirdPartyPayment: 'true' }],
+] as const)("doesn't make the company's own what it pays for somebody else: form %d, %j", (kind, flag) => {
+  const disallowThirdPartyPayments = true;
+  expect(() => open({ disallowThirdPartyPayments }, {}, kind).fromModel(read(flag))).toThrow(
+    expect.objectContaining({
+      ErrorText: expect.stringContaining('оплата за третье лицо') as string,
+    }) as Error,
+  );
+  open({ disallowThirdPartyPayments }, {}, kind).fromModel(read({}));
+  open({}, {}, kind).fromModel(read(flag));
+});
+
+describe('where VAT stands apart, the purpose of an older payment', () => {
+  const sum = 'Аренда В том числе НДС 20% 200.00 р.';
+  const several = 'Товар, в т.ч. НДС 20% 200.00, НДС 10% 50.00';
+
+  it.each([
+    ['stays with its sum', sum, () => {}, sum],
+    ['loses the tax of another sum', sum, ({ amount }) => amount.setValue(600), 'Аренда'],
+    ['loses another kind of VAT', sum, ({ purpose }) => purpose.vat.setValue('2'), 'Аренда'],
+    ['keeps several taxes', several, ({ amount }) => amount.setValue(600), several],
+  ] satisfies [string, string, (form: TransferPaymentOrderFormModel) => void, string][])(
+    '%s',
+    (_, description, change, kept) => {
+      const form = open({ noNdsInDescription: true });
+      form.fromModel(read({ amount: '1200', ndsTypeId: '1', description }));
+      change(form);
+      expect(sent(form)['description']).toBe(kept);
+    },
+  );
 });
 
 it('writes the purpose of a salary with its contract and VAT', () => {

@@ -168,17 +168,21 @@ export class PurposeFields {
   }
 
   private mentionVat(isOutdated = false): void {
-    if (this.isVatApart) {
-      this.text.Control.updateValueAndValidity();
-    } else if (this.written.trim()) {
+    if (this.written.trim()) {
       this.text.prefill(this.withVat(this.written, isOutdated));
     }
     this.settled = this.written.trim();
   }
 
-  /** What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. */
+  /**
+   * What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. Where VAT stands
+   * apart, it then goes.
+   */
   private withVat(purpose: string, isOutdated = false): string {
-    const isDue = !!purpose && !!this.vatId && !this.isVatApart && (isOutdated || !mentionsVat(purpose));
+    if (this.isVatApart) {
+      return isOutdated && !splitsVat(purpose) ? replaceVatPhrase(purpose, '', this.vatKinds) : purpose;
+    }
+    const isDue = !!purpose && !!this.vatId && (isOutdated || !mentionsVat(purpose));
     return isDue ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;
   }
 

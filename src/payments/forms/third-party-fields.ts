@@ -62,9 +62,8 @@ export class ThirdPartyFields {
   }
 
   fill(order: PaymentOrderModelBase): void {
-    const isThirdParty = order.ThirdPartyEnabled || order.PayNalogCorr;
-    this.enabled.prefill(isThirdParty);
-    if (isThirdParty) {
+    this.enabled.prefill(isForThirdParty(order));
+    if (isForThirdParty(order)) {
       this.name.prefill(readThirdParty(order.Description));
       this.inn.prefill(order.Inn);
       this.kpp.prefill(order.Kpp);
@@ -92,11 +91,13 @@ function readThirdParty(purpose = ''): string {
   return beginning.exec(purpose)?.[1] ?? '';
 }
 
+/** The bank marks such an order in either way. */
+export function isForThirdParty({ ThirdPartyEnabled, PayNalogCorr }: PaymentOrderModelBase): boolean {
+  return ThirdPartyEnabled || PayNalogCorr;
+}
+
 /** The purpose as the user wrote it. */
-export function withoutThirdParty({
-  Description = '',
-  ThirdPartyEnabled,
-  PayNalogCorr,
-}: PaymentOrderModelBase) {
-  return ThirdPartyEnabled || PayNalogCorr ? Description.replace(beginning, '') : Description;
+export function withoutThirdParty(order: PaymentOrderModelBase): string {
+  const { Description = '' } = order;
+  return isForThirdParty(order) ? Description.replace(beginning, '') : Description;
 }

@@ -1,4 +1,5 @@
 import { Subject, merge, startWith } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
 import { linkify, startsWithAny } from '@/core/utilities';
 import { PaymentFormSettings } from '@/documents';
@@ -26,7 +27,7 @@ import { PurposeFields } from './purpose-fields';
 import { SalaryFields } from './salary-fields';
 import { SendingFields } from './sending-fields';
 import type { SendingChoices } from './sending-fields';
-import { ThirdPartyFields, withoutThirdParty } from './third-party-fields';
+import { ThirdPartyFields, isForThirdParty, withoutThirdParty } from './third-party-fields';
 
 /** What the bank knows and the form needs. */
 export interface PaymentOrderSetup extends OrderSetup, SendingChoices {
@@ -220,6 +221,11 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
   }
 
   override fromModel(order: PaymentOrderModelBase): void {
+    if (this.IsBudget && !this.thirdParty && isForThirdParty(order)) {
+      throw ErrorModel.notFound(
+        'Это оплата за третье лицо, а она сейчас недоступна. Поэтому платёж нельзя изменить или повторить.',
+      );
+    }
     super.fromModel(order);
     this.payee.fill(order.Contragent);
     this.destination.fill(order.CorrDirection, this.payee.Contragent?.Accounts ?? []);

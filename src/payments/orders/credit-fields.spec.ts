@@ -1,4 +1,3 @@
-import { ErrorModel } from '@/core/http';
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { CreditLineModel } from '@/products';
 import { OrganizationModel } from '@/user';
@@ -25,14 +24,19 @@ it.each([
   expect(later.credit.CurrentValue).toMatchObject({ Id: '9', Currency: 'RUB' });
 });
 
-it.each(['credits', 'creditlines'])(
-  'offers no credit without the %s, and stops an order that one pays',
-  (missing) => {
-    applySettings(BuiltInConfig);
-    const organization = new OrganizationModel({ paymentByCredit: 'true' });
-    const fields = new CreditFields({ organization, credits: [], creditlines: [], [missing]: undefined });
-    fields.fill('');
-    expect(fields.controls).toEqual([]);
-    expect(() => fields.fill('КЛ-1')).toThrow(ErrorModel);
-  },
-);
+it.each([
+  ['without the credits', { credits: undefined }, true, 'список кредитов не загрузился'],
+  ['without the credit lines', { creditlines: undefined }, true, 'список кредитов не загрузился'],
+  ['to a company that may not pay so', { organization: new OrganizationModel({}) }, true, 'недоступна'],
+  ['where the bank takes no such payments', {}, false, 'недоступна'],
+])('offers no credit %s, and stops an order that one pays', (_, setup, usePaymentByCredit, reason) => {
+  applySettings(BuiltInConfig);
+  applySettings({ paymentOrder: { form: { usePaymentByCredit } } });
+  const organization = new OrganizationModel({ paymentByCredit: 'true' });
+  const fields = new CreditFields({ organization, credits: [], creditlines: [], ...setup });
+  fields.fill('');
+  expect(fields.controls).toEqual([]);
+  expect(() => fields.fill('КЛ-1')).toThrow(
+    expect.objectContaining({ ErrorText: expect.stringContaining(reason) as string }) as Error,
+  );
+});

@@ -72,6 +72,11 @@ export class CreditFields {
     if (name && this.isMissing) {
       throw ErrorModel.create('Платёж оплачивается из кредитных средств, а список кредитов не загрузился.');
     }
+    if (name && !this.isOffered) {
+      throw ErrorModel.notFound(
+        'Это оплата из кредитных средств, а она сейчас недоступна. Поэтому платёж нельзя изменить или повторить.',
+      );
+    }
     if (this.isOffered) {
       this.enabled.prefill(!!name);
       const named = findCredit(this.credit.ListItems, name);
