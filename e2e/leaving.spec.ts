@@ -156,3 +156,18 @@ test('a refused change of a template says which one is meant when its user has l
   await page.goBack();
   await closeMessage(page, /Не удалось изменить шаблон .+\. Банк отказал/);
 });
+
+test('who changes the company while a regular payment is changed hears that nobody knows whether it is', async ({
+  page,
+  bank,
+}) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/template/details/900001/edit');
+  await page.getByLabel('Сумма перевода').fill('700');
+  bank.disturb('POST rest/corp/velk/document/create', { delay: 60_000, afterwards: true });
+  await begin(page, 'document/create', () => press(page, 'Сохранить изменения'));
+  await page.goBack();
+  await page.locator('user-info').getByRole('button').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'ИП Иванова' }).click();
+  await closeMessage(page, 'Банк не ответил Неизвестно, сохранены ли изменения в шаблоне.');
+});

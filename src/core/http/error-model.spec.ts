@@ -1,5 +1,5 @@
 import { HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/http';
-import { firstValueFrom, of } from 'rxjs';
+import { EmptyError, firstValueFrom, of } from 'rxjs';
 import { applySettings } from '@/core/settings';
 import { ErrorCodeKind } from './error-code-kind';
 import { ErrorModel } from './error-model';
@@ -20,6 +20,8 @@ it.each([
   [undefined, { ErrorText: 'Неизвестная ошибка' }],
   // Dialogs then show their general text.
   [new TypeError('x is no function'), { ErrorText: undefined, IsUnanswered: true }],
+  // A request that was dropped may have reached the bank.
+  [new EmptyError(), { ErrorText: undefined, IsUnanswered: true }],
   // The text of the status is no warning that a user could accept.
   [refusal(403, { errorCode: 1005 }), { ErrorCode: 1005, StatusCode: 403, WarningText: '' }],
   [refusal(500, 'Bad credentials'), { ErrorCode: undefined, Data: 'Bad credentials' }],

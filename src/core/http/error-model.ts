@@ -1,5 +1,5 @@
 import { HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/http';
-import { Observable, catchError, map } from 'rxjs';
+import { EmptyError, Observable, catchError, map } from 'rxjs';
 import { ErrorMessageSettings } from '@/core/settings';
 import { safeJsonParse } from '@/core/utilities';
 import { ErrorCodeKind, isNotFound } from './error-code-kind';
@@ -160,6 +160,10 @@ export class ErrorModel {
   }
 
   private static from(failure: unknown): ErrorModel {
+    if (failure instanceof EmptyError) {
+      // A request that was dropped, as by a change of the company, ends without a value: the bank may have done it.
+      return new ErrorModel();
+    }
     if (failure instanceof TypeError) {
       // An answer isn't what it should be, as a rule. What the engine says of it is nothing for the user.
       return Object.assign(new ErrorModel(), { Data: failure.stack });

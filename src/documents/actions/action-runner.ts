@@ -5,7 +5,6 @@ import { AsyncSubject, Observable, firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { markPage } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
-import { failIfDropped } from '../service/fail-if-dropped';
 
 /** A page to go to. */
 export interface Destination {
@@ -55,7 +54,7 @@ export class ActionRunner {
 
 /** Waits for the bank's answer. A request that was dropped, as by a change of the company, may have reached the bank. */
 export function awaitAnswer<T>(request: Observable<T>, withoutAnswer: string): Promise<T> {
-  return firstValueFrom(failIfDropped(request)).catch((error: unknown) => {
+  return firstValueFrom(request).catch((error: unknown) => {
     throw ErrorModel.safeCast(error).explainUnanswered(withoutAnswer);
   });
 }

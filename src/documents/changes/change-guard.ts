@@ -9,7 +9,6 @@ import { getMergedStatusCaption } from '../kinds/merged-status';
 import { DocumentModelBase } from '../models/document-model-base';
 import { nameSubject } from '../models/name-document';
 import { DocumentService } from '../service/document-service';
-import { failIfDropped } from '../service/fail-if-dropped';
 import { compareWithShown, compareWithTyped, findChanges } from './compare-documents';
 import { listChanges, nameChanges } from './describe-changes';
 import { Difference, findDifferences } from './differences';
@@ -69,7 +68,7 @@ export class ChangeGuard {
     if (!seen) {
       return true;
     }
-    const now = await firstValueFrom(failIfDropped(read())).catch((error: unknown) => {
+    const now = await firstValueFrom(read()).catch((error: unknown) => {
       throw ErrorModel.safeCast(error).explainUnread(
         'Не удалось узнать, не изменились ли данные, поэтому ничего не сохранено.',
       );

@@ -5,7 +5,6 @@ import { firstValueIfAny } from '@/core/utilities';
 import { AttachedFile, findLostFiles, lostFileText } from '@/ui/forms/basic';
 import { DocumentAttachment } from '../models/document-attachment';
 import { DocumentService } from '../service/document-service';
-import { failIfDropped } from '../service/fail-if-dropped';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { SentFile, StoredDocument } from './stored-document';
 
@@ -54,7 +53,7 @@ export class DocumentAttacher {
     const refused = await Promise.all(
       missing.map(async (file) => {
         try {
-          await firstValueFrom(failIfDropped(send(file)));
+          await firstValueFrom(send(file));
           stored.uploaded.add(file);
           remember(file);
           return undefined;
@@ -91,7 +90,7 @@ export class DocumentAttacher {
     documentId: string,
     files: readonly File[],
   ): Promise<DocumentAttachment[]> {
-    const stored = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(documentId)));
+    const stored = await firstValueFrom(this.documentService.getAttachFiles(documentId));
     const isCopy = ({ FileName }: DocumentAttachment) => files.some(({ name }) => name === FileName);
     for (const copy of stored.filter(isCopy)) {
       await firstValueFrom(this.deleteAtBank(copy, deleteAttachUrl));
@@ -152,7 +151,7 @@ export class DocumentAttacher {
     if (stored.unlisted.every(isSettled)) {
       return;
     }
-    const attachments = await firstValueFrom(failIfDropped(this.documentService.getAttachFiles(form.Id!)));
+    const attachments = await firstValueFrom(this.documentService.getAttachFiles(form.Id!));
     for (const { copies, files, haveArrived, mayStay } of findCopies(stored, attachments, chosen)) {
       if (haveArrived && mayStay) {
         files.forEach((file) => stored.uploaded.add(file));

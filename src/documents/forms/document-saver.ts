@@ -9,7 +9,6 @@ import { HistoryBaseService } from '../abstract/history-base-service';
 import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentFormModelBase } from './document-form-model-base';
-import { failIfDropped } from '../service/fail-if-dropped';
 import { LostDocuments } from './lost-documents';
 
 /** Keeps the documents of forms at the bank: each form has one there, and a second only if the user wants it. */
@@ -33,9 +32,12 @@ export class DocumentSaver {
     // A template that is saved alone is in no list of documents, and must not take the place of one.
     const isTemplateOnly = 'CreateDoc' in document && document.CreateDoc === false;
     const save = (accepted: DocumentModelBase) =>
-      isTemplateOnly
-        ? failIfDropped(request(accepted))
-        : from(this.lostDocuments.awaitAnswer(form, accepted, request(accepted)));
+      // Without an answer it fails: what ends without a value was given up.
+      from(
+        isTemplateOnly
+          ? firstValueFrom(request(accepted))
+          : this.lostDocuments.awaitAnswer(form, accepted, request(accepted)),
+      );
     try {
       if (!isTemplateOnly && !(await this.lostDocuments.askBeforeSave(form, document))) {
         return undefined;
@@ -109,7 +111,7 @@ export class DocumentSaver {
     }
     try {
       if (form.Id) {
-        await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(form.Id)));
+        await firstValueFrom(this.documentService.deleteDocumentById(form.Id));
         this.lostDocuments.settle(form);
       }
     } catch (error) {

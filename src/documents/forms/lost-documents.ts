@@ -15,7 +15,6 @@ import { DocumentService, SavedDocument } from '../service/document-service';
 import { DocumentAttacher } from './document-attacher';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { FormSaves } from './form-saves';
-import { failIfDropped } from '../service/fail-if-dropped';
 import { LostDocumentsDialog } from './lost-documents-dialog';
 import { nameDocument } from '../models/name-document';
 import { OpenSave, OpenSaves } from './open-saves';
@@ -81,7 +80,7 @@ export class LostDocuments {
     const isNew = saves.isFirst(document.Id) || former.length > 0;
     const save = this.note(form, document);
     try {
-      const saved = await firstValueFrom(failIfDropped(request));
+      const saved = await firstValueFrom(request);
       const documentId = `${saved.ownerId ?? saved.id}`;
       this.openSaves.setDocument(save, documentId);
       this.openSaves.drop(isNew ? former : [save]);
@@ -198,7 +197,7 @@ export class LostDocuments {
   /** The user goes on in another document than the one of the file, which nobody may sign as a second one. */
   private async deleteImported({ place }: DocumentFormModelBase, id?: string): Promise<void> {
     if (id) {
-      await firstValueFrom(failIfDropped(this.documentService.deleteDocumentById(id))).catch((error) =>
+      await firstValueFrom(this.documentService.deleteDocumentById(id)).catch((error) =>
         this.modalService.showAttention(
           ErrorModel.safeCast(error).IsUnanswered
             ? `Банк не ответил, удалён ли документ из файла. Проверьте это ${place}, чтобы он не ушёл вторым.`

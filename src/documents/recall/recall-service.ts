@@ -8,7 +8,6 @@ import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-s
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
-import { failIfDropped } from '../service/fail-if-dropped';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
 import { CancelDocumentModal, RecalledDocument } from './cancel-document-modal';
 import { RecallDialogBase } from './recall-dialog-base';
@@ -118,7 +117,7 @@ export class RecallService {
     try {
       const [waiting] = await Promise.all([this.findWaiting(request), this.checkPossible(document)]);
       this.unanswered.delete(id);
-      return waiting ?? (await firstValueFrom(failIfDropped(this.documentService.cancelDocument(request))));
+      return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (failure.IsUnanswered) {
@@ -139,7 +138,7 @@ export class RecallService {
     const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
     // Without the list a recall goes on, unless its own request may be there since the last try.
     const isNeeded = this.unanswered.has(`${CancelDocId}`);
-    const answer = isNeeded ? failIfDropped(listing) : ifItComes(listing.pipe(timeout({ first: patience })));
+    const answer = isNeeded ? listing : ifItComes(listing.pipe(timeout({ first: patience })));
     const waiting = asList(await firstValueFrom(answer)).filter(
       (request) =>
         request instanceof DocumentRevokeRequest &&

@@ -104,7 +104,6 @@ export class SalaryProjectService {
   importPayrolls(file: File, kind: ImportKind): Observable<string> {
     const { ImportPayroll1c, ImportPayrollTxt } = this.endpoints;
     return this.upload(kind === '1c' ? ImportPayroll1c : ImportPayrollTxt, file).pipe(
-      throwIfEmpty(() => new ErrorModel()),
       // A file whose answer was lost may have become a payroll too.
       finalize(() => this.historyService.updateDocument({ docType: 'payroll' })),
     );

@@ -69,7 +69,7 @@ export class TemplateChanger {
     } catch (error) {
       this.templateService.templateListChange();
       const failure = ErrorModel.safeCast(error);
-      failure.explainUnanswered('Неизвестно, сохранены ли изменения. Попробуйте ещё раз.');
+      failure.explainUnanswered('Неизвестно, сохранены ли изменения в шаблоне. Попробуйте ещё раз.');
       if (form.IsLeft) {
         failure.nameRefused(describeDocument(document).title, 'Не удалось изменить шаблон');
       }
