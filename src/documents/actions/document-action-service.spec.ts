@@ -6,6 +6,7 @@ import { FileShareService } from '@/core/files';
 import { ErrorModel, OperationResult } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
+import { DataService } from '@/user';
 import { HistoryBaseService, StatusWatch } from '../abstract/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
 import { LostDocuments } from '../forms/lost-documents';
@@ -114,11 +115,31 @@ it.each<[string, SigningOutcome[], string | undefined, string]>([
     undefined,
     'Отправлено в банк: 2 из 3.<br>Не подписано: 1.',
   ],
+  [
+    'the user leaves before signing',
+    ['left'],
+    undefined,
+    'Вы ушли со страницы, поэтому документы не подписаны.',
+  ],
 ])('tells the truth when %s', async (_, signings, kind, message) => {
   outcomes = signings;
   refused = kind;
   await end(actions.signAndSendDocument([...orders, transfer]));
   expect(done.at(-1)).toBe(message);
+});
+
+it('asks nobody to sign the rest who acts for another company by now', async () => {
+  const sending = TestBed.inject(DocumentService).sendDocuments([]);
+  vi.spyOn(TestBed.inject(DocumentService), 'sendDocuments').mockImplementation(() => {
+    TestBed.inject(DataService).changePersonalKey('1002');
+    return sending;
+  });
+  done = [];
+  await end(actions.signAndSendDocument([...orders, transfer]));
+  expect(done).toEqual([
+    'sign doc_platpor 1, doc_platpor 2',
+    'Отправлено в банк: 2 из 3.<br>Не подписано: 1.',
+  ]);
 });
 
 it.each<[SigningOutcome, number]>([

@@ -241,11 +241,15 @@ export class DocumentActionService {
 
   private async sign(documents: Documents, send: boolean): Promise<boolean> {
     const report = await this.signingRun.start(documents, { send });
-    const { total, signed, sent, waiting, refusal, isUncertain } = report;
-    if (signed.length > 0 || isUncertain) {
+    const { total, signed, sent, waiting, refusal, outcome } = report;
+    if (signed.length > 0 || outcome === 'unknown') {
       this.historyService.toDocumentListChange();
     }
     if (signed.length === 0) {
+      if (outcome === 'left') {
+        const what = total > 1 ? 'документы не подписаны' : 'документ не подписан';
+        this.modalService.showAttention(`Вы ушли со страницы, поэтому ${what}.`);
+      }
       return false;
     }
     if (!refusal?.IsUnanswered) {

@@ -2,7 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { escapeHtml } from '@/core/utilities';
-import { SignDocumentService } from '../abstract/sign-document-service';
+import { DataService } from '@/user';
+import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
 import { DocumentReference } from '../kinds/document-identity';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentIdsGroup } from '../service/document-ids-group';
@@ -18,8 +19,8 @@ export interface SigningReport {
   readonly waiting: readonly DocumentReference[];
   /** Why the bank didn't take some of the signed ones. */
   readonly refusal?: ErrorModel;
-  /** A signing failed or wasn't answered: the bank may have some of its signatures all the same. */
-  readonly isUncertain: boolean;
+  /** How the last signing ended. After an "unknown" one the bank may have some of its signatures. */
+  readonly outcome: SigningOutcome;
 }
 
 /**
@@ -30,6 +31,7 @@ export interface SigningReport {
 export class SigningRun {
   private readonly signingService = inject(SignDocumentService);
   private readonly documentService = inject(DocumentService);
+  private readonly dataService = inject(DataService);
 
   async start(
     documents: DocumentReference | readonly DocumentReference[],
@@ -41,10 +43,13 @@ export class SigningRun {
     const sent: DocumentReference[] = [];
     const waiting: DocumentReference[] = [];
     let refusal: ErrorModel | undefined;
+    const company = this.dataService.getPersonalKey();
     for (const { Documents } of groups) {
-      const outcome = await firstValueFrom(this.signingService.openSigning(Documents));
+      // Whoever acts for another company by now, or is logged out, can't sign the rest.
+      const isStillHere = this.dataService.getPersonalKey() === company;
+      const outcome = isStillHere ? await firstValueFrom(this.signingService.openSigning(Documents)) : 'left';
       if (outcome !== 'signed') {
-        return { total, signed, sent, waiting, refusal, isUncertain: outcome === 'unknown' };
+        return { total, signed, sent, waiting, refusal, outcome };
       }
       signed.push(...Documents);
       if (send) {
@@ -58,13 +63,13 @@ export class SigningRun {
         }
       }
     }
-    return { total, signed, sent, waiting, refusal, isUncertain: false };
+    return { total, signed, sent, waiting, refusal, outcome: 'signed' };
   }
 }
 
 /** What to say when not all documents came as far as they should: markup with a line for each part of the truth. */
 export function describeShortfall(report: SigningReport, send: boolean): string {
-  const { total, signed, sent, waiting, refusal, isUncertain } = report;
+  const { total, signed, sent, waiting, refusal, outcome } = report;
   const held = signed.length - sent.length - waiting.length;
   const lines = [
     send && `Отправлено в банк: ${sent.length} из ${total}.`,
@@ -72,7 +77,7 @@ export function describeShortfall(report: SigningReport, send: boolean): string 
     send && held > 0 && `${describeHeld(refusal)}: ${held}.`,
     !send && `Подписано: ${signed.length} из ${total}.`,
     signed.length < total &&
-      `${isUncertain ? 'Подпись не подтверждена' : 'Не подписано'}: ${total - signed.length}.`,
+      `${outcome === 'unknown' ? 'Подпись не подтверждена' : 'Не подписано'}: ${total - signed.length}.`,
     refusal?.ErrorText && escapeHtml(refusal.ErrorText),
   ];
   return lines.filter(Boolean).join('<br>');
