@@ -7,7 +7,7 @@ import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
 import { payForest, states } from './pay.ts';
-import { codeField, lastCode, leaveFor, logInOnPhone, typeCode } from './phone.ts';
+import { codeField, confirmBySms, lastCode, leaveFor, logInOnPhone, typeCode } from './phone.ts';
 import { expect, test } from './test.ts';
 
 /** Long enough to leave the page meanwhile. */
@@ -170,4 +170,15 @@ test('who changes the company while a regular payment is changed hears that nobo
   await page.locator('user-info').getByRole('button').click();
   await page.getByRole('dialog').getByRole('button', { name: 'ИП Иванова' }).click();
   await closeMessage(page, 'Банк не ответил Неизвестно, сохранены ли изменения в шаблоне.');
+});
+
+test('who leaves a request while it is sent hears that it was', async ({ page, bank }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/credit/6001/claim/early/1');
+  await page.getByLabel('Сумма частичного погашения').fill('150,50');
+  bank.disturb('PUT rest/corp/document/send', { delay });
+  await press(page, 'Отправить');
+  await begin(page, 'document/send', () => confirmBySms(page, bank));
+  await page.goBack();
+  await closeMessage(page, 'Заявка, форму которой Вы закрыли, отправлена в банк.');
 });

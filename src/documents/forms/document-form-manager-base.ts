@@ -36,7 +36,7 @@ import { DocumentSaver } from './document-saver';
 import { DocumentSender } from './document-sender';
 import { ActionOutcome, ActionStep, FormAction, actionSteps, toFormAction } from './form-actions';
 import { LostDocuments } from './lost-documents';
-import { OutcomeTeller, OutcomeTexts } from './outcome-teller';
+import { OutcomeTeller, documentTexts } from './outcome-teller';
 
 /** Where the first content of a form comes from. Kinds have parameters of their own besides these. */
 export interface DocumentFormParams {
@@ -119,12 +119,13 @@ export abstract class DocumentFormManagerBase<
   async applyAndTell(
     form: Form,
     action: FormAction,
-    texts?: OutcomeTexts,
+    texts = documentTexts,
   ): Promise<ActionOutcome | undefined> {
     try {
       const outcome = await firstValueIfAny(this.applyAction(form, action));
       if (outcome) {
-        this.teller.tell(outcome, texts);
+        const sent = (form.IsLeft && texts.sentUnseen) || texts.sent;
+        this.teller.tell(outcome, { ...texts, sent });
       }
       return outcome;
     } catch (error) {

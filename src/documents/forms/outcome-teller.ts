@@ -24,6 +24,8 @@ export interface OutcomeTexts extends Readonly<Partial<Record<FormAction, string
   readonly forbidden: string;
   /** What else comes to nothing when the user leaves before signing. */
   readonly unsigned?: string;
+  /** In place of `sent` for a user who has left the form. */
+  readonly sentUnseen?: string;
 }
 
 export const documentTexts: OutcomeTexts = {
@@ -42,6 +44,13 @@ export const requestTexts: OutcomeTexts = {
   waiting: 'Заявка подписана, но для отправки в Банк требуется наложение необходимого количества подписей.',
   unsent: 'Заявка подписана, но не отправлена в Банк',
   forbidden: 'Заявка успешно подписана. Недостаточно прав для отправки документа в Банк.',
+};
+
+/** For a request whose next page tells that it is sent: only who has left its form hears of it in words. */
+export const requestTextsBeforeResult: OutcomeTexts = {
+  ...requestTexts,
+  sent: '',
+  sentUnseen: 'Заявка, форму которой Вы закрыли, отправлена в банк.',
 };
 
 /** The reason, where the bank names none. */

@@ -3,7 +3,7 @@ import { Observable, forkJoin, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { routeParameters } from '@/core/navigation';
 import { DateUtils, maskTail } from '@/core/utilities';
-import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
+import { DocumentFormFrameComponent, DocumentFormPage, requestTextsBeforeResult } from '@/documents';
 import { ProductService, ProductType, productPage } from '@/products';
 import { toFactRows } from '@/products/facts';
 import {
@@ -56,7 +56,7 @@ import { describeRepaid } from './repaid-credit';
 })
 export class CreditEarlyClaimPage extends DocumentFormPage<EarlyRepaymentFormModel> {
   protected override readonly manager = inject(EarlyRepaymentFormManager);
-  protected override readonly texts = { ...requestTexts, sent: '' };
+  protected override readonly texts = requestTextsBeforeResult;
   protected readonly rows = computed(() => {
     const form = this.data.value();
     return (

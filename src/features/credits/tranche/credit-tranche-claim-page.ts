@@ -6,7 +6,7 @@ import {
   DocumentFormFrameComponent,
   DocumentFormPage,
   StoredFilesComponent,
-  requestTexts,
+  requestTextsBeforeResult,
 } from '@/documents';
 import { productPage } from '@/products';
 import { toFactRows } from '@/products/facts';
@@ -73,7 +73,7 @@ import { CreditTrancheFormModel } from './credit-tranche-form-model';
 })
 export class CreditTrancheClaimPage extends DocumentFormPage<CreditTrancheFormModel> {
   protected override readonly manager = inject(CreditTrancheFormManager);
-  protected override readonly texts = { ...requestTexts, sent: '' };
+  protected override readonly texts = requestTextsBeforeResult;
 
   private readonly params = routeParameters().params;
 

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Observable, switchMap } from 'rxjs';
 import { routeParameters } from '@/core/navigation';
-import { DocumentFormFrameComponent, DocumentFormPage, requestTexts } from '@/documents';
+import { DocumentFormFrameComponent, DocumentFormPage, requestTextsBeforeResult } from '@/documents';
 import { toFactRows } from '@/products/facts';
 import { ModalService } from '@/ui/dialogs';
 import { AlertComponent, MoneyComponent, ProductInfoTableComponent } from '@/ui/kit';
@@ -25,8 +25,7 @@ import type { OpenDepositFormModel } from './open-deposit-form-model';
 })
 export class DepositCreatePage extends DocumentFormPage<OpenDepositFormModel> {
   protected override readonly manager = inject(DepositManagerService);
-  /** The next page tells of the success. */
-  protected override readonly texts = { ...requestTexts, sent: '' };
+  protected override readonly texts = requestTextsBeforeResult;
   protected readonly summary = computed(() => {
     const form = this.data.value();
     return (
