@@ -14,7 +14,7 @@ import { countDrawn, crowds } from './crowds.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage, saveForOtherCompany } from './other.ts';
 import { signBySms } from './pay.ts';
-import { confirmBySms } from './phone.ts';
+import { confirmBySms, leaveFor, logInOnPhone, typePin } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -346,6 +346,56 @@ test('a corrected account goes out without the bank of the former one', async ({
     [personalAccount(900), undefined],
     [personalAccount(702), ownBank.bik],
   ]);
+});
+
+for (const [change, act] of [
+  ['a sum', (page) => retypeAmount(page, '700')],
+  [
+    'a removed employee',
+    (page) =>
+      page
+        .getByRole('button', { name: /^Удалить: / })
+        .first()
+        .click(),
+  ],
+  [
+    'a half-typed employee',
+    async (page) => {
+      await press(page, 'Добавить сотрудника');
+      await page.getByRole('dialog').getByLabel('ФИО').fill('Лебедев');
+    },
+  ],
+  ['only a search', (page) => page.getByPlaceholder('Поиск').fill('а')],
+] satisfies [string, (page: Page) => Promise<void>][]) {
+  const stays = change !== 'only a search';
+  test(`a payroll with ${change} ${stays ? 'stays' : 'goes'} when another company is chosen elsewhere`, async ({
+    page,
+    bank,
+  }) => {
+    await open(page, `/update-payroll/${payrolls(bank)[0].id}`);
+    await expect(rows(page)).not.toHaveCount(0);
+    await act(page);
+    bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
+    const asked = page.waitForResponse(/rest\/corp\/company/);
+    await page.evaluate(() => new BroadcastChannel('company').postMessage('1002'));
+    await asked;
+    if (stays) {
+      await page.waitForTimeout(500);
+      await expect(rows(page)).not.toHaveCount(0);
+    } else {
+      await closeMessage(page, 'Вы перешли к компании');
+    }
+  });
+}
+
+test('an employee who is being typed outlasts the lock', async ({ page, bank }) => {
+  await logInOnPhone(page, bank);
+  await openInApp(page, '/cabinet/salary-project/create-payroll');
+  await press(page, 'Добавить сотрудника');
+  await page.getByRole('dialog').getByLabel('ФИО').fill('Лебедев');
+  await leaveFor(page, 31);
+  await typePin(page, '01234');
+  await expect(page.getByRole('dialog').getByLabel('ФИО')).toHaveValue('Лебедев');
 });
 
 test('a double tap takes employees once and removes one; a deleted payroll gives way to the list', async ({

@@ -98,6 +98,7 @@ it('deletes what the user gives up only after a signing that failed', async () =
   world.signing = of('cancelled');
   await press('save_and_sign');
   expect(world.done.slice(-3)).toEqual(['save 7', 'sign 7', 'delete 7']);
+  expect(form.Form.dirty).toBe(true);
 });
 
 it.each([

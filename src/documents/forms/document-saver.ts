@@ -125,6 +125,10 @@ export class DocumentSaver {
       );
     }
     form.Id = undefined;
+    if (form.Initialized) {
+      // What the user typed is nowhere else any more.
+      form.Form.markAsDirty();
+    }
     form.setAttachments();
     form.files?.setFiles([
       ...Attachments.map(({ Id }) => stored.originals.get(Id)!),

@@ -18,7 +18,7 @@ import {
   MoneyComponent,
   UiButtonComponent,
 } from '@/ui/kit';
-import { DataService } from '@/user';
+import { CompanyFollower, DataService } from '@/user';
 import { SalaryImportButtonComponent } from '../import/salary-import-button';
 import { PayrollLineFormModel } from '../lines/payroll-line-form-model';
 import { PayrollLineModel } from '../models/payroll-line-model';
@@ -80,9 +80,12 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
   };
   /** The bank has just made this payroll of a faulty file, and the user has never saved it. */
   private isUnsoundImport = false;
+  /** The line in the open dialog. */
+  private typedLine?: PayrollLineFormModel;
 
   constructor() {
     super();
+    inject(CompanyFollower).keepTyped(() => this.typedLine);
     // By the arrow and the phone's back button, too.
     inject(DestroyRef).onDestroy(() => this.deleteUnsoundImport());
   }
@@ -138,10 +141,17 @@ export class PayrollEditPage extends DocumentFormPage<PayrollFormModel> {
     this.isUnsoundImport = false;
   }
 
-  private askForLine(
-    { codes }: PayrollFormModel,
+  private async askForLine(
+    { codes, Form }: PayrollFormModel,
     line?: PayrollLineModel,
   ): Promise<PayrollLineModel | undefined> {
-    return this.modalService.open(PayrollLineModal, { model: new PayrollLineFormModel(line, codes) });
+    const model = (this.typedLine = new PayrollLineFormModel(line, codes));
+    // The user may lock the app to look up an account's number.
+    const changed = await this.modalService.open(PayrollLineModal, { model }, { offCloseAll: true });
+    this.typedLine = undefined;
+    if (changed) {
+      Form.markAsDirty();
+    }
+    return changed;
   }
 }

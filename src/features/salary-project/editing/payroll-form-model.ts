@@ -74,6 +74,7 @@ export class PayrollFormModel extends DocumentFormModelBase<PayrollDocumentModel
 
   removeLine(entry: PayrollEntry): void {
     this.entries.update((entries) => entries.filter((other) => other !== entry));
+    this.Form.markAsDirty();
   }
 
   /** What is wrong may stand in a line that the search hides. */
