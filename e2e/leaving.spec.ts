@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { Answer } from '../bank/bank.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { personalAccount } from '../bank/salary/first-data.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { choose, press, pressAction, pressEscape } from './controls.ts';
 import { filed } from './filed.ts';
@@ -144,18 +145,47 @@ for (const [end, answer, told, left] of [
   });
 }
 
-test('a refused change of a template says which one is meant when its user has left', async ({
-  page,
-  bank,
-}) => {
-  await logIn(page);
-  await openInApp(page, '/cabinet/template/details/900002/edit');
-  await page.getByLabel('Сумма перевода').fill('700');
-  bank.disturb('POST rest/corp/velk/document/create', { delay, answer: refusal });
-  await begin(page, 'document/create', () => press(page, 'Сохранить изменения'));
-  await page.goBack();
-  await closeMessage(page, /Не удалось изменить шаблон .+\. Банк отказал/);
-});
+for (const [what, url, fill, path, button, told] of [
+  [
+    'change of a template',
+    '/cabinet/template/details/900002/edit',
+    { 'Сумма перевода': '700' },
+    'velk/document/create',
+    'Сохранить изменения',
+    /Не удалось изменить шаблон .+\. Банк отказал/,
+  ],
+  [
+    'deletion',
+    '/cabinet/documents/document-info/qorsaul/doc_platpor/490401',
+    {},
+    'delete/document',
+    'Да, удалить',
+    /начали на другой странице Удаление документа: Оплата .+ Банк отказал/,
+  ],
+  [
+    'employee',
+    '/cabinet/salary-project/employees/edit',
+    { ФИО: 'Лебедев Петр', 'Номер счета': personalAccount(900) },
+    'salary_list',
+    'Сохранить',
+    /Сотрудник не сохранен Лебедев Петр\. Банк отказал/,
+  ],
+] as const) {
+  test(`a refused ${what} says which one is meant when its user has left`, async ({ page, bank }) => {
+    await logIn(page);
+    await openInApp(page, url);
+    for (const [label, text] of Object.entries(fill)) {
+      await page.getByRole('textbox', { name: label }).fill(text);
+    }
+    if (what === 'deletion') {
+      await press(page, 'Удалить');
+    }
+    bank.disturb(`${what === 'deletion' ? 'DELETE' : 'POST'} rest/corp/${path}`, { delay, answer: refusal });
+    await begin(page, path, () => press(page, button));
+    await page.goBack();
+    await closeMessage(page, told);
+  });
+}
 
 test('who changes the company while a regular payment is changed hears that nobody knows whether it is', async ({
   page,
@@ -181,4 +211,22 @@ test('who leaves a request while it is sent hears that it was', async ({ page, b
   await begin(page, 'document/send', () => confirmBySms(page, bank));
   await page.goBack();
   await closeMessage(page, 'Заявка, форму которой Вы закрыли, отправлена в банк.');
+});
+
+test('that a letter stays unread is told only to who still reads it', async ({ page, bank }) => {
+  await logIn(page);
+  await openInApp(page, '/cabinet/mail');
+  const open = () => page.getByRole('listitem').first().click();
+  const repair = bank.disturb('PUT rest/corp/mail2client/unread', { answer: refusal });
+  await open();
+  await closeMessage(page, 'Письмо осталось непрочитанным Банк отказал');
+  await page.goBack();
+  repair();
+  bank.disturb('PUT rest/corp/mail2client/unread', { delay, answer: refusal });
+  const isRefused = page.waitForResponse((answer) => answer.request().method() === 'PUT');
+  await begin(page, 'mail2client/unread', open);
+  await page.goBack();
+  await isRefused;
+  await page.waitForTimeout(500);
+  await expect(page.locator('[data-layer=message]')).toHaveCount(0);
 });

@@ -19,16 +19,25 @@ export class ActionRunner {
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
 
-  /** Starts an action and shows its failure. Delivers once when it was done, and ends without a value when it wasn't. */
-  run(action: () => Promise<boolean>): Observable<void> {
+  /**
+   * Starts an action and shows its failure. Delivers once when it was done, and ends without a value when it wasn't. Who
+   * is on another page by then would take a refusal for that of what they do there: they read `name`, too.
+   */
+  run(action: () => Promise<boolean>, name?: string): Observable<void> {
     const done = new AsyncSubject<void>();
+    const isStillHere = markPage(this.router);
     action()
       .then((isDone) => {
         if (isDone) {
           done.next();
         }
       })
-      .catch((error: unknown) => void this.modalService.showError(error))
+      .catch((error: unknown) => {
+        const title = 'Не выполнено то, что Вы начали на другой странице';
+        this.modalService.showError(
+          isStillHere() ? error : ErrorModel.safeCast(error).nameRefused(name, title),
+        );
+      })
       .finally(() => done.complete());
     return done.asObservable();
   }

@@ -175,7 +175,7 @@ export class DocumentActionService {
       await this.refreshOnFailure(awaitAnswer(this.historyService.deleteDocument(id), deletionUnanswered));
       this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
-    });
+    }, ['Удаление документа', name.trim()].filter(Boolean).join(': '));
   }
 
   deleteDocuments(ids: readonly string[], names: readonly string[] = []): Observable<void> {
@@ -194,7 +194,7 @@ export class DocumentActionService {
       await this.refreshOnFailure(awaitAnswer(this.historyService.deleteDocuments(ids), deletionUnanswered));
       this.modalService.showSuccess(isListed ? `Документы${list} удалены.` : 'Выбранные документы удалены');
       return true;
-    });
+    }, 'Удаление документов');
   }
 
   /** Deletes without a question and without a word, even when it fails. */

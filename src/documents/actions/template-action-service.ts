@@ -75,7 +75,7 @@ export class TemplateActionService {
       });
       this.modalService.showSuccess('Шаблон удален.');
       return true;
-    });
+    }, 'Удаление шаблона');
   }
 
   /** Ends the regular payments by the template. */
@@ -96,7 +96,7 @@ export class TemplateActionService {
       }
       this.modalService.showSuccess('График автоплатежа удален.');
       return true;
-    });
+    }, 'Удаление графика автоплатежа');
   }
 
   private open(id: string, getRoute: (template: PaymentTemplate) => string[] | undefined): Observable<void> {

@@ -1,5 +1,6 @@
 import { Injectable, computed, inject, linkedSignal } from '@angular/core';
 import { Observable, Subscription, catchError, firstValueFrom, of, switchMap } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { escapeHtml } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { DataService, UserService } from '@/user';
@@ -70,7 +71,11 @@ export class SalaryContainerService {
   /** Tells the user how it ended. One that the bank keeps doesn't stop the others from going. */
   async deleteEmployees(employees: readonly PayrollLineModel[]): Promise<void> {
     const outcomes = await Promise.allSettled(
-      employees.map(({ Id = '' }) => firstValueFrom(this.service.deleteEmployee(Id))),
+      employees.map(({ FullName, Id = '' }) =>
+        firstValueFrom(this.service.deleteEmployee(Id)).catch((error: unknown) => {
+          throw ErrorModel.safeCast(error).nameRefused(FullName, 'Сотрудник не удален');
+        }),
+      ),
     );
     const failure = outcomes.find((outcome) => outcome.status === 'rejected');
     if (failure) {

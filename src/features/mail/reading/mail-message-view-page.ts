@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { EMPTY, map, tap } from 'rxjs';
-import { routeParameters } from '@/core/navigation';
+import { markPage, routeParameters } from '@/core/navigation';
 import { DocumentActionRouter } from '@/documents';
 import { ContentMenuComponent, ModalService } from '@/ui/dialogs';
 import { AlertComponent, UiButtonComponent } from '@/ui/kit';
@@ -46,6 +46,7 @@ export class MailMessageViewPage {
   private readonly menu = inject(LetterMenu);
   private readonly router = inject(Router);
   private readonly id = routeParameters().params['id'] ?? '';
+  private readonly isStillHere = markPage(this.router);
 
   protected readonly isInbox = isFromBank(routeParameters().params['type']);
   protected readonly letter = new CompanyData({
@@ -81,8 +82,10 @@ export class MailMessageViewPage {
   }
 
   private markRead(): void {
-    this.mailService
-      .markRead(this.id)
-      .subscribe({ error: (error: unknown) => this.modalService.showError(error) });
+    this.mailService.markRead(this.id).subscribe({
+      // On another page it would be taken for the failure of what the user does there.
+      error: (error: unknown) =>
+        this.isStillHere() && this.modalService.showError(error, 'Письмо осталось непрочитанным'),
+    });
   }
 }

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom, map } from 'rxjs';
+import { ErrorModel } from '@/core/http';
 import { markPage, routeParameters } from '@/core/navigation';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
@@ -62,7 +63,8 @@ export class SalaryEmployeeEditPage {
     if (!employee || this.isSaving()) {
       return;
     }
-    const isStillHere = markPage(this.router);
+    const isOnPage = markPage(this.router);
+    const isStillHere = () => isOnPage() && !this.destroyRef.destroyed;
     this.isSaving.set(true);
     try {
       await this.companyCheck.requireSame();
@@ -76,11 +78,15 @@ export class SalaryEmployeeEditPage {
         this.id ? 'Данные сотрудника отредактированы' : 'Новый сотрудник сохранен',
       );
       await new Promise<void>((closed) => message.onDestroy(closed));
-      if (isStillHere() && !this.destroyRef.destroyed) {
+      if (isStillHere()) {
         this.toBack();
       }
     } catch (error) {
-      this.modalService.showError(error);
+      this.modalService.showError(
+        isStillHere()
+          ? error
+          : ErrorModel.safeCast(error).nameRefused(employee.FullName, 'Сотрудник не сохранен'),
+      );
       this.isSaving.set(false);
     }
   }
