@@ -265,6 +265,8 @@ test('on a small phone a letter keeps its words whole, and each value under its 
     <table width="640"><tr><td>Пункт</td><td>${'Банк вправе изменить тарифы. '.repeat(9)}</td></tr></table>
     <table><tr><th>Карта</th><th>Вид</th></tr><tr><td>Мир</td><td><img width="280">Дебетовая</td></tr></table>
     <table border="1"><tr><td>40702810900000001234</td><td>1&nbsp;250&nbsp;000,00&nbsp;₽</td></tr></table>
+    <table><tr><td><img></td></tr><tr><td>Было</td><td>Стало</td></tr><tr><td colspan="2">Платежи</td></tr>
+      <tr><td>35 ₽</td><td style="background:yellow">42 ₽ <font color="red">с мая</font></td></tr></table>
     ${'<blockquote>'.repeat(9)}Договор до <span style="text-decoration: line-through">18:00</span>`;
   bank.get(Letters).deliver('1001', { caption: 'Изменения', description });
   await page.setViewportSize({ width: 320, height: 700 });
@@ -280,6 +282,14 @@ test('on a small phone a letter keeps its words whole, and each value under its 
   await expect(letter.getByText('1 250 000,00 ₽')).toBeInViewport({ ratio: 1 });
   expect((await placeOf('1 250 000,00 ₽')).height).toBeLessThan(30);
   expect((await placeOf('Договор до')).x).toBeLessThan(left + 80);
+  expect((await placeOf('42 ₽')).x).toBe((await placeOf('Стало')).x);
+  const colourOf = (text: string, property: string) =>
+    letter
+      .getByText(text, { exact: true })
+      .locator('..')
+      .evaluate((element, name) => getComputedStyle(element).getPropertyValue(name), property);
+  expect(await colourOf('42 ₽', 'background-color')).not.toBe(await colourOf('35 ₽', 'background-color'));
+  expect(await colourOf('с мая', 'color')).not.toBe(await colourOf('42 ₽', 'color'));
   await expect(letter.locator('.struck')).toHaveCSS('text-decoration-line', 'line-through');
 });
 
@@ -294,6 +304,7 @@ test('the lines of a letter are those that its writer saw', async ({ page, bank 
     ['Файл C:\\temp\\new.txt\\ninfo@bank.example', 'Файл C:\\temp\\new.txt\ninfo@bank.example'],
     ['<section>\n<title>v3</title><style>p {}</style>\n<h5>Счёт</h5>\n<p>Банк</p></section>', 'Счёт\n\nБанк'],
     ['Готово.<br class="">\nБанк', 'Готово.\nБанк'],
+    ['<b style="display:block">Сумма</b>\n<a style="display: block">5 ₽</a>', 'Сумма\n5 ₽'],
   ].map(([description, lines], index) => ({ caption: `Письмо ${index}`, description, lines }));
   letters.forEach(({ caption, description }) => bank.get(Letters).deliver('1001', { caption, description }));
   await logIn(page);

@@ -4,12 +4,20 @@ import { blocks, parseMarkup } from '../models/parse-markup';
 /** The attributes that say something. All others make a look for another page, which can hide the words on this one. */
 const telling = ['href', 'src', 'alt', 'border', 'colspan', 'rowspan', 'start', 'type', 'value'];
 
+/** Letters speak of red words and yellow grounds: "Исправьте выделенное жёлтым". All other colours are only looks. */
+const red = /^(red|rgb\((1[6-9]|2\d)\d, \d{1,2}, \d{1,2}\))$/;
+const yellow = /^(yellow|rgb\(2[2-5]\d, 2[0-5]\d, (\d{1,2}|1[0-6]\d)\))$/;
+
+const lines = `${blocks}, .own-line`;
+
 /** The markup of a letter from the bank without its looks. Web addresses in its texts become links. */
 export function toLetterMarkup(markup: string): string {
   // A line end beside a break is the same break.
   const body = parseMarkup(markup.replace(/\r?\n?(<br\b[^>]*>)\r?\n?/gi, '$1'));
   for (const element of body.querySelectorAll<HTMLElement>('*')) {
-    const { display, textDecorationLine, whiteSpace } = element.style;
+    element.style.color ||= element.getAttribute('color') ?? '';
+    element.style.backgroundColor ||= element.getAttribute('bgcolor') ?? '';
+    const { backgroundColor, color, display, textDecorationLine, whiteSpace } = element.style;
     if (display === 'none') {
       element.remove();
     }
@@ -23,17 +31,24 @@ export function toLetterMarkup(markup: string): string {
     const isBesideAccount = text.length < 20 && !!element.previousElementSibling?.matches('.account');
     element.classList.toggle('beside-account', isBesideAccount);
     element.classList.toggle('struck', textDecorationLine.includes('line-through'));
+    element.classList.toggle('in-red', red.test(color));
+    // What lies below a whole table is the ground of a page.
+    element.classList.toggle('on-yellow', yellow.test(backgroundColor) && !element.querySelector('tr'));
+    const isInline = element.matches('a, b, font, span, strong');
+    element.classList.toggle('own-line', isInline && display === 'block');
   }
   body.querySelectorAll('table').forEach((table) => table.classList.toggle('layout', isLayout(table)));
   const texts = [body, ...body.querySelectorAll(':not(a, a *)')]
     .flatMap((element) => [...element.childNodes])
     .filter((node) => node instanceof Text);
   for (const text of texts) {
-    const isAfterBlock = text.previousElementSibling?.matches(blocks);
+    const isAfterBlock = text.previousElementSibling?.matches(lines);
     if (text.data.trim()) {
-      const words = isAfterBlock ? text.data.replace(/^[^\S\n]*\n/, '') : text.data;
+      // Some editors put a blank that holds between all words: then they would break anywhere.
+      const loose = text.data.replace(/([а-яё,])\u00a0(?=[а-яё])/gi, '$1 ');
+      const words = isAfterBlock ? loose.replace(/^[^\S\n]*\n/, '') : loose;
       text.replaceWith(Object.assign(document.createElement('span'), { innerHTML: linkify(words) }));
-    } else if (isAfterBlock || text.nextElementSibling?.matches(blocks)) {
+    } else if (isAfterBlock || text.nextElementSibling?.matches(lines)) {
       text.remove();
     }
   }
@@ -57,19 +72,30 @@ function removeLooks(element: Element): void {
 
 /**
  * Whether a table only places things on a wide page. In a table of values the place of a cell tells what it means, as it
- * has a caption right above it. A picture with its words beside it is none.
+ * has a caption above it. A picture with its words beside it is none.
  */
 function isLayout(table: HTMLTableElement): boolean {
   const hasWords = (cell: Element) => !!cell.textContent.trim();
-  const rows = [...table.rows].map(({ cells }) => ({
-    hasColumns: [...cells].filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1,
-    isCaption: [...cells].filter(hasWords).length !== 1,
-  }));
+  const all = [...table.rows].map((row) => {
+    const isLong = row.textContent.trim().length > 100;
+    return {
+      isLong,
+      hasColumns: [...row.cells].filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1,
+      isCaption: !isLong && [...row.cells].filter(hasWords).length !== 1,
+      needsRoom: needsRoom(row),
+    };
+  });
+  // A line or a heading parts no values from their captions, unless pictures stand in the columns.
+  const hasPictures = all.some((row) => row.hasColumns && row.needsRoom);
+  const rows = hasPictures ? all : all.filter(({ hasColumns, isLong }) => hasColumns || isLong);
   const hasValues = rows.some(
     ({ hasColumns, isCaption }, index) => hasColumns && isCaption && rows[index + 1]?.hasColumns,
   );
-  const needsRoom = !!table.querySelector('table') || [...table.querySelectorAll('img')].some(isWide);
-  return !hasValues && (needsRoom || !rows.some(({ hasColumns }) => hasColumns));
+  return !hasValues && (needsRoom(table) || !rows.some(({ hasColumns }) => hasColumns));
+}
+
+function needsRoom(part: Element): boolean {
+  return !!part.querySelector('table') || [...part.querySelectorAll('img')].some(isWide);
 }
 
 /** Whether a phone has no room for words beside a picture. */

@@ -40,15 +40,53 @@ it.each([
   expect(readLetter(description).DescriptionWithoutTags.trim()).toBe(words);
 });
 
+const offer = 'Карта для бизнеса: до 5 % от покупок возвращаются на счёт';
+
 it.each([
   ['pictures beside values', ['<img>|Счёт|Срок|Итог', '<img>|№ 1|1 день|Открыт'], false],
   ['pictures below captions', ['Карта|Вид', 'Мир|<img>'], false],
   ['captions below pictures', ['<img>|<img>', 'Мир|Кредит'], false],
   ['a picture in each caption', ['<img>Было|<img>Стало', '900 ₽|990 ₽'], false],
+  ['a line below its captions', ['<img>', 'Дата|Сумма', '&nbsp;', '1 мая|900 ₽'], false],
+  ['headings between its values', ['|Было|Стало', 'Платежи<img>', 'В день|100 ₽|300 ₽'], false],
+  ['headings between pictures', ['<img>Карта|<img>Счёт', 'Кредиты', '<img>Рубли|<img>Юани'], true],
+  ['headings between offers', ['<img>', `${offer}|${offer}`, 'Кредиты', `${offer}|${offer}`], true],
   ['only its last row of words', ['<img>|Телефон', 'Новые тарифы', '© Банк|Отписаться'], true],
 ])('tells whether a table with %s only places things', (_, rows, isLayout) => {
   const markup = rows.map((row) => `<tr><td>${row.replaceAll('|', '</td><td>')}</td></tr>`).join('');
   expect(draw(`<table>${markup}</table>`).querySelector('table')!.matches('.layout')).toBe(isLayout);
+});
+
+it.each([
+  ['in-red', '<font color="#FF0000">'],
+  ['in-red', '<span style="color:#c00000">'],
+  ['in-red', '<span style="color: RGB(230, 0, 0)">'],
+  ['', '<span style="color:#ed7d31">'],
+  ['on-yellow', '<span style="background:yellow;mso-highlight:yellow">'],
+  ['on-yellow', '<span style="background-color:#ffeb3b; color:#fff">'],
+  ['', '<span style="background:#ffc000">'],
+  ['', '<span style="background:#fff8e1">'],
+])('marks with "%s" the words in %s', (mark, tags) => {
+  expect(draw(`<p>${tags}Сумма`).querySelector('p > *')!.className).toBe(mark);
+});
+
+it('marks a row or a cell, and not the page below a table', () => {
+  const text = draw(`<table bgcolor="yellow"><tr><td bgcolor="yellow">
+    <table><tr bgcolor="yellow"><td>Март</td></tr><tr><td bgcolor="#FFFF00">Май</td></tr></table>`);
+  expect([...text.querySelectorAll('.on-yellow')].map((marked) => marked.textContent)).toEqual([
+    'Март',
+    'Май',
+  ]);
+});
+
+it('lets words part that an editor has tied together, and no sums or addresses', () => {
+  const tied = 'Комиссия за перевод 1 000 000 ₽ составит 500 руб. (г. Москва, ул. Новая) — не больше';
+  const text = draw(
+    `<p>${tied.replaceAll(' ', '&nbsp;')}</p><p>&nbsp;</p><a>1.&nbsp;&nbsp;Новые&nbsp;тарифы</a>`,
+  );
+  expect(text.textContent.replaceAll('\u00a0', '_')).toBe(
+    'Комиссия за перевод_1_000_000_₽_составит_500_руб._(г._Москва, ул._Новая)_—_не больше_1.__Новые_тарифы',
+  );
 });
 
 it('shows an own letter as it was typed', () => {
