@@ -12,6 +12,7 @@ import { logIn, openInApp } from './log-in.ts';
 import { saveAgain } from './lose-answer.ts';
 import { agreeToOpen, confirmBySms, logInOnPhone } from './phone.ts';
 import { closeMessage } from './other.ts';
+import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
 const saving = 'POST rest/corp/document/enquiry_req';
@@ -45,7 +46,15 @@ async function write(page: Page, text = 'Прошу выдать справку 
 test.beforeEach(({ bank }) => void (bank.get(Documents).processing = 600_000));
 
 test.describe('a document', () => {
-  test.beforeEach(({ page }) => logIn(page));
+  test.beforeEach(async ({ page }) => {
+    // The built-in settings let nobody send or recall a request later.
+    const orderActions = {
+      send: { title: 'Отправить', enabled: true },
+      request_cancel: { title: 'Отменить операцию', enabled: true },
+    };
+    await startWithSettings(page, { history: { historyList: { orderActions } } });
+    await logIn(page);
+  });
 
   test('is saved, signed and sent step by step, and then recalled', async ({ page, bank }) => {
     await write(page);

@@ -6,6 +6,8 @@ import { DocumentDetailRow, DocumentModelBase, OperationSummary } from '@/docume
  */
 export class EnquiryModel extends DocumentModelBase {
   override Title = 'Запрос в банк';
+  /** A request: without this, "Заявки" and "История" draw a payment. */
+  override IsOrder = true;
 
   constructor() {
     super('qorsaul', 'enquiry_request');
@@ -19,6 +21,10 @@ export class EnquiryModel extends DocumentModelBase {
   }
 
   override createSummary(): OperationSummary {
-    return { title: this.Title, page: `/cabinet/sample-document/result/${this.Id}` };
+    return {
+      title: this.Title,
+      description: this.Description,
+      page: `/cabinet/sample-document/result/${this.Id}`,
+    };
   }
 }
