@@ -157,6 +157,12 @@ describe('where VAT stands apart, the purpose of an older payment', () => {
   it.each([
     ['stays with its sum', sum, () => {}, sum],
     ['loses the tax of another sum', sum, ({ amount }) => amount.setValue(600), 'Аренда'],
+    [
+      'loses a rate that the bank no longer has',
+      'Аренда в т.ч. НДС 18% 5.00',
+      ({ amount }) => amount.setValue(600),
+      'Аренда',
+    ],
     ['loses another kind of VAT', sum, ({ purpose }) => purpose.vat.setValue('2'), 'Аренда'],
     ['keeps several taxes', several, ({ amount }) => amount.setValue(600), several],
   ] satisfies [string, string, (form: TransferPaymentOrderFormModel) => void, string][])(

@@ -50,7 +50,8 @@ export class PurposeFields {
     this.amount.ValueChanges.pipe(distinctUntilChanged()).subscribe(() => {
       const { written } = this;
       // A purpose in which another tax would stand beside the new one is left alone.
-      this.mentionVat(!!findNamedKind(written, vatKinds) && !splitsVat(this.withVat(written, true)));
+      const isNamed = this.isVatApart || !!findNamedKind(written, vatKinds);
+      this.mentionVat(isNamed && !splitsVat(this.withVat(written, true)));
     });
     this.vat.ValueChanges.subscribe(() => {
       const former = this.findVat(this.written, this.chosenVat);
@@ -180,7 +181,7 @@ export class PurposeFields {
    */
   private withVat(purpose: string, isOutdated = false): string {
     if (this.isVatApart) {
-      return isOutdated && !splitsVat(purpose) ? replaceVatPhrase(purpose, '', this.vatKinds) : purpose;
+      return isOutdated && !splitsVat(purpose) ? replaceVatPhrase(purpose, '', this.vatKinds, true) : purpose;
     }
     const isDue = !!purpose && !!this.vatId && (isOutdated || !mentionsVat(purpose));
     return isDue ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;

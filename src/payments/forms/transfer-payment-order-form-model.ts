@@ -222,9 +222,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   override fromModel(order: PaymentOrderModelBase): void {
     if (this.IsBudget && !this.thirdParty && isForThirdParty(order)) {
-      throw ErrorModel.notFound(
-        'Это оплата за третье лицо, а она сейчас недоступна. Поэтому платёж нельзя изменить или повторить.',
-      );
+      throw ErrorModel.notFound('Это оплата за третье лицо, а она сейчас недоступна.');
     }
     super.fromModel(order);
     this.payee.fill(order.Contragent);

@@ -73,9 +73,7 @@ export class CreditFields {
       throw ErrorModel.create('Платёж оплачивается из кредитных средств, а список кредитов не загрузился.');
     }
     if (name && !this.isOffered) {
-      throw ErrorModel.notFound(
-        'Это оплата из кредитных средств, а она сейчас недоступна. Поэтому платёж нельзя изменить или повторить.',
-      );
+      throw ErrorModel.notFound('Это оплата из кредитных средств, а она сейчас недоступна.');
     }
     if (this.isOffered) {
       this.enabled.prefill(!!name);

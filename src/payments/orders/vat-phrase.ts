@@ -34,23 +34,27 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
   return vat.NdsTemplate.replace(taxPlace, () => kopecks + currency);
 }
 
+/** What a phrase leaves behind that goes without another one: "Аренда ()", "Аренда,". */
+const remains = /\s*\(\s*\)|[\s,;]+$/g;
+
 /**
- * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. It
- * also takes the place of one with a rate that the bank no longer has.
+ * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. With
+ * `anyRate` it also takes the place of one with a rate that the bank no longer has.
  */
 export function replaceVatPhrase(
   purpose: string,
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
+  anyRate = !!phrase,
 ): string {
   const patterns = withPhrase(kinds).map(toPattern);
-  const found = findPhrase(purpose, patterns) ?? (phrase && findPhrase(purpose, patterns.map(withAnyRate)));
+  const found = findPhrase(purpose, patterns) ?? (anyRate && findPhrase(purpose, patterns.map(withAnyRate)));
   if (!found) {
     return [purpose, phrase].filter(Boolean).join(purpose.endsWith(' ') ? '' : ' ');
   }
   const [text, gap] = found;
-  const after = purpose.slice(found.index + text.length);
-  return purpose.slice(0, found.index) + (phrase && gap + phrase) + after;
+  const [before, after] = [purpose.slice(0, found.index), purpose.slice(found.index + text.length)];
+  return phrase ? before + gap + phrase + after : (before + after).replace(remains, '');
 }
 
 /** The kind of VAT that a purpose names in the bank's words. */
