@@ -40,17 +40,12 @@ function answer(word: 'Подтвердить' | 'Отменить') {
   return ({ phone }: Scene) => press(phone, word);
 }
 
-/** The phone ends the app while it asks. The user finds the payment in the history, and signs it there. */
+/** The user finds the payment in the history, and begins to sign it there. */
 async function beginAnew({ bank, page }: Scene): Promise<void> {
-  await expect(page.getByRole('button', { name: 'Подтвердить' })).toBeVisible();
   const [{ docModule, docType, id }] = paymentsOf(bank);
-  await page.goto('/');
-  await typePin(page, '01234');
-  await enterCabinet(page);
   await openInApp(page, `/cabinet/documents/document-info/${docModule}/${docType}/${id}`);
   await press(page, 'Подписать и отправить');
   await page.getByRole('button', { name: 'PayControl' }).click();
-  await press(page, 'Подтвердить');
 }
 
 async function typeTokenPin({ page }: Scene): Promise<void> {
@@ -88,7 +83,18 @@ const table: Record<string, Record<string, End>> = {
   'PayControl, on the same phone': {
     done: [answer('Подтвердить'), sent, ['1 for_send']],
     'given up': [answer('Отменить'), '', []],
-    left: [beginAnew, /отправлен/, ['1 for_send']],
+    'ended by the phone': [
+      async (scene) => {
+        await expect(scene.page.getByRole('button', { name: 'Подтвердить' })).toBeVisible();
+        await scene.page.goto('/');
+        await typePin(scene.page, '01234');
+        await enterCabinet(scene.page);
+        await beginAnew(scene);
+        await answer('Подтвердить')(scene);
+      },
+      /отправлен/,
+      ['1 for_send'],
+    ],
     'time over': [
       async (scene) => {
         await expect(scene.page.getByRole('button', { name: 'Подтвердить' })).toBeEnabled();
@@ -118,6 +124,17 @@ const table: Record<string, Record<string, End>> = {
         await answer('Подтвердить')(scene);
       },
       sent,
+      ['1 for_send'],
+    ],
+    'left, and begun anew': [
+      async (scene) => {
+        await expect(scene.phone.getByRole('button', { name: 'Подтвердить' })).toBeVisible();
+        await leave(scene);
+        await beginAnew(scene);
+        await closeMessage(scene.page, isUnsigned);
+        await answer('Подтвердить')(scene);
+      },
+      /отправлен/,
       ['1 for_send'],
     ],
     'time over': [

@@ -149,7 +149,7 @@ async function ask<T>(path: string, body: object): Promise<T> {
     body: JSON.stringify(body),
   });
   const data = (await answer.json()) as T & { errorText?: string };
-  if (!answer.ok) {
+  if (!answer.ok || data.errorText) {
     throw new Error(data.errorText);
   }
   return data;

@@ -327,7 +327,9 @@ export class SigningFormModel {
 
   private decide(status: string): void {
     this.mayBeConfirmed = false;
-    this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
+    // Who has left may be signing the document elsewhere: then the bank has declined only the earlier question.
+    const outcome = this.hasLeft ? 'left' : 'cancelled';
+    this.end(status === 'SUCCEEDED' ? 'signed' : outcome);
   }
 
   private setSending(isSending: boolean): void {
