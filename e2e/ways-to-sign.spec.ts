@@ -129,9 +129,10 @@ const table: Record<string, Record<string, End>> = {
     'left, and begun anew': [
       async (scene) => {
         await expect(scene.phone.getByRole('button', { name: 'Подтвердить' })).toBeVisible();
+        const former = scene.phone.url();
         await leave(scene);
         await beginAnew(scene);
-        await closeMessage(scene.page, isUnsigned);
+        await expect(scene.phone).toHaveURL(({ href }) => href !== former && /\d$/.test(href));
         await answer('Подтвердить')(scene);
       },
       /отправлен/,

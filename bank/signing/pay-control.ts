@@ -28,6 +28,8 @@ export interface Transaction {
   /** What is signed with it. */
   documentIds: string[];
   status: 'WAITING' | 'SUCCEEDED' | 'DECLINED';
+  /** The phone is asked about the same in a newer one. */
+  isReplaced?: boolean;
   confirm(): void;
 }
 
@@ -57,10 +59,10 @@ export class PayControl {
     this.keys.delete(login);
   }
 
-  /** Asks the user on the phone with the key. Whatever still waits for the same documents gives way. */
+  /** Asks the user on the phone with the key, about each document only once at a time. */
   ask(user: User, texts: string[], confirm: () => void, documentIds: string[] = []): Transaction {
     const { pushToken } = this.keyOf(user);
-    documentIds.forEach((id) => this.withdraw(user, id));
+    documentIds.flatMap((id) => this.undecided(user, id)).forEach((earlier) => (earlier.isReplaced = true));
     const transaction = this.open(user, texts, confirm, documentIds);
     if (pushToken) {
       this.notices.send(pushToken, {
@@ -119,21 +121,19 @@ export class PayControl {
     return key;
   }
 
+  /** What the phone asks the key's owner. */
   waitingFor({ userId }: Key): Transaction[] {
     return [...this.transactions.values()].filter(
-      (transaction) => transaction.userId === userId && transaction.status === 'WAITING',
+      (one) => one.userId === userId && one.status === 'WAITING' && !one.isReplaced,
     );
   }
 
-  /** Takes back what waits for this document; false when nothing does. */
-  withdraw(user: User, documentId: string): boolean {
-    const found = this.waitingFor(this.keyOf(user)).find(({ documentIds }) =>
-      documentIds.includes(documentId),
+  /** All that waits for this document, also what the phone no longer asks. */
+  undecided(user: User, documentId: string): Transaction[] {
+    const { userId } = this.keyOf(user);
+    return [...this.transactions.values()].filter(
+      (one) => one.userId === userId && one.status === 'WAITING' && one.documentIds.includes(documentId),
     );
-    if (found) {
-      this.decide(found, false);
-    }
-    return !!found;
   }
 
   /** Takes the word of the key's owner. */
@@ -207,9 +207,12 @@ export const payControl: Routes = {
   'POST rest/corp/crypto/certificate/paycontrol/decline_transaction': (call) => {
     const { bank, body, user } = call;
     findCertificate(call, body.certId);
-    if (!bank.get(PayControl).withdraw(user, `${body.docId}`)) {
+    const service = bank.get(PayControl);
+    const found = service.undecided(user, `${body.docId}`);
+    if (found.length === 0) {
       throw new Refusal('3201', 'Операция не найдена');
     }
+    found.forEach((one) => service.decide(one, false));
   },
 
   'GET rest/corp/crypto/certificate/paycontrol/free': ({ bank, user }) => {

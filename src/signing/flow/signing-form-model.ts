@@ -288,7 +288,11 @@ export class SigningFormModel {
         catchError(() => EMPTY),
         endWith(undefined),
         switchMap(() => this.watchTransaction().pipe(take(3), first(isDecision, ''))),
-        switchMap((status) => (status || signature ? of(status) : this.areSigned())),
+        switchMap((status) => {
+          // Who has left may have signed the document elsewhere.
+          const isCertain = !!signature || status === 'SUCCEEDED' || (!!status && !this.hasLeft);
+          return isCertain ? of(status) : this.areSigned().pipe(map((signed) => signed || status));
+        }),
       )
       .subscribe((status) => {
         form.Loading = false;
@@ -327,9 +331,7 @@ export class SigningFormModel {
 
   private decide(status: string): void {
     this.mayBeConfirmed = false;
-    // Who has left may be signing the document elsewhere: then the bank has declined only the earlier question.
-    const outcome = this.hasLeft ? 'left' : 'cancelled';
-    this.end(status === 'SUCCEEDED' ? 'signed' : outcome);
+    this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
   }
 
   private setSending(isSending: boolean): void {
