@@ -19,25 +19,16 @@ export class ActionRunner {
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
 
-  /**
-   * Starts an action and shows its failure. Delivers once when it was done, and ends without a value when it wasn't. Who
-   * is on another page by then would take a refusal for that of what they do there: they read `name`, too.
-   */
-  run(action: () => Promise<boolean>, name?: string): Observable<void> {
+  /** Starts an action and shows its failure. Delivers once when it was done, and ends without a value when it wasn't. */
+  run(action: () => Promise<boolean>): Observable<void> {
     const done = new AsyncSubject<void>();
-    const isStillHere = markPage(this.router);
     action()
       .then((isDone) => {
         if (isDone) {
           done.next();
         }
       })
-      .catch((error: unknown) => {
-        const title = 'Не выполнено то, что Вы начали на другой странице';
-        this.modalService.showError(
-          isStillHere() ? error : ErrorModel.safeCast(error).nameRefused(name, title),
-        );
-      })
+      .catch((error: unknown) => void this.modalService.showError(error))
       .finally(() => done.complete());
     return done.asObservable();
   }
@@ -61,9 +52,20 @@ export class ActionRunner {
   }
 }
 
-/** Waits for the bank's answer. A request that was dropped, as by a change of the company, may have reached the bank. */
-export function awaitAnswer<T>(request: Observable<T>, withoutAnswer: string): Promise<T> {
+/** What to say of a deletion that failed. The user may be at something else by then. */
+export interface DeletionTexts {
+  readonly refused: string;
+  readonly unanswered: string;
+  /** Of what was to be deleted, as markup. */
+  readonly name?: string;
+}
+
+/** Waits until the bank has deleted something. */
+export function awaitDeletion<T>(
+  request: Observable<T>,
+  { refused, unanswered, name }: DeletionTexts,
+): Promise<T> {
   return firstValueFrom(request).catch((error: unknown) => {
-    throw ErrorModel.safeCast(error).explainUnanswered(withoutAnswer);
+    throw ErrorModel.safeCast(error).explainUnanswered(unanswered).nameRefused(name, refused);
   });
 }

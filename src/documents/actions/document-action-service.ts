@@ -20,7 +20,7 @@ import type { RecalledPayroll } from '../recall/salary-cancel-confirm-page';
 import { DocumentDeclinedError } from '../service/document-declined-error';
 import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
-import { ActionRunner, awaitAnswer } from './action-runner';
+import { ActionRunner, awaitDeletion } from './action-runner';
 import { openDocumentPage } from './document-page';
 import { FormMode, getPaymentParams, paymentOrderPage } from './document-routes';
 import { SigningRun, describeShortfall } from './signing-run';
@@ -172,10 +172,11 @@ export class DocumentActionService {
       if (!(await this.runner.askToDelete('Удаление документа', question))) {
         return false;
       }
-      await this.refreshOnFailure(awaitAnswer(this.historyService.deleteDocument(id), deletionUnanswered));
+      const texts = { refused: 'Документ не удален', unanswered: deletionUnanswered, name: title };
+      await this.refreshOnFailure(awaitDeletion(this.historyService.deleteDocument(id), texts));
       this.modalService.showSuccess(`Документ${title && ` ${title}`} удален.`);
       return true;
-    }, ['Удаление документа', name.trim()].filter(Boolean).join(': '));
+    });
   }
 
   deleteDocuments(ids: readonly string[], names: readonly string[] = []): Observable<void> {
@@ -191,10 +192,11 @@ export class DocumentActionService {
       if (!(await this.runner.askToDelete('Удаление документов', question))) {
         return false;
       }
-      await this.refreshOnFailure(awaitAnswer(this.historyService.deleteDocuments(ids), deletionUnanswered));
+      const texts = { refused: 'Документы не удалены', unanswered: deletionUnanswered };
+      await this.refreshOnFailure(awaitDeletion(this.historyService.deleteDocuments(ids), texts));
       this.modalService.showSuccess(isListed ? `Документы${list} удалены.` : 'Выбранные документы удалены');
       return true;
-    }, 'Удаление документов');
+    });
   }
 
   /** Deletes without a question and without a word, even when it fails. */

@@ -64,7 +64,10 @@ it.each([
 
 it.each<[Observable<void>, string]>([
   [of(undefined), 'График автоплатежа удален.'],
-  [throwError(() => ErrorModel.create('Платеж уже исполняется')), 'Платеж уже исполняется'],
+  [
+    throwError(() => ErrorModel.create('Платеж уже исполняется')),
+    '&#60;b&#62;Аренда. Платеж уже исполняется',
+  ],
   [EMPTY, 'Удалён ли график автоплатежа, покажет список шаблонов.'],
 ])('calls a plan deleted only when it is: %#', async (answer, message) => {
   planDeletion = answer;

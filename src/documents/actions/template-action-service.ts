@@ -4,7 +4,7 @@ import { EMPTY, Observable } from 'rxjs';
 import { escapeHtml, firstValueIfAny } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { PaymentTemplate, TemplateServiceBase } from '../abstract/template-service-base';
-import { ActionRunner, awaitAnswer } from './action-runner';
+import { ActionRunner, awaitDeletion } from './action-runner';
 import { getTemplatePaymentPage } from './document-routes';
 
 const templates = '/cabinet/template';
@@ -66,16 +66,17 @@ export class TemplateActionService {
       if (name === undefined || !(await this.runner.askToDelete('Удаление шаблона', question, true))) {
         return false;
       }
-      await awaitAnswer(
-        this.templateService.deleteTemplate(id),
-        'Удалён ли шаблон, покажет список шаблонов.',
-      ).catch((error: unknown) => {
+      await awaitDeletion(this.templateService.deleteTemplate(id), {
+        refused: 'Шаблон не удален',
+        unanswered: 'Удалён ли шаблон, покажет список шаблонов.',
+        name,
+      }).catch((error: unknown) => {
         this.templateService.templateListChange();
         throw error;
       });
       this.modalService.showSuccess('Шаблон удален.');
       return true;
-    }, 'Удаление шаблона');
+    });
   }
 
   /** Ends the regular payments by the template. */
@@ -87,16 +88,17 @@ export class TemplateActionService {
         return false;
       }
       try {
-        await awaitAnswer(
-          this.templateService.deleteRegularTemplate(id),
-          'Удалён ли график автоплатежа, покажет список шаблонов.',
-        );
+        await awaitDeletion(this.templateService.deleteRegularTemplate(id), {
+          refused: 'График автоплатежа не удален',
+          unanswered: 'Удалён ли график автоплатежа, покажет список шаблонов.',
+          name,
+        });
       } finally {
         this.templateService.templateListChange();
       }
       this.modalService.showSuccess('График автоплатежа удален.');
       return true;
-    }, 'Удаление графика автоплатежа');
+    });
   }
 
   private open(id: string, getRoute: (template: PaymentTemplate) => string[] | undefined): Observable<void> {
