@@ -34,7 +34,7 @@ export function toLetterMarkup(markup: string): string {
     element.classList.toggle('in-red', red.test(color));
     // What lies below a whole table is the ground of a page.
     element.classList.toggle('on-yellow', yellow.test(backgroundColor) && !element.querySelector('tr'));
-    const isInline = element.matches('a, b, font, span, strong');
+    const isInline = element.matches('a, b, em, font, i, small, span, strong, u');
     element.classList.toggle('own-line', isInline && display === 'block');
   }
   body.querySelectorAll('table').forEach((table) => table.classList.toggle('layout', isLayout(table)));
