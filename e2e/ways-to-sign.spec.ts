@@ -134,8 +134,11 @@ const table: Record<string, Record<string, End>> = {
         await beginAnew(scene);
         await expect(scene.phone).toHaveURL(({ href }) => href !== former && /\d$/.test(href));
         await answer('Подтвердить')(scene);
+        await closeMessage(scene.page, 'Документ успешно подписан и отправлен в банк.');
+        // Whoever asked first hears only now that the payment is signed.
+        await letTimePass(scene);
       },
-      /отправлен/,
+      sent,
       ['1 for_send'],
     ],
     'time over': [

@@ -61,8 +61,8 @@ export class PayControl {
 
   /** Asks the user on the phone with the key, about each document only once at a time. */
   ask(user: User, texts: string[], confirm: () => void, documentIds: string[] = []): Transaction {
-    const { pushToken } = this.keyOf(user);
-    documentIds.flatMap((id) => this.undecided(user, id)).forEach((earlier) => (earlier.isReplaced = true));
+    const { pushToken, userId } = this.keyOf(user);
+    this.undecided(userId, documentIds).forEach((earlier) => (earlier.isReplaced = true));
     const transaction = this.open(user, texts, confirm, documentIds);
     if (pushToken) {
       this.notices.send(pushToken, {
@@ -123,16 +123,14 @@ export class PayControl {
 
   /** What the phone asks the key's owner. */
   waitingFor({ userId }: Key): Transaction[] {
-    return [...this.transactions.values()].filter(
-      (one) => one.userId === userId && one.status === 'WAITING' && !one.isReplaced,
-    );
+    return this.undecided(userId).filter(({ isReplaced }) => !isReplaced);
   }
 
-  /** All that waits for this document, also what the phone no longer asks. */
-  undecided(user: User, documentId: string): Transaction[] {
-    const { userId } = this.keyOf(user);
+  /** All that waits for the owner's word, or for it about these documents: also what the phone no longer asks. */
+  undecided(userId: string, about?: string[]): Transaction[] {
+    const isAbout = ({ documentIds }: Transaction) => !about || documentIds.some((id) => about.includes(id));
     return [...this.transactions.values()].filter(
-      (one) => one.userId === userId && one.status === 'WAITING' && one.documentIds.includes(documentId),
+      (one) => one.userId === userId && one.status === 'WAITING' && isAbout(one),
     );
   }
 
@@ -208,7 +206,7 @@ export const payControl: Routes = {
     const { bank, body, user } = call;
     findCertificate(call, body.certId);
     const service = bank.get(PayControl);
-    const found = service.undecided(user, `${body.docId}`);
+    const found = service.undecided(service.keyOf(user).userId, [`${body.docId}`]);
     if (found.length === 0) {
       throw new Refusal('3201', 'Операция не найдена');
     }
