@@ -365,6 +365,16 @@ for (const [change, act] of [
       await page.getByRole('dialog').getByLabel('ФИО').fill('Лебедев');
     },
   ],
+  [
+    'ticked employees',
+    async (page) => {
+      await openInApp(page, '/cabinet/salary-project');
+      await press(page, 'Сотрудники');
+      await shown(page, 'Белова Мария').click();
+      await press(page, 'Выплатить зарплату');
+      await expect(shown(page, 'Количество сотрудников:')).toContainText('1');
+    },
+  ],
   ['only a search', (page) => page.getByPlaceholder('Поиск').fill('а')],
 ] satisfies [string, (page: Page) => Promise<void>][]) {
   const stays = change !== 'only a search';

@@ -70,6 +70,9 @@ export class PayrollFormModel extends DocumentFormModelBase<PayrollDocumentModel
         new PayrollLineModel().with(AccNumber ? { FullName, AccNumber } : { FullName, CardNumber }),
       ),
     );
+    if (employees.length > 0) {
+      this.Form.markAsDirty();
+    }
   }
 
   removeLine(entry: PayrollEntry): void {
