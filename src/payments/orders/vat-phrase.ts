@@ -34,8 +34,9 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
   return vat.NdsTemplate.replace(taxPlace, () => kopecks + currency);
 }
 
-/** What a phrase leaves behind that goes without another one: "Аренда ()", "Аренда,". */
-const remains = /\s*\(\s*\)|[\s,;]+$/g;
+/** Stands for a phrase that goes, and finds what it would leave behind: "Аренда ()", "Аренда,, за май". */
+const gone = '\uE000';
+const remains = /\s*\(\s*\uE000\s*\)|[\s,;]*\uE000(?=\s*(?:[,.;)]|$))|\uE000/;
 
 /**
  * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. With
@@ -54,7 +55,7 @@ export function replaceVatPhrase(
   }
   const [text, gap] = found;
   const [before, after] = [purpose.slice(0, found.index), purpose.slice(found.index + text.length)];
-  return phrase ? before + gap + phrase + after : (before + after).replace(remains, '');
+  return phrase ? before + gap + phrase + after : (before + gone + after).replace(remains, '');
 }
 
 /** The kind of VAT that a purpose names in the bank's words. */
