@@ -34,7 +34,7 @@ function held(bank: RunningBank): string[] {
 
 const close = ({ page }: Scene) => press(page, 'Закрыть');
 const leave = ({ page }: Scene) => page.goBack();
-const letTimePass = ({ page }: Scene) => page.clock.runFor(121_000);
+const letTimePass = ({ page }: Scene, time = 121_000) => page.clock.runFor(time);
 
 function answer(word: 'Подтвердить' | 'Отменить') {
   return ({ phone }: Scene) => press(phone, word);
@@ -129,16 +129,16 @@ const table: Record<string, Record<string, End>> = {
     'left, and begun anew': [
       async (scene) => {
         await expect(scene.phone.getByRole('button', { name: 'Подтвердить' })).toBeVisible();
+        await letTimePass(scene, 60_000);
         const former = scene.phone.url();
         await leave(scene);
         await beginAnew(scene);
         await expect(scene.phone).toHaveURL(({ href }) => href !== former && /\d$/.test(href));
+        await closeMessage(scene.page, isUnsigned);
+        await letTimePass(scene, 90_000);
         await answer('Подтвердить')(scene);
-        await closeMessage(scene.page, 'Документ успешно подписан и отправлен в банк.');
-        // Whoever asked first hears only now that the payment is signed.
-        await letTimePass(scene);
       },
-      sent,
+      /отправлен/,
       ['1 for_send'],
     ],
     'time over': [

@@ -28,8 +28,6 @@ export interface Transaction {
   /** What is signed with it. */
   documentIds: string[];
   status: 'WAITING' | 'SUCCEEDED' | 'DECLINED';
-  /** The phone is asked about the same in a newer one. */
-  isReplaced?: boolean;
   confirm(): void;
 }
 
@@ -59,10 +57,10 @@ export class PayControl {
     this.keys.delete(login);
   }
 
-  /** Asks the user on the phone with the key, about each document only once at a time. */
+  /** Asks the user on the phone with the key. What still waits for the same documents gives way. */
   ask(user: User, texts: string[], confirm: () => void, documentIds: string[] = []): Transaction {
-    const { pushToken, userId } = this.keyOf(user);
-    this.undecided(userId, documentIds).forEach((earlier) => (earlier.isReplaced = true));
+    const { pushToken } = this.keyOf(user);
+    this.withdraw(user, documentIds);
     const transaction = this.open(user, texts, confirm, documentIds);
     if (pushToken) {
       this.notices.send(pushToken, {
@@ -121,17 +119,18 @@ export class PayControl {
     return key;
   }
 
-  /** What the phone asks the key's owner. */
   waitingFor({ userId }: Key): Transaction[] {
-    return this.undecided(userId).filter(({ isReplaced }) => !isReplaced);
+    return [...this.transactions.values()].filter(
+      (transaction) => transaction.userId === userId && transaction.status === 'WAITING',
+    );
   }
 
-  /** All that waits for the owner's word, or for it about these documents: also what the phone no longer asks. */
-  undecided(userId: string, about?: string[]): Transaction[] {
-    const isAbout = ({ documentIds }: Transaction) => !about || documentIds.some((id) => about.includes(id));
-    return [...this.transactions.values()].filter(
-      (one) => one.userId === userId && one.status === 'WAITING' && isAbout(one),
-    );
+  /** Takes back what waits for any of these documents; false when nothing does. */
+  withdraw(user: User, ids: string[]): boolean {
+    const isAbout = ({ documentIds }: Transaction) => documentIds.some((id) => ids.includes(id));
+    const found = this.waitingFor(this.keyOf(user)).filter(isAbout);
+    found.forEach((transaction) => this.decide(transaction, false));
+    return found.length > 0;
   }
 
   /** Takes the word of the key's owner. */
@@ -205,12 +204,9 @@ export const payControl: Routes = {
   'POST rest/corp/crypto/certificate/paycontrol/decline_transaction': (call) => {
     const { bank, body, user } = call;
     findCertificate(call, body.certId);
-    const service = bank.get(PayControl);
-    const found = service.undecided(service.keyOf(user).userId, [`${body.docId}`]);
-    if (found.length === 0) {
+    if (!bank.get(PayControl).withdraw(user, [`${body.docId}`])) {
       throw new Refusal('3201', 'Операция не найдена');
     }
-    found.forEach((one) => service.decide(one, false));
   },
 
   'GET rest/corp/crypto/certificate/paycontrol/free': ({ bank, user }) => {

@@ -195,7 +195,7 @@ describe('with PayControl', () => {
 
   it.each([
     ['SUCCEEDED', 'signed'],
-    ['DECLINED', 'cancelled'],
+    ['DECLINED', 'left'],
   ])('waits for the decision through failing answers and without its dialog: %s', (status, end) => {
     begin('t1');
     model.leave();

@@ -288,11 +288,7 @@ export class SigningFormModel {
         catchError(() => EMPTY),
         endWith(undefined),
         switchMap(() => this.watchTransaction().pipe(take(3), first(isDecision, ''))),
-        switchMap((status) => {
-          // Who has left may have signed the document elsewhere.
-          const isCertain = !!signature || status === 'SUCCEEDED' || (!!status && !this.hasLeft);
-          return isCertain ? of(status) : this.areSigned().pipe(map((signed) => signed || status));
-        }),
+        switchMap((status) => (status || signature ? of(status) : this.areSigned())),
       )
       .subscribe((status) => {
         form.Loading = false;
@@ -331,7 +327,9 @@ export class SigningFormModel {
 
   private decide(status: string): void {
     this.mayBeConfirmed = false;
-    this.end(status === 'SUCCEEDED' ? 'signed' : 'cancelled');
+    // Who has left may be signing the document elsewhere: then the bank has declined only the earlier question.
+    const outcome = this.hasLeft ? 'left' : 'cancelled';
+    this.end(status === 'SUCCEEDED' ? 'signed' : outcome);
   }
 
   private setSending(isSending: boolean): void {
