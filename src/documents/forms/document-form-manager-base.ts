@@ -380,7 +380,8 @@ export abstract class DocumentFormManagerBase<
   ): Promise<ActionOutcome | undefined> {
     const isSigned = steps.includes('sign') && (await this.sender.isSigned(form));
     // Only what the bank has can be signed or confirmed, and only as the user has changed it.
-    const needsSave = steps.includes('save') || !form.Id || form.Form.dirty;
+    const isChanged = form.Initialized && form.Form.dirty;
+    const needsSave = steps.includes('save') || !form.Id || isChanged;
     if (needsSave && !isSigned && !(await this.save(form))) {
       return undefined;
     }
