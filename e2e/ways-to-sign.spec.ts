@@ -143,7 +143,7 @@ const table: Record<string, Record<string, End>> = {
     ],
     'time over': [
       async (scene) => {
-        await expect(scene.page.getByRole('timer')).toBeVisible();
+        await expect(scene.page.getByText('Не закрывайте это окно')).toBeVisible();
         await letTimePass(scene);
         await expect(scene.page.getByText(isOver)).toBeVisible();
         await scene.page.getByRole('dialog').getByRole('button', { name: 'Отмена' }).click();
