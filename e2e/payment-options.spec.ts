@@ -1,6 +1,6 @@
 import { Documents } from '../bank/core/documents.ts';
 import { Templates } from '../bank/templates/templates.ts';
-import { choose, press, pressAction } from './controls.ts';
+import { choose, press, pressAction, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { fillRest, payForest, paymentsOf, signBySms, states } from './pay.ts';
@@ -108,9 +108,12 @@ test('a bank that has one button for payments, and none from a credit, gets what
   await expect
     .poll(() => filed(bank).find(({ id }) => id === '490401'))
     .toMatchObject({ status: 'end', description: expect.stringContaining('Оплата по счету 18') });
+  // Both payments have this button: one has to be there before the other is opened, and gone when it is pressed.
+  await expect(page.getByRole('button', { name: 'Повторить операцию' })).toBeVisible();
 
   const fromCredit = filed(bank).find(({ creditContractNum }) => creditContractNum)!;
   await openInApp(page, `/cabinet/operations/payment-order/info/${fromCredit.id}`);
+  await expect(shown(page, `${fromCredit.description}`)).toBeVisible();
   await press(page, 'Повторить операцию');
   await expect(page.getByText('Это оплата из кредитных средств, а она сейчас недоступна.')).toBeVisible();
 });
