@@ -153,6 +153,7 @@ it.each([
 describe('where VAT stands apart, the purpose of an older payment', () => {
   const sum = 'Аренда В том числе НДС 20% 200.00 р.';
   const several = 'Товар, в т.ч. НДС 20% 200.00, НДС 10% 50.00';
+  const untaxed = 'НДС не облагается (УСН). Аренда, в т.ч. НДС 20% 2 квартал';
 
   it.each([
     ['stays with its sum', sum, () => {}, sum],
@@ -165,6 +166,7 @@ describe('where VAT stands apart, the purpose of an older payment', () => {
     ],
     ['loses another kind of VAT', sum, ({ purpose }) => purpose.vat.setValue('2'), 'Аренда'],
     ['keeps several taxes', several, ({ amount }) => amount.setValue(600), several],
+    ['keeps what holds for every sum', untaxed, ({ amount }) => amount.setValue(600), untaxed],
   ] satisfies [string, string, (form: TransferPaymentOrderFormModel) => void, string][])(
     '%s',
     (_, description, change, kept) => {

@@ -7,6 +7,7 @@ import {
   findKindWithoutVat,
   findNamedKind,
   mentionsVat,
+  removeVatTax,
   replaceVatPhrase,
   splitsVat,
   vatPhrase,
@@ -177,11 +178,11 @@ export class PurposeFields {
 
   /**
    * What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. Where VAT stands
-   * apart, it then goes.
+   * apart, its tax then goes.
    */
   private withVat(purpose: string, isOutdated = false): string {
     if (this.isVatApart) {
-      return isOutdated && !splitsVat(purpose) ? replaceVatPhrase(purpose, '', this.vatKinds, true) : purpose;
+      return isOutdated && !splitsVat(purpose) ? removeVatTax(purpose, this.vatKinds) : purpose;
     }
     const isDue = !!purpose && !!this.vatId && (isOutdated || !mentionsVat(purpose));
     return isDue ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;

@@ -4,14 +4,19 @@ import type { NdsDictionaryItem } from '@/user';
 /** What the template of a kind of VAT has in the place of the tax. */
 const taxPlace = '{NDS}';
 
+const writtenCurrency = String.raw`\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RUR|₽)`; // руб.
+
 const writtenSum = [
   String.raw`(?:\d{1,3}(?:\s\d{3})+|\d+)(?:[.,-]\d+)?(?![./-]?\d)`, // 1 200,50, but no date
-  String.raw`(?:\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RUR|₽))?`, // руб.
+  `(?:${writtenCurrency})?`,
   String.raw`(?:\s?\d\d?\s?коп\p{L}*\.?)?`, // 00 коп.
 ].join('');
 
-/** A tax as people write it, or leave it out: "1 200,50 р.", "- 200-00", "(200 рублей 00 коп.)". */
-const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*)?${writtenSum}|\s*\(${writtenSum}\))?`;
+/** A tax as people write it: "1 200,50 р.", "- 200-00", "(200 рублей 00 коп.)". */
+const writtenTax = String.raw`(?:\s*(?:[-–—:=]\s*)?${writtenSum}|\s*\(${writtenSum}\))`;
+
+/** One with kopecks or a currency: "НДС 20% 2 квартал" has none. */
+const certainTax = String.raw`(?=[^\p{L}]*?\d(?:[.,-]\d\d(?!\d)|${writtenCurrency}))${writtenTax}`;
 
 /** "В том числе" as people write it: "в т.ч.", "в т. ч". */
 const writtenIncluding = String.raw`(?:в том числе|в\s?т\.?\s?ч\.?)\s*`;
@@ -20,7 +25,7 @@ const writtenIncluding = String.raw`(?:в том числе|в\s?т\.?\s?ч\.?)\
 const writtenRate = String.raw`\s*(?:$1\s?%|\($1\s?%\))`;
 
 /** Each rate that a purpose names, with its tax if that stands behind it. */
-const toldVat = new RegExp(String.raw`НДС[^\p{L}%]*?(\d+)\s*%\)?(${writtenTax})`, 'giu');
+const toldVat = new RegExp(String.raw`НДС[^\p{L}%]*?(\d+)\s*%\)?(${writtenTax}?)`, 'giu');
 
 /** The sentence about VAT in the purpose of a payment, the tax with its currency; "" when the kind has none. */
 export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, currency: string): string {
@@ -34,28 +39,33 @@ export function vatPhrase(vat: NdsDictionaryItem | undefined, amount: number, cu
   return vat.NdsTemplate.replace(taxPlace, () => kopecks + currency);
 }
 
-/** Stands for a phrase that goes, and finds what it would leave behind: "Аренда ()", "Аренда,, за май". */
-const gone = '\uE000';
-const remains = /\s*\(\s*\uE000\s*\)|[\s,;]*\uE000(?=\s*(?:[,.;)]|$))|\uE000/;
-
 /**
- * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. With
- * `anyRate` it also takes the place of one with a rate that the bank no longer has.
+ * Puts the phrase into a purpose: in the place of the one that is there, whatever its kind and tax, or at the end. It
+ * also takes the place of one with a rate that the bank no longer has.
  */
 export function replaceVatPhrase(
   purpose: string,
   phrase: string,
   kinds: readonly NdsDictionaryItem[],
-  anyRate = !!phrase,
 ): string {
-  const patterns = withPhrase(kinds).map(toPattern);
-  const found = findPhrase(purpose, patterns) ?? (anyRate && findPhrase(purpose, patterns.map(withAnyRate)));
+  const patterns = withPhrase(kinds).map((kind) => toPattern(kind));
+  const found = findPhrase(purpose, patterns) ?? (phrase && findPhrase(purpose, patterns.map(withAnyRate)));
   if (!found) {
     return [purpose, phrase].filter(Boolean).join(purpose.endsWith(' ') ? '' : ' ');
   }
   const [text, gap] = found;
-  const [before, after] = [purpose.slice(0, found.index), purpose.slice(found.index + text.length)];
-  return phrase ? before + gap + phrase + after : (before + gone + after).replace(remains, '');
+  const after = purpose.slice(found.index + text.length);
+  return phrase ? purpose.slice(0, found.index) + gap + phrase + after : cutOut(purpose, found);
+}
+
+/** Takes the phrase with a tax out of a purpose, whatever its rate. One that tells no tax holds for every sum. */
+export function removeVatTax(purpose: string, kinds: readonly NdsDictionaryItem[]): string {
+  const taxed = withPhrase(kinds).filter(({ NdsTemplate }) => NdsTemplate.includes(taxPlace));
+  const found = findPhrase(
+    purpose,
+    taxed.map((kind) => withAnyRate(toPattern(kind, certainTax))),
+  );
+  return found ? cutOut(purpose, found) : purpose;
 }
 
 /** The kind of VAT that a purpose names in the bank's words. */
@@ -90,10 +100,17 @@ function withPhrase(kinds: readonly NdsDictionaryItem[]): NdsDictionaryItem[] {
     .sort((one, other) => other.NdsTemplate.length - one.NdsTemplate.length);
 }
 
-function toPattern({ NdsTemplate }: NdsDictionaryItem): string {
+/** Leaves nothing behind like "Аренда ()" or "Аренда,, за май". */
+function cutOut(purpose: string, { 0: text, index }: RegExpExecArray): string {
+  const gone = '\uE000';
+  const marked = purpose.slice(0, index) + gone + purpose.slice(index + text.length);
+  return marked.replace(/^\uE000[\s,.;]*|\s*\(\s*\uE000\s*\)|[\s,;]*\uE000(?=\s*(?:[,.;)]|$))|\uE000/, '');
+}
+
+function toPattern({ NdsTemplate }: NdsDictionaryItem, tax = `${writtenTax}?`): string {
   return NdsTemplate.split(/\s*\{NDS\}/)
     .map(escape)
-    .join(writtenTax)
+    .join(tax)
     .replace(/^в том числе /i, writtenIncluding)
     .replace(/ (\d+)%/, writtenRate);
 }
