@@ -285,6 +285,15 @@ describe('with PayControl', () => {
     expect([outcome, model.outcomeOfFailure]).toEqual(['failed', left]);
   });
 
+  it('takes nothing back for who has left when a newer question has ended this one', () => {
+    SigningSettings.setOptions({ base: { checkPaycontrolTransaction: false } });
+    begin('t1');
+    model.leave();
+    bank.status = () => 'DECLINED';
+    vi.advanceTimersByTime(SecuritySettings.Instance.PayControl.CodeExpireTime * 1000 + 10_000);
+    expect([outcome, bank.declined]).toEqual(['left', []]);
+  });
+
   it('sends an offline code with its transaction, and takes another after a wrong one', () => {
     begin('t1');
     type('111111');

@@ -256,8 +256,17 @@ export class SigningFormModel {
       .subscribe((status) => (status ? this.decide(status) : this.runOut()));
   }
 
-  /** What goes on waiting after its time would sign the document unnoticed. */
+  /**
+   * What goes on waiting after its time would sign the document unnoticed. But the bank takes back by document: when this
+   * question has ended, that would be a newer one, of a user who has left and begun anew.
+   */
   private runOut(): void {
+    this.polling = this.watchTransaction()
+      .pipe(take(1))
+      .subscribe((status) => (isDecision(status) ? this.decide(status) : this.takeBackOverdue()));
+  }
+
+  private takeBackOverdue(): void {
     this.withdraw((isTaken) => {
       if (this.hasLeft) {
         this.outcomeOfFailure = isTaken ? 'left' : 'unknown';
