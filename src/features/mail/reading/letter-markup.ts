@@ -6,7 +6,7 @@ const telling = ['href', 'src', 'alt', 'border', 'colspan', 'rowspan', 'start', 
 
 /** Letters speak of red words and yellow grounds: "Исправьте выделенное жёлтым". All other colours are only looks. */
 const red = /^(red|rgb\((1[6-9]|2\d)\d, \d{1,2}, \d{1,2}\))$/;
-const yellow = /^(yellow|rgb\(2[2-5]\d, 2[0-5]\d, (\d{1,2}|1[0-6]\d)\))$/;
+const yellow = /^(yellow|rgb\(2[2-5]\d, 2[3-5]\d, (\d{1,2}|1[0-6]\d)\))$/;
 
 const lines = `${blocks}, .own-line`;
 
@@ -31,7 +31,10 @@ export function toLetterMarkup(markup: string): string {
     const isBesideAccount = text.length < 20 && !!element.previousElementSibling?.matches('.account');
     element.classList.toggle('beside-account', isBesideAccount);
     element.classList.toggle('struck', textDecorationLine.includes('line-through'));
-    element.classList.toggle('in-red', red.test(color));
+    const isInRed = red.test(color);
+    const isBack = !!color && color !== 'inherit' && !isInRed && !!element.closest('.in-red');
+    element.classList.toggle('in-red', isInRed);
+    element.classList.toggle('in-ink', isBack);
     // What lies below a whole table is the ground of a page.
     element.classList.toggle('on-yellow', yellow.test(backgroundColor) && !element.querySelector('tr'));
     const isInline = element.matches('a, b, em, font, i, small, span, strong, u');
@@ -77,17 +80,23 @@ function removeLooks(element: Element): void {
 function isLayout(table: HTMLTableElement): boolean {
   const hasWords = (cell: Element) => !!cell.textContent.trim();
   const all = [...table.rows].map((row) => {
+    const cells = [...row.cells];
     const isLong = row.textContent.trim().length > 100;
+    const hasColumns = cells.filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1;
     return {
-      isLong,
-      hasColumns: [...row.cells].filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1,
-      isCaption: !isLong && [...row.cells].filter(hasWords).length !== 1,
+      hasColumns,
+      isCaption: !isLong && cells.filter(hasWords).length !== 1,
+      isHeading: !isLong && !hasColumns,
+      hasNumbers: cells.slice(1).some(({ textContent }) => /\d/.test(textContent)),
       needsRoom: needsRoom(row),
     };
   });
-  // A line or a heading parts no values from their captions, unless pictures stand in the columns.
+  // A line or a heading parts no numbers from their captions, unless pictures stand in the columns.
   const hasPictures = all.some((row) => row.hasColumns && row.needsRoom);
-  const rows = hasPictures ? all : all.filter(({ hasColumns, isLong }) => hasColumns || isLong);
+  const rows = all.filter(({ isHeading }, index) => {
+    const next = all.slice(index).find((row) => !row.isHeading);
+    return hasPictures || !isHeading || !next?.hasNumbers;
+  });
   const hasValues = rows.some(
     ({ hasColumns, isCaption }, index) => hasColumns && isCaption && rows[index + 1]?.hasColumns,
   );

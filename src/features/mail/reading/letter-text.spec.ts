@@ -51,6 +51,7 @@ it.each([
   ['headings between its values', ['|Было|Стало', 'Платежи<img>', 'В день|100 ₽|300 ₽'], false],
   ['headings between pictures', ['<img>Карта|<img>Счёт', 'Кредиты', '<img>Рубли|<img>Юани'], true],
   ['headings between offers', ['<img>', `${offer}|${offer}`, 'Кредиты', `${offer}|${offer}`], true],
+  ['numbered steps', ['<img>', '1|Скачайте приложение', '&nbsp;', '2|Войдите по номеру телефона'], true],
   ['only its last row of words', ['<img>|Телефон', 'Новые тарифы', '© Банк|Отписаться'], true],
 ])('tells whether a table with %s only places things', (_, rows, isLayout) => {
   const markup = rows.map((row) => `<tr><td>${row.replaceAll('|', '</td><td>')}</td></tr>`).join('');
@@ -66,8 +67,15 @@ it.each([
   ['on-yellow', '<span style="background-color:#ffeb3b; color:#fff">'],
   ['', '<span style="background:#ffc000">'],
   ['', '<span style="background:#fff8e1">'],
+  ['', '<span style="background:#ffdd2d">'],
 ])('marks with "%s" the words in %s', (mark, tags) => {
   expect(draw(`<p>${tags}Сумма`).querySelector('p > *')!.className).toBe(mark);
+});
+
+it('leaves a question in ink within an answer in red', () => {
+  const text = draw('<div style="color:red">Да. <p style="color:#000">Нужна <b style="color:inherit">ли</b>');
+  expect(text.querySelector('.in-red > .in-ink')).not.toBeNull();
+  expect(text.querySelector('b')!.className).toBe('');
 });
 
 it('marks a row or a cell, and not the page below a table', () => {
