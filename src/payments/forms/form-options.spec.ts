@@ -166,6 +166,12 @@ describe('where VAT stands apart, the purpose of an older payment', () => {
     ],
     ['loses another kind of VAT', sum, ({ purpose }) => purpose.vat.setValue('2'), 'Аренда'],
     ['keeps several taxes', several, ({ amount }) => amount.setValue(600), several],
+    [
+      'leaves nothing else behind',
+      'Аренда (в т.ч. НДС 20% 200.00 RUB, офис 5)',
+      ({ amount }) => amount.setValue(600),
+      'Аренда (офис 5)',
+    ],
     ['keeps what holds for every sum', untaxed, ({ amount }) => amount.setValue(600), untaxed],
   ] satisfies [string, string, (form: TransferPaymentOrderFormModel) => void, string][])(
     '%s',

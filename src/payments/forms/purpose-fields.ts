@@ -4,10 +4,11 @@ import { AppValidators, SelectControlModel, SelectItem, TextAreaPrefillControlMo
 import type { AmountControlModel } from '@/ui/forms';
 import type { NdsDictionaryItem } from '@/user';
 import {
+  cutOut,
   findKindWithoutVat,
   findNamedKind,
+  findVatTax,
   mentionsVat,
-  removeVatTax,
   replaceVatPhrase,
   splitsVat,
   vatPhrase,
@@ -32,6 +33,8 @@ export class PurposeFields {
   private settled?: string;
   /** The kind of VAT of a purpose that names none: from the list, or from a document. */
   private chosenVat?: string;
+  /** The tax in the purpose of a document: with another sum or kind it goes where VAT stands apart. */
+  private storedTax = '';
 
   constructor(
     private readonly amount: AmountControlModel,
@@ -97,6 +100,7 @@ export class PurposeFields {
     const purpose = this.withheld?.withoutMark(stored) ?? stored;
     this.text.prefill(purpose);
     this.settled = purpose;
+    this.storedTax = findVatTax(purpose, this.vatKinds);
     this.setVat(this.findVat(purpose, vatId));
     // Without a list the kind is what the purpose says, once there is one.
     this.chosenVat = this.isVatShown || !purpose ? this.vatId : undefined;
@@ -176,13 +180,10 @@ export class PurposeFields {
     this.settled = this.written.trim();
   }
 
-  /**
-   * What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. Where VAT stands
-   * apart, its tax then goes.
-   */
+  /** What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. */
   private withVat(purpose: string, isOutdated = false): string {
     if (this.isVatApart) {
-      return isOutdated && !splitsVat(purpose) ? removeVatTax(purpose, this.vatKinds) : purpose;
+      return isOutdated ? cutOut(purpose, this.storedTax) : purpose;
     }
     const isDue = !!purpose && !!this.vatId && (isOutdated || !mentionsVat(purpose));
     return isDue ? replaceVatPhrase(purpose, this.phrase(' р.'), this.vatKinds) : purpose;

@@ -4,7 +4,7 @@ import type { NdsDictionaryItem } from '@/user';
 /** What the template of a kind of VAT has in the place of the tax. */
 const taxPlace = '{NDS}';
 
-const writtenCurrency = String.raw`\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RUR|₽)`; // руб.
+const writtenCurrency = String.raw`\s?(?:р(?:уб\p{L}*)?(?!\p{L})\.?|RU[BR]|₽)`; // руб.
 
 const writtenSum = [
   String.raw`(?:\d{1,3}(?:\s\d{3})+|\d+)(?:[.,-]\d+)?(?![./-]?\d)`, // 1 200,50, but no date
@@ -55,17 +55,23 @@ export function replaceVatPhrase(
   }
   const [text, gap] = found;
   const after = purpose.slice(found.index + text.length);
-  return phrase ? purpose.slice(0, found.index) + gap + phrase + after : cutOut(purpose, found);
+  return phrase ? purpose.slice(0, found.index) + gap + phrase + after : cutOut(purpose, text);
 }
 
-/** Takes the phrase with a tax out of a purpose, whatever its rate. One that tells no tax holds for every sum. */
-export function removeVatTax(purpose: string, kinds: readonly NdsDictionaryItem[]): string {
-  const taxed = withPhrase(kinds).filter(({ NdsTemplate }) => NdsTemplate.includes(taxPlace));
-  const found = findPhrase(
-    purpose,
-    taxed.map((kind) => withAnyRate(toPattern(kind, certainTax))),
+/** Takes a phrase out, and leaves nothing behind like "Аренда ()" or "Аренда,, за май". */
+export function cutOut(purpose: string, phrase: string): string {
+  const marked = phrase ? purpose.replace(phrase, '\uE000') : purpose;
+  return marked.replace(
+    /\s*\(\s*\uE000\s*\)|(?<=^|\()\uE000[\s,.;]*|[\s,;–—-]*\uE000(?=\s*(?:[,.;)]|$))|\uE000/,
+    '',
   );
-  return found ? cutOut(purpose, found) : purpose;
+}
+
+/** The phrase that tells the tax of a sum, whatever its rate; "" for one of several, or one that holds for every sum. */
+export function findVatTax(purpose: string, kinds: readonly NdsDictionaryItem[]): string {
+  const taxed = withPhrase(kinds).filter(({ NdsTemplate }) => NdsTemplate.includes(taxPlace));
+  const patterns = taxed.map((kind) => withAnyRate(toPattern(kind, certainTax)));
+  return splitsVat(purpose) ? '' : (findPhrase(purpose, patterns)?.[0] ?? '');
 }
 
 /** The kind of VAT that a purpose names in the bank's words. */
@@ -98,13 +104,6 @@ function withPhrase(kinds: readonly NdsDictionaryItem[]): NdsDictionaryItem[] {
   return kinds
     .filter(({ NdsTemplate }) => NdsTemplate)
     .sort((one, other) => other.NdsTemplate.length - one.NdsTemplate.length);
-}
-
-/** Leaves nothing behind like "Аренда ()" or "Аренда,, за май". */
-function cutOut(purpose: string, { 0: text, index }: RegExpExecArray): string {
-  const gone = '\uE000';
-  const marked = purpose.slice(0, index) + gone + purpose.slice(index + text.length);
-  return marked.replace(/^\uE000[\s,.;]*|\s*\(\s*\uE000\s*\)|[\s,;]*\uE000(?=\s*(?:[,.;)]|$))|\uE000/, '');
 }
 
 function toPattern({ NdsTemplate }: NdsDictionaryItem, tax = `${writtenTax}?`): string {
