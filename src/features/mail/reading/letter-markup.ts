@@ -87,7 +87,7 @@ function isLayout(table: HTMLTableElement): boolean {
       hasColumns,
       isCaption: !isLong && cells.filter(hasWords).length !== 1,
       isHeading: !isLong && !hasColumns,
-      hasNumbers: cells.slice(1).some(({ textContent }) => /\d/.test(textContent)),
+      hasNumbers: cells.slice(1).some(({ textContent }) => /^\s*\d/.test(textContent)),
       needsRoom: needsRoom(row),
     };
   });

@@ -52,6 +52,7 @@ it.each([
   ['headings between pictures', ['<img>Карта|<img>Счёт', 'Кредиты', '<img>Рубли|<img>Юани'], true],
   ['headings between offers', ['<img>', `${offer}|${offer}`, 'Кредиты', `${offer}|${offer}`], true],
   ['numbered steps', ['<img>', '1|Скачайте приложение', '&nbsp;', '2|Войдите по номеру телефона'], true],
+  ['offers in figures', ['<img>', 'Карта|Счёт', '&nbsp;', 'от 1,2 %|от 0 ₽'], true],
   ['only its last row of words', ['<img>|Телефон', 'Новые тарифы', '© Банк|Отписаться'], true],
 ])('tells whether a table with %s only places things', (_, rows, isLayout) => {
   const markup = rows.map((row) => `<tr><td>${row.replaceAll('|', '</td><td>')}</td></tr>`).join('');
