@@ -256,16 +256,18 @@ export class SigningFormModel {
       .subscribe((status) => (status ? this.decide(status) : this.runOut()));
   }
 
-  /**
-   * What goes on waiting after its time would sign the document unnoticed. But the bank takes back by document: when this
-   * question has ended, that would be a newer one, of a user who has left and begun anew.
-   */
   private runOut(): void {
+    if (!this.hasLeft) {
+      this.takeBackOverdue();
+      return;
+    }
+    // The bank takes back by document: that would be a newer question, if the user has begun anew and so ended this one.
     this.polling = this.watchTransaction()
       .pipe(take(1))
       .subscribe((status) => (isDecision(status) ? this.decide(status) : this.takeBackOverdue()));
   }
 
+  /** What goes on waiting after its time would sign the document unnoticed. */
   private takeBackOverdue(): void {
     this.withdraw((isTaken) => {
       if (this.hasLeft) {
