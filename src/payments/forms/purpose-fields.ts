@@ -33,7 +33,7 @@ export class PurposeFields {
   private settled?: string;
   /** The kind of VAT of a purpose that names none: from the list, or from a document. */
   private chosenVat?: string;
-  /** The tax in the purpose of a document: with another sum or kind it goes where VAT stands apart. */
+  /** What the purpose of a document tells of its tax, also with a rate that the bank no longer has. */
   private storedTax = '';
 
   constructor(
@@ -60,7 +60,8 @@ export class PurposeFields {
     this.vat.ValueChanges.subscribe(() => {
       const former = this.findVat(this.written, this.chosenVat);
       this.chosenVat = this.vatId;
-      this.mentionVat(!!former && former !== this.vatId);
+      const isNamed = !!former || (!!this.storedTax && this.written.includes(this.storedTax));
+      this.mentionVat(isNamed && former !== this.vatId);
     });
     this.text.ValueChanges.subscribe(() => {
       this.followText();
@@ -180,7 +181,10 @@ export class PurposeFields {
     this.settled = this.written.trim();
   }
 
-  /** What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. */
+  /**
+   * What a purpose says of VAT already stands alone, unless the sum or the kind has changed since. Where VAT stands
+   * apart, the tax of a document then goes.
+   */
   private withVat(purpose: string, isOutdated = false): string {
     if (this.isVatApart) {
       return isOutdated ? cutOut(purpose, this.storedTax) : purpose;

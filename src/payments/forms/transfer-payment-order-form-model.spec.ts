@@ -283,6 +283,16 @@ describe('the purpose', () => {
       },
       'Аренда В том числе НДС 20% 200.00 р.',
     ],
+    [
+      'of a copy loses a rate that the bank no longer has once another is chosen',
+      (form) => {
+        const order = new PaymentOrderModelBase();
+        order.fromDto({ amount: '600', ndsTypeId: '9', description: 'Аренда, в т.ч. НДС 18% 91.53 руб.' });
+        form.fromModel(order);
+        form.purpose.vat.setValue('1');
+      },
+      'Аренда, В том числе НДС 20% 100.00 р.',
+    ],
   ])('%s', (_, act, purpose) => {
     const form = open();
     act(form);

@@ -62,7 +62,7 @@ export function replaceVatPhrase(
 export function cutOut(purpose: string, phrase: string): string {
   const marked = phrase ? purpose.replace(phrase, '\uE000') : purpose;
   return marked.replace(
-    /\s*\(\s*\uE000\s*\)|(?<=^|\()\uE000[\s,.;]*|[\s,;–—-]*\uE000(?=\s*(?:[,.;)]|$))|\uE000/,
+    /\s*\(\s*\uE000\s*\)|(?<=^|\()\uE000[\s,.;]*|[\s,;–—-]*\uE000(?=\s*(?:[,.;)]|$))|\s*\uE000/,
     '',
   );
 }
@@ -71,7 +71,7 @@ export function cutOut(purpose: string, phrase: string): string {
 export function findVatTax(purpose: string, kinds: readonly NdsDictionaryItem[]): string {
   const taxed = withPhrase(kinds).filter(({ NdsTemplate }) => NdsTemplate.includes(taxPlace));
   const patterns = taxed.map((kind) => withAnyRate(toPattern(kind, certainTax)));
-  return splitsVat(purpose) ? '' : (findPhrase(purpose, patterns)?.[0] ?? '');
+  return splitsVat(purpose) ? '' : (findPhrase(purpose, patterns)?.[0].trim() ?? '');
 }
 
 /** The kind of VAT that a purpose names in the bank's words. */
