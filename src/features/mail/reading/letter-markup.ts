@@ -32,9 +32,9 @@ export function toLetterMarkup(markup: string): string {
     element.classList.toggle('beside-account', isBesideAccount);
     element.classList.toggle('struck', textDecorationLine.includes('line-through'));
     const isInRed = red.test(color);
-    const isBack = !!color && color !== 'inherit' && !isInRed && !!element.closest('.in-red');
+    const isWithinRed = !!element.closest('.in-red') && !element.closest('a');
     element.classList.toggle('in-red', isInRed);
-    element.classList.toggle('in-ink', isBack);
+    element.classList.toggle('in-ink', isWithinRed && !isInRed && !!color && color !== 'inherit');
     // What lies below a whole table is the ground of a page.
     element.classList.toggle('on-yellow', yellow.test(backgroundColor) && !element.querySelector('tr'));
     const isInline = element.matches('a, b, em, font, i, small, span, strong, u');
@@ -87,7 +87,7 @@ function isLayout(table: HTMLTableElement): boolean {
       hasColumns,
       isCaption: !isLong && cells.filter(hasWords).length !== 1,
       isHeading: !isLong && !hasColumns,
-      hasNumbers: cells.slice(1).some(({ textContent }) => /^\s*\d/.test(textContent)),
+      hasNumbers: cells.slice(1).some(({ textContent }) => /^[^\p{L}\d]*\d/u.test(textContent)),
       needsRoom: needsRoom(row),
     };
   });

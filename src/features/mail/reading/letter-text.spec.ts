@@ -48,7 +48,7 @@ it.each([
   ['captions below pictures', ['<img>|<img>', 'Мир|Кредит'], false],
   ['a picture in each caption', ['<img>Было|<img>Стало', '900 ₽|990 ₽'], false],
   ['a line below its captions', ['<img>', 'Дата|Сумма', '&nbsp;', '1 мая|900 ₽'], false],
-  ['headings between its values', ['|Было|Стало', 'Платежи<img>', 'В день|100 ₽|300 ₽'], false],
+  ['headings between its values', ['|Было|Стало', 'Платежи<img>', 'В день|100 ₽|+5 %'], false],
   ['headings between pictures', ['<img>Карта|<img>Счёт', 'Кредиты', '<img>Рубли|<img>Юани'], true],
   ['headings between offers', ['<img>', `${offer}|${offer}`, 'Кредиты', `${offer}|${offer}`], true],
   ['numbered steps', ['<img>', '1|Скачайте приложение', '&nbsp;', '2|Войдите по номеру телефона'], true],
