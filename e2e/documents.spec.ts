@@ -304,7 +304,7 @@ test('a save that is answered late leaves the signing of the next document alone
   await pressAction(page, 'Подписать и отправить');
   await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
   answer();
-  await expect(page.getByText('сохранён без подписи')).toBeVisible();
+  await expect(page.getByText('не подписав документ')).toBeVisible();
   await press(page, 'Ок');
   await confirmBySms(page, bank);
   await expect(page.getByText(sent)).toBeVisible();

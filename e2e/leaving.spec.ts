@@ -15,8 +15,7 @@ import { expect, test } from './test.ts';
 const delay = 3000;
 const refusal = new Answer(200, { errorCode: '9', errorText: 'Банк отказал' });
 const signing = 'POST rest/corp/document/sign';
-const isUnsigned =
-  'форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть в истории.';
+const isUnsigned = 'Вы закрыли форму, не подписав документ. Он есть в истории.';
 
 /** Does something that sends a request, and resolves while the bank works on it. */
 async function begin(page: Page, path: string, act: () => Promise<void>): Promise<void> {

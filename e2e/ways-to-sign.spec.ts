@@ -21,8 +21,7 @@ type Act = (scene: Scene) => Promise<unknown>;
 /** What happens once the way to sign is chosen, what the user reads then, and what the bank holds. */
 type End = [act: Act, told: string | RegExp, held: string[], prepare?: Act];
 
-const isUnsigned =
-  'форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть в истории.';
+const isUnsigned = 'Вы закрыли форму, не подписав документ. Он есть в истории.';
 /** How many ms a token takes to ask for its PIN. */
 const wakingTime = 20_000;
 const isOver = 'Время на подтверждение операции истекло';

@@ -68,7 +68,8 @@ export class OutcomeTeller {
     } else if (result === 'unsent') {
       this.modalService.showError(explainUnsent(refusal, texts));
     } else if (result === 'unsigned') {
-      const text = `Документ, форму которого Вы закрыли, сохранён без подписи и в банк не отправлен. Он есть ${place}.`;
+      // Only what the user did, and nothing of now: they may have signed it elsewhere since.
+      const text = `Вы закрыли форму, не подписав документ. Он есть ${place}.`;
       this.modalService.showAttention([text, texts.unsigned].filter(Boolean).join(' '));
     } else if (result !== 'cancelled') {
       const text = texts[action] ?? texts[result];
