@@ -115,12 +115,7 @@ it.each<[string, SigningOutcome[], string | undefined, string]>([
     undefined,
     'Отправлено в банк: 2 из 3.<br>Не подписано: 1.',
   ],
-  [
-    'the user leaves before signing',
-    ['left'],
-    undefined,
-    'Вы ушли со страницы, поэтому документы не подписаны.',
-  ],
+  ['the user leaves before signing', ['left'], undefined, 'Вы ушли со страницы, не подписав документы.'],
 ])('tells the truth when %s', async (_, signings, kind, message) => {
   outcomes = signings;
   refused = kind;

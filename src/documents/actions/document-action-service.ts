@@ -46,7 +46,7 @@ const deletionUnanswered = 'Удалено ли выбранное, покаже
 export class DocumentActionService {
   private readonly documentService = inject(DocumentService);
   private readonly historyService = inject(HistoryBaseService);
-  private readonly signingService = inject(SignDocumentService);
+  private readonly signDocumentService = inject(SignDocumentService);
   private readonly signingRun = inject(SigningRun);
   private readonly changeGuard = inject(ChangeGuard);
   private readonly recallService = inject(RecallService);
@@ -116,7 +116,7 @@ export class DocumentActionService {
   deleteSignDocument(document: DocumentReference): Observable<void> {
     return this.runner.run(async () => {
       const outcome = await firstValueFrom(
-        this.signingService.openSigning(document, { deleteSignature: true }),
+        this.signDocumentService.openSigning(document, { deleteSignature: true }),
       );
       if (outcome !== 'cancelled') {
         this.historyService.toDocumentListChange();
@@ -249,8 +249,8 @@ export class DocumentActionService {
     }
     if (signed.length === 0) {
       if (outcome === 'left') {
-        const what = total > 1 ? 'документы не подписаны' : 'документ не подписан';
-        this.modalService.showAttention(`Вы ушли со страницы, поэтому ${what}.`);
+        const what = total > 1 ? 'документы' : 'документ';
+        this.modalService.showAttention(`Вы ушли со страницы, не подписав ${what}.`);
       }
       return false;
     }

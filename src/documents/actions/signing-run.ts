@@ -29,7 +29,7 @@ export interface SigningReport {
  */
 @Injectable({ providedIn: 'root' })
 export class SigningRun {
-  private readonly signingService = inject(SignDocumentService);
+  private readonly signDocumentService = inject(SignDocumentService);
   private readonly documentService = inject(DocumentService);
   private readonly dataService = inject(DataService);
 
@@ -47,7 +47,9 @@ export class SigningRun {
     for (const { Documents } of groups) {
       // Whoever acts for another company by now, or is logged out, can't sign the rest.
       const isStillHere = this.dataService.getPersonalKey() === company;
-      const outcome = isStillHere ? await firstValueFrom(this.signingService.openSigning(Documents)) : 'left';
+      const outcome = isStillHere
+        ? await firstValueFrom(this.signDocumentService.openSigning(Documents))
+        : 'left';
       if (outcome !== 'signed') {
         return { total, signed, sent, waiting, refusal, outcome };
       }

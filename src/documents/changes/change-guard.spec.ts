@@ -209,6 +209,8 @@ describe('before documents are signed', () => {
     expect(await check(first, now)).toMatch(/изменился/);
     expect(await check(first, now)).toMatch(/изменился/);
     expect(await check(second, now)).toBe('as read');
+    // A token's signing compares twice.
+    expect(await check(second, now)).toBe('as read');
     expect(await check(list({ amount: 0 }), now)).toBe('as read');
   });
 

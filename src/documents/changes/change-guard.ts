@@ -143,10 +143,13 @@ export class ChangeGuard {
     // A change may be taken back and made again. What else differs from a form does so after each of its saves.
     const news = JSON.stringify([differences, changes.length > 0 && now.ChangeStamp]);
     const former = this.told.get(id);
-    this.told.set(id, { news, shown });
     // A form keeps what was typed, and a bank may list a document otherwise than it is: the user knows by now.
     const isKnown = former?.news === news && isForm(shown) === (former.shown === shown);
-    return isKnown ? '' : describe(now, differences);
+    if (isKnown) {
+      return '';
+    }
+    this.told.set(id, { news, shown });
+    return describe(now, differences);
   }
 }
 

@@ -15,7 +15,7 @@ import { notSentText } from './outcome-teller';
 /** Lets the user sign the saved documents of forms, and hands them to the bank. What is signed isn't signed again. */
 @Injectable({ providedIn: 'root' })
 export class DocumentSender {
-  private readonly signingService = inject(SignDocumentService);
+  private readonly signDocumentService = inject(SignDocumentService);
   private readonly documentService = inject(DocumentService);
   private readonly changeGuard = inject(ChangeGuard);
   private readonly modalService = inject(ModalService);
@@ -39,7 +39,7 @@ export class DocumentSender {
   }
 
   async sign(form: DocumentFormModelBase): Promise<SigningOutcome | undefined> {
-    const outcome = await firstValueIfAny(this.signingService.openSigning(form));
+    const outcome = await firstValueIfAny(this.signDocumentService.openSigning(form));
     if (outcome === 'unknown') {
       form.stored.signed = read(form);
     }

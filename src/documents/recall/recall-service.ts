@@ -28,7 +28,7 @@ export class RecallService {
   private readonly modalService = inject(ModalService);
   private readonly documentService = inject(DocumentService);
   private readonly historyService = inject(HistoryBaseService);
-  private readonly signingService = inject(SignDocumentService);
+  private readonly signDocumentService = inject(SignDocumentService);
   /** Documents whose recall got no answer: the bank may have the request. */
   private readonly unanswered = new Set<string>();
 
@@ -100,7 +100,7 @@ export class RecallService {
   }
 
   private sign(request: DocumentIdentity, subject: DocumentReference): Promise<SigningOutcome> {
-    const signing = this.signingService.openSigning(request, {
+    const signing = this.signDocumentService.openSigning(request, {
       title: 'Подтвердите отмену операции',
       subject,
       unanswered: 'Операция пока не отменена. Отмените её ещё раз.',

@@ -14,10 +14,15 @@ const [documents] = DocumentIdsGroup.create(ids.map((id) => new DocumentIdentity
 const model = certificate.toSecurityModel()! as CryptoSecurityModel;
 
 it.each([
-  [false, ['1', '2'], 1],
-  [true, undefined, 0],
-])('signs with the token unless the user has left meanwhile (%s)', async (hasLeft, signed, signings) => {
-  const signData = vi.fn(async (_model: unknown, data: string[]) => data);
+  ['stays open', ['1', '2'], 1],
+  ['closes before the token signs', undefined, 0],
+  ['closes while the token signs', undefined, 1],
+])('delivers signatures only to an open dialog: it %s', async (when, signed, signings) => {
+  let isClosed = when.includes('before');
+  const signData = vi.fn(async (_model: unknown, data: string[]) => {
+    isClosed = when.includes('while');
+    return data;
+  });
   TestBed.configureTestingModule({
     providers: [
       new TestRequests(() => 'AA==').providers,
@@ -25,7 +30,7 @@ it.each([
       { provide: CryptoService, useValue: { signData } },
     ],
   });
-  const request = { certificate, documents, model, hasLeft: () => hasLeft };
+  const request = { certificate, documents, model, isClosed: () => isClosed };
   const signatures = await TestBed.inject(DeviceSigningService).signOnDevice(request, model);
   expect([signatures?.map(({ id }) => id), signData.mock.calls.length]).toEqual([signed, signings]);
 });

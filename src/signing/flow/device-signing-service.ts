@@ -36,19 +36,21 @@ export class DeviceSigningService {
     // Only to tell that nothing is plugged in: the certificate names its device itself.
     await createCryptoViewModel(this.registry, model);
     const data = await Promise.all(ids.map((id) => this.getData(request, id)));
-    if (request.hasLeft?.()) {
+    if (request.isClosed?.()) {
       return undefined;
     }
     const sign = () =>
       this.cryptoService.signData(model, data).catch((error: unknown) => {
         // A token takes its time. Asked now, its PIN would seem to be for what the user does by then.
-        if (request.hasLeft?.()) {
+        if (request.isClosed?.()) {
           return undefined;
         }
         throw error;
       });
     const signatures = await this.keyManager.catchTokenPinError(sign);
-    return signatures?.map((signature, index) => ({ id: ids[index], data: data[index], signature }));
+    return request.isClosed?.()
+      ? undefined
+      : signatures?.map((signature, index) => ({ id: ids[index], data: data[index], signature }));
   }
 
   /** Hands the signatures to the bank. Ends when it has answered for each, and fails unless it took them all. */

@@ -10,8 +10,8 @@ export interface SignRequest {
   readonly model: SecurityModel;
   /** The signature to be deleted, instead of signing. */
   readonly signature?: DocumentSignature;
-  /** Whether the user has closed the dialog since: then nothing more is asked of them. */
-  readonly hasLeft?: () => boolean;
-  /** Asked right before a token's signatures go to the bank: false when the user has given up by then. */
-  readonly mayWrite?: () => boolean;
+  /** Whether the dialog is closed by now: then nothing more is asked of its user. */
+  readonly isClosed?: () => boolean;
+  /** Called right before a token's signatures go to the bank; false when the dialog is closed by then. */
+  readonly beginWriting?: () => boolean;
 }

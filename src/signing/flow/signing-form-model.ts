@@ -70,7 +70,8 @@ export class SigningFormModel {
   private isSending = false;
   /** The bank may be signing just now: its answer counts, also for a user who has left. */
   private maySign = false;
-  private hasLeft = false;
+  /** The dialog is closed: by its user, or with the page. */
+  private isClosed = false;
   /** Ends when it is known that the bank has what the user sees. Nothing is signed before. */
   private reading = new AsyncSubject<unknown>();
   /** A PayControl transaction is on its way, and nobody has heard yet that it is declined. */
@@ -94,7 +95,7 @@ export class SigningFormModel {
   ) {}
 
   offer(ways: readonly SigningWay[]): void {
-    if (this.hasLeft) {
+    if (this.isClosed) {
       return;
     }
     this.ways.set(ways);
@@ -130,7 +131,7 @@ export class SigningFormModel {
 
   /** The user doesn't want to sign any more. What may be signed by now still counts, and so does PayControl. */
   leave(): void {
-    this.hasLeft = true;
+    this.isClosed = true;
     if (this.maySign) {
       return;
     }
@@ -185,11 +186,11 @@ export class SigningFormModel {
     const step = defer(() => {
       // While a token signs, the bank has nothing yet.
       this.maySign = !signsNothing && !(model instanceof CryptoSecurityModel);
-      const hasLeft = () => this.hasLeft;
-      const mayWrite = () => (this.maySign = !this.hasLeft);
-      return this.signingService.signDocument({ ...way, documents, model, hasLeft, mayWrite });
+      const isClosed = () => this.isClosed;
+      const beginWriting = () => (this.maySign = !this.isClosed);
+      return this.signingService.signDocument({ ...way, documents, model, isClosed, beginWriting });
     });
-    const isRead = this.reading.pipe(filter(() => !this.hasLeft));
+    const isRead = this.reading.pipe(filter(() => !this.isClosed));
     const answer = signsNothing ? step : isRead.pipe(switchMap(() => step));
     answer.subscribe({
       next: () => {
@@ -224,7 +225,7 @@ export class SigningFormModel {
       // The offline code wasn't taken, and the transaction goes on waiting.
       model.ErrorText ||= SecuritySettings.Instance.Sms.CodeErrorMessage;
       this.SecurityForm()?.fromModel(model);
-    } else if (this.hasLeft || model instanceof CryptoSecurityModel) {
+    } else if (this.isClosed || model instanceof CryptoSecurityModel) {
       // Without a PIN, too: a page that is left closes that question first, and only then this dialog.
       this.end('left');
     } else if (model.Input && model.ErrorText) {
@@ -257,7 +258,7 @@ export class SigningFormModel {
   }
 
   private runOut(): void {
-    if (!this.hasLeft) {
+    if (!this.isClosed) {
       this.takeBackOverdue();
       return;
     }
@@ -270,7 +271,7 @@ export class SigningFormModel {
   /** What goes on waiting after its time would sign the document unnoticed. */
   private takeBackOverdue(): void {
     this.withdraw((isTaken) => {
-      if (this.hasLeft) {
+      if (this.isClosed) {
         this.outcomeOfFailure = isTaken ? 'left' : 'unknown';
         this.fail(isTaken ? ErrorModel.create('Время на подтверждение операции истекло') : stillWaiting());
       } else if (!isTaken) {
@@ -339,7 +340,7 @@ export class SigningFormModel {
   private decide(status: string): void {
     this.mayBeConfirmed = false;
     // Who has left may be signing the document elsewhere: then the bank has declined only the earlier question.
-    const outcome = this.hasLeft ? 'left' : 'cancelled';
+    const outcome = this.isClosed ? 'left' : 'cancelled';
     this.end(status === 'SUCCEEDED' ? 'signed' : outcome);
   }
 

@@ -180,7 +180,7 @@ export class SigningService {
           : of(signed),
       ),
       switchMap((signed) =>
-        signed && request.mayWrite?.() !== false
+        signed && request.beginWriting?.() !== false
           ? defer(() => deviceSigning.write(request, signed)).pipe(
               map(() => Object.assign(model, { Success: true })),
               catchError((error) =>
