@@ -8,10 +8,11 @@ import { press, pressAction } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage } from './other.ts';
-import { confirmBySms } from './phone.ts';
+import { confirmBySms, logInWithKey } from './phone.ts';
 import { expect, test } from './test.ts';
 
 const main = '40702810600000004821';
+const notifications = '/cabinet/settings/notifications';
 const accountAt = (bank: Bank) => bank.get(Accounts).find('1001', main);
 const item = (page: Page) => page.locator('vn-notification-history-item', { hasText: '*004821' });
 /** The bank takes its time over a claim. */
@@ -24,7 +25,7 @@ async function sign(page: Page, bank: Bank, message: string): Promise<void> {
 
 async function open(page: Page): Promise<void> {
   await logIn(page);
-  await openInApp(page, '/cabinet/settings/notifications');
+  await openInApp(page, notifications);
 }
 
 test('SMS informing is connected, gets another phone and is switched off', async ({ page, bank }) => {
@@ -55,34 +56,43 @@ test('SMS informing is connected, gets another phone and is switched off', async
   expect(accountAt(bank).informing).toBeUndefined();
 });
 
-test('a switch-off that is signed but not sent changes nothing, and a second try sends that very claim', async ({
-  page,
-  bank,
-}) => {
-  Object.assign(accountAt(bank), {
-    info: '<b>Основной</b>',
-    informing: { phones: ['9161111111'], feeAccount: main },
-  });
-  bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
-  await open(page);
-  await item(page).getByText('Подключено').click();
-  await press(page, 'Удалить номер');
-  await expect(page.getByText('«<b>Основной</b> *004821»')).toBeVisible();
-  await press(page, 'Продолжить');
-  await sign(page, bank, 'Недостаточно прав для отправки');
-  await expect(item(page)).toContainText(/Подключено\s*1 номер/);
-  await expect(item(page).getByLabel('Номер телефона')).toHaveValue('+7 (916) 111-11-11');
+for (const way of ['SMS', 'PayControl']) {
+  test(`a switch-off that is signed by ${way} but not sent changes nothing, and a second try sends that very claim`, async ({
+    page,
+    bank,
+  }) => {
+    Object.assign(accountAt(bank), {
+      info: '<b>Основной</b>',
+      informing: { phones: ['9161111111'], feeAccount: main },
+    });
+    bank.get(Users).byLogin('ivanova')!.mayNotSend = true;
+    await (way === 'SMS' ? logIn(page) : logInWithKey(page, bank));
+    await openInApp(page, notifications);
+    await item(page).getByText('Подключено').click();
+    await press(page, 'Удалить номер');
+    await expect(page.getByText('«<b>Основной</b> *004821»')).toBeVisible();
+    await press(page, 'Продолжить');
+    if (way === 'SMS') {
+      await confirmBySms(page, bank);
+    } else {
+      await press(page, 'PayControl');
+      await press(page, 'Подтвердить');
+    }
+    await closeMessage(page, 'Недостаточно прав для отправки');
+    await expect(item(page)).toContainText(/Подключено\s*1 номер/);
+    await expect(item(page).getByLabel('Номер телефона')).toHaveValue('+7 (916) 111-11-11');
 
-  bank.get(Users).byLogin('ivanova')!.mayNotSend = false;
-  await press(page, 'Удалить номер');
-  await pressAction(page, 'Продолжить');
-  await closeMessage(page, 'Заявка на отключение СМС-информирования отправлена в банк.');
-  const claims = bank
-    .get(Documents)
-    .of('1001')
-    .filter(({ typeCode }) => typeCode === 'reqACCsms');
-  expect(claims).toMatchObject([{ status: expect.stringMatching(/send|end/) }]);
-});
+    bank.get(Users).byLogin('ivanova')!.mayNotSend = false;
+    await press(page, 'Удалить номер');
+    await pressAction(page, 'Продолжить');
+    await closeMessage(page, 'Заявка на отключение СМС-информирования отправлена в банк.');
+    const claims = bank
+      .get(Documents)
+      .of('1001')
+      .filter(({ typeCode }) => typeCode === 'reqACCsms');
+    expect(claims).toMatchObject([{ status: expect.stringMatching(/send|end/) }]);
+  });
+}
 
 test('a phone stands once in a claim, though two answers were lost before', async ({ page, bank }) => {
   await open(page);

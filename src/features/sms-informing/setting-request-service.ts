@@ -5,6 +5,7 @@ import { markPage } from '@/core/navigation';
 import { firstValueIfAny } from '@/core/utilities';
 import { DocumentDeclinedError, MissingSignaturesError, requestTexts } from '@/documents';
 import { ClientRequestFormManager, ClientRequestFormModel, writePhone } from '@/requests';
+import { isPayControlOpen } from '@/signing/ways';
 import { ModalService } from '@/ui/dialogs';
 import { SmsInformClaimModel, getParamValues } from './claim';
 import { SmsOverviewService } from './sms-overview-service';
@@ -16,7 +17,10 @@ export class SettingRequestService {
   private readonly overview = inject(SmsOverviewService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
-  private readonly pageLeft = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
+  /** PayControl's page only lies over this one. */
+  private readonly pageLeft = this.router.events.pipe(
+    filter((event) => event instanceof NavigationStart && !isPayControlOpen(this.router)),
+  );
   private readonly filing = signal(false);
   /** The claim of the open page that the bank hasn't decided on: a second try goes on with it. */
   private current?: { content: string; request: ClientRequestFormModel };
