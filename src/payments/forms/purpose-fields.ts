@@ -54,14 +54,14 @@ export class PurposeFields {
     this.amount.ValueChanges.pipe(distinctUntilChanged()).subscribe(() => {
       const { written } = this;
       // A purpose in which another tax would stand beside the new one is left alone.
-      const isNamed = this.isVatApart || !!findNamedKind(written, vatKinds);
+      const isNamed =
+        this.isVatApart || !!findNamedKind(written, vatKinds) || (this.hasVat && this.tellsStoredTax);
       this.mentionVat(isNamed && !splitsVat(this.withVat(written, true)));
     });
     this.vat.ValueChanges.subscribe(() => {
       const former = this.findVat(this.written, this.chosenVat);
       this.chosenVat = this.vatId;
-      const isNamed = !!former || (!!this.storedTax && this.written.includes(this.storedTax));
-      this.mentionVat(isNamed && former !== this.vatId);
+      this.mentionVat((!!former || this.tellsStoredTax) && former !== this.vatId);
     });
     this.text.ValueChanges.subscribe(() => {
       this.followText();
@@ -135,6 +135,10 @@ export class PurposeFields {
     return settled === '' || (!!settled && mentionsVat(settled) && !settled.includes(this.written.trim()));
   }
 
+  private get tellsStoredTax(): boolean {
+    return !!this.storedTax && this.written.includes(this.storedTax);
+  }
+
   private get written(): string {
     return this.text.CurrentValue ?? '';
   }
@@ -176,7 +180,8 @@ export class PurposeFields {
 
   private mentionVat(isOutdated = false): void {
     if (this.written.trim()) {
-      this.text.prefill(this.withVat(this.written, isOutdated));
+      // Not prefilled: a tax that makes the purpose too long brings the message at once.
+      this.text.setValue(this.withVat(this.written, isOutdated));
     }
     this.settled = this.written.trim();
   }

@@ -284,6 +284,16 @@ describe('the purpose', () => {
       'Аренда В том числе НДС 20% 200.00 р.',
     ],
     [
+      'of a copy tells the present rate of its kind with a new sum',
+      (form) => {
+        const order = new PaymentOrderModelBase();
+        order.fromDto({ amount: '600', ndsTypeId: '1', description: 'Аренда, в т.ч. НДС 18% 91.53 руб.' });
+        form.fromModel(order);
+        form.amount.setValue(1200);
+      },
+      'Аренда, В том числе НДС 20% 200.00 р.',
+    ],
+    [
       'of a copy loses a rate that the bank no longer has once another is chosen',
       (form) => {
         const order = new PaymentOrderModelBase();
@@ -357,6 +367,17 @@ describe('the purpose', () => {
       form.purpose.text.OnBlur.next(undefined);
     }
     expect(form.purpose.text.CurrentValue).toBe(result);
+  });
+
+  it('that a tax makes too long says so at once', () => {
+    const form = open();
+    const { Control } = form.purpose.text;
+    form.fromModel(
+      Object.assign(new PaymentOrderModelBase(), { Amount: 1200, Description: 'А'.repeat(200) }),
+    );
+    expect([Control.valid, Control.touched]).toEqual([true, false]);
+    form.purpose.vat.setValue('1');
+    expect([Control.valid, Control.touched]).toEqual([false, true]);
   });
 
   it('is missing while it holds only blanks, also when the tax is chosen', () => {
