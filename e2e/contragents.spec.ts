@@ -110,7 +110,7 @@ test('a duplicate leads to the one that is there, and a refused deletion stays o
   await press(page, 'Действия');
   await press(page, 'Удалить');
   await press(page, 'Да');
-  await closeMessage(page, 'Справочник закрыт');
+  await closeMessage(page, `${landlord.name}. Справочник закрыт`);
   await expect(page).toHaveURL(/detail$/);
 });
 

@@ -7,6 +7,7 @@ import { choose, press, shown } from './controls.ts';
 import { filed } from './filed.ts';
 import { logIn, logInAgain, openInApp } from './log-in.ts';
 import { loseAnswer } from './lose-answer.ts';
+import { closeMessage } from './other.ts';
 import { confirmBySms } from './phone.ts';
 import { expect, test } from './test.ts';
 
@@ -70,6 +71,7 @@ test('a tranche is claimed on the day that the bank offers, arrives, and is repe
   await confirmBySms(page, bank);
 
   await expect(page).toHaveURL(/details-line\/6001$/);
+  await closeMessage(page, 'Заявка отправлена в банк.');
   await press(page, 'Транши');
   await expect(shown(page, 'КЛ-2025/77-2')).toBeVisible();
   const [first] = filed(bank, kind);

@@ -91,6 +91,11 @@ test('employees are added once, edited with their codes kept, and deleted', asyn
 
   await shown(page, 'Лебедев Петр').click();
   await shown(page, 'Ким Анна').click();
+  const used = new Answer(200, { errorCode: '9', errorText: 'Есть в ведомости' });
+  bank.disturb('DELETE rest/corp/delete/document', { answer: used, times: 2 });
+  await press(page, 'Удалить');
+  await press(page, 'Да, удалить');
+  await closeMessage(page, /Ким Анна.* Есть в ведомости.*Лебедев Петр. Есть в ведомости/);
   bank.disturb(`DELETE rest/corp/delete/document/${find('Ким')[0].id}`, { answer: new Answer(500) });
   await press(page, 'Удалить');
   await press(page, 'Да, удалить');

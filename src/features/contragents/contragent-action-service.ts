@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { ErrorModel } from '@/core/http';
 import { RoutingStateService } from '@/core/navigation';
 import { escapeHtml } from '@/core/utilities';
 import { ContragentAccount, ContragentType } from '@/documents';
@@ -75,7 +76,8 @@ export class ContragentActionService {
     }
     this.contragentService.deleteById(Id).subscribe({
       next: () => void this.tellDeleted(Id),
-      error: (error: unknown) => this.modalService.showError(error),
+      error: (error: unknown) =>
+        this.modalService.showError(ErrorModel.safeCast(error).nameRefused(Fullname, 'Контрагент не удалён')),
     });
   }
 

@@ -70,16 +70,20 @@ export class SalaryContainerService {
 
   /** Tells the user how it ended. One that the bank keeps doesn't stop the others from going. */
   async deleteEmployees(employees: readonly PayrollLineModel[]): Promise<void> {
-    const outcomes = await Promise.allSettled(
-      employees.map(({ FullName, Id = '' }) =>
-        firstValueFrom(this.service.deleteEmployee(Id)).catch((error: unknown) => {
-          throw ErrorModel.safeCast(error).nameRefused(FullName, 'Сотрудник не удален');
-        }),
+    const deletions = employees.map(({ FullName, Id = '' }) =>
+      firstValueFrom(this.service.deleteEmployee(Id)).then(
+        () => [],
+        (error: unknown) => [ErrorModel.safeCast(error).nameRefused(FullName, 'Сотрудник не удален')],
       ),
     );
-    const failure = outcomes.find((outcome) => outcome.status === 'rejected');
-    if (failure) {
-      this.modalService.showError(failure.reason);
+    const failures = (await Promise.all(deletions)).flat();
+    const unanswered = failures.find(({ IsUnanswered }) => IsUnanswered);
+    if (failures.length > 1 && !unanswered) {
+      const text = failures.map(({ ErrorText }) => ErrorText).join('<br>');
+      this.modalService.showError(text, 'Сотрудники не удалены');
+    } else if (failures.length > 0) {
+      // Without an answer the user is sent to the list, which tells of the refused ones, too.
+      this.modalService.showError(unanswered ?? failures[0]);
     } else {
       this.modalService.showSuccess(employees.length > 1 ? 'Сотрудники удалены' : 'Сотрудник удален');
     }

@@ -6,6 +6,7 @@ import {
   DocumentFormFrameComponent,
   DocumentFormPage,
   StoredFilesComponent,
+  requestTexts,
   requestTextsBeforeResult,
 } from '@/documents';
 import { productPage } from '@/products';
@@ -73,7 +74,8 @@ import { CreditTrancheFormModel } from './credit-tranche-form-model';
 })
 export class CreditTrancheClaimPage extends DocumentFormPage<CreditTrancheFormModel> {
   protected override readonly manager = inject(CreditTrancheFormManager);
-  protected override readonly texts = requestTextsBeforeResult;
+  /** The page that follows says nothing of the claim. */
+  protected override readonly texts = { ...requestTextsBeforeResult, sent: requestTexts.sent };
 
   private readonly params = routeParameters().params;
 
