@@ -75,7 +75,7 @@ for (const way of ['SMS', 'PayControl']) {
     if (way === 'SMS') {
       await confirmBySms(page, bank);
     } else {
-      await press(page, 'PayControl');
+      await page.getByRole('button', { name: 'PayControl' }).click();
       await press(page, 'Подтвердить');
     }
     await closeMessage(page, 'Недостаточно прав для отправки');
