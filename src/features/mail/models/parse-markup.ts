@@ -8,5 +8,22 @@ export function parseMarkup(markup: string): HTMLElement {
   const withBrackets = markup.replace(/<(?![/!?]|[a-z][\w-]*(:[a-z]+)?(\/?>|\s[\w\s:@.-]*[=/>]))/gi, '&lt;');
   const { body } = new DOMParser().parseFromString(withBrackets, 'text/html');
   body.querySelectorAll('script, style, title').forEach((element) => element.remove());
+  body.querySelectorAll<HTMLElement>('[style]').forEach(keepApart);
   return body;
+}
+
+/** Keeps "500" from its footnote and "№ 118" from its sum where only a style parts them. */
+function keepApart(element: HTMLElement): void {
+  const { cssFloat, display, marginLeft, verticalAlign } = element.style;
+  if (verticalAlign === 'super' && !element.closest('sup')) {
+    const mark = document.createElement('sup');
+    mark.append(...element.childNodes);
+    element.append(mark);
+  }
+  if (/left|right/.test(cssFloat) || /block|cell|inline-/.test(display) || parseFloat(marginLeft) > 0) {
+    element.before(' ');
+  }
+  if (/flex|grid/.test(display)) {
+    [...element.children].forEach((child) => child.before(' '));
+  }
 }

@@ -5,7 +5,7 @@ import { blocks, parseMarkup } from '../models/parse-markup';
 const telling = ['href', 'src', 'alt', 'border', 'colspan', 'rowspan', 'start', 'type', 'value'];
 
 /** Letters speak of red words and yellow grounds: "Исправьте выделенное жёлтым". All other colours are only looks. */
-const red = /^(red|rgb\((1[6-9]|2\d)\d, \d{1,2}, \d{1,2}\))$/;
+const red = /^(red|rgb\((15\d, \d, \d|(1[6-9]|2\d)\d, \d{1,2}, \d{1,2})\))$/;
 const yellow = /^(yellow|rgb\(2[2-5]\d, 2[3-5]\d, (\d{1,2}|1[0-6]\d)\))$/;
 
 const lines = `${blocks}, .own-line`;
@@ -48,7 +48,7 @@ export function toLetterMarkup(markup: string): string {
     const isAfterBlock = text.previousElementSibling?.matches(lines);
     if (text.data.trim()) {
       // Some editors put a blank that holds between all words: then they would break anywhere.
-      const loose = text.data.replace(/([а-яё,])\u00a0(?=[а-яё])/gi, '$1 ');
+      const loose = text.data.replace(/([\p{L},;:»)])\u00a0(?=[\p{L}«(])/gu, '$1 ');
       const words = isAfterBlock ? loose.replace(/^[^\S\n]*\n/, '') : loose;
       text.replaceWith(Object.assign(document.createElement('span'), { innerHTML: linkify(words) }));
     } else if (isAfterBlock || text.nextElementSibling?.matches(lines)) {
@@ -81,7 +81,7 @@ function isLayout(table: HTMLTableElement): boolean {
   const hasWords = (cell: Element) => !!cell.textContent.trim();
   const all = [...table.rows].map((row) => {
     const cells = [...row.cells];
-    const isLong = row.textContent.trim().length > 100;
+    const isLong = row.textContent.replace(/\s+/g, ' ').length > 100;
     const hasColumns = cells.filter((cell) => hasWords(cell) || cell.querySelector('img')).length > 1;
     return {
       hasColumns,

@@ -40,6 +40,24 @@ it.each([
   expect(readLetter(description).DescriptionWithoutTags.trim()).toBe(words);
 });
 
+it.each([
+  ['№ 118<b style="float:right">10 ₽</b>'],
+  ['<b>№ 118</b><b style="margin-left:9px">10 ₽</b>'],
+  ['<a style="display:inline-block">№ 118</a><a style="display:inline-block">10 ₽</a>'],
+  ['<div style="display:flex"><b>№ 118</b><b>10 ₽</b></div>'],
+])('keeps words apart that only a distance parts: %s', (description) => {
+  const shown = [draw(description).textContent, readLetter(description).DescriptionWithoutTags];
+  expect(shown.map((text) => text.trim().replace(/\s+/g, ' '))).toEqual(['№ 118 10 ₽', '№ 118 10 ₽']);
+});
+
+it('raises a footnote mark once, and keeps it from its sum in the list', () => {
+  const description =
+    '500<span style="vertical-align:super">1</span> 700<sup style="vertical-align:super">2</sup>';
+  const marks = [...draw(description).querySelectorAll('sup')];
+  expect(marks.map(({ textContent }) => textContent)).toEqual(['1', '2']);
+  expect(readLetter(description).DescriptionWithoutTags).toMatch(/^500 1\s+700 2/);
+});
+
 const offer = 'Карта для бизнеса: до 5 % от покупок возвращаются на счёт';
 
 it.each([
@@ -53,6 +71,7 @@ it.each([
   ['headings between offers', ['<img>', `${offer}|${offer}`, 'Кредиты', `${offer}|${offer}`], true],
   ['numbered steps', ['<img>', '1|Скачайте приложение', '&nbsp;', '2|Войдите по номеру телефона'], true],
   ['offers in figures', ['<img>', 'Карта|Счёт', '&nbsp;', 'от 1,2 %|от 0 ₽'], true],
+  ['blanks that indent its markup', ['<img>', `Тариф${' '.repeat(100)}|Стало`, 'Рост|990 ₽'], false],
   ['only its last row of words', ['<img>|Телефон', 'Новые тарифы', '© Банк|Отписаться'], true],
 ])('tells whether a table with %s only places things', (_, rows, isLayout) => {
   const markup = rows.map((row) => `<tr><td>${row.replaceAll('|', '</td><td>')}</td></tr>`).join('');
@@ -63,6 +82,8 @@ it.each([
   ['in-red', '<font color="#FF0000">'],
   ['in-red', '<span style="color:#c00000">'],
   ['in-red', '<span style="color: RGB(230, 0, 0)">'],
+  ['in-red', '<span style="color:#9C0006">'],
+  ['', '<span style="color:#9C5700">'],
   ['', '<span style="color:#ed7d31">'],
   ['on-yellow', '<span style="background:yellow;mso-highlight:yellow">'],
   ['on-yellow', '<span style="background-color:#ffeb3b; color:#fff">'],
@@ -89,12 +110,13 @@ it('marks a row or a cell, and not the page below a table', () => {
 });
 
 it('lets words part that an editor has tied together, and no sums or addresses', () => {
-  const tied = 'Комиссия за перевод 1 000 000 ₽ составит 500 руб. (г. Москва, ул. Новая) — не больше';
+  const tied =
+    'Комиссия за перевод 1 000 000 ₽ составит 500 руб. (г. Москва, ул. Новая) — не больше (Bank fee) в год';
   const text = draw(
     `<p>${tied.replaceAll(' ', '&nbsp;')}</p><p>&nbsp;</p><a>1.&nbsp;&nbsp;Новые&nbsp;тарифы</a>`,
   );
   expect(text.textContent.replaceAll('\u00a0', '_')).toBe(
-    'Комиссия за перевод_1_000_000_₽_составит_500_руб._(г._Москва, ул._Новая)_—_не больше_1.__Новые_тарифы',
+    'Комиссия за перевод_1_000_000_₽_составит_500_руб._(г._Москва, ул._Новая)_—_не больше (Bank fee) в год_1.__Новые_тарифы',
   );
 });
 
