@@ -24,6 +24,7 @@ function keepApart(element: HTMLElement): void {
     element.before(' ');
   }
   if (/flex|grid/.test(display)) {
-    [...element.children].forEach((child) => child.before(' '));
+    // A wide blank: "за 2026 15 430 ₽" would read as one sum.
+    [...element.children].slice(1).forEach((child) => child.before('\u2003'));
   }
 }
