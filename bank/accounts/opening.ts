@@ -23,6 +23,7 @@ export const openingRoutes: Routes = {
 
 export function openingKind(bank: Bank): DocumentKind {
   return {
+    title: 'Заявка на открытие счета',
     working: 'send',
     setup: () => ({ docSettings: [{ name: 'REQUEST_KEY', value: '1' }] }),
     check: (fields) => void programOf(fields),

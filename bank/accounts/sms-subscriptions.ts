@@ -30,6 +30,7 @@ export const smsRoutes: Routes = {
 export function smsApplicationKind(bank: Bank): DocumentKind {
   const { byAccount } = bank.get(SmsSubscriptions);
   return {
+    title: 'Заявление на подключение/изменение/отключение SMS–информирования',
     working: 'send',
     check({ accId, action, newPhone }, companyId) {
       bank.get(Accounts).find(companyId, `${accId}`);

@@ -31,9 +31,11 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
   const accounts = bank.get(Accounts);
   const limits = bank.get(CardLimits);
   const aboutCard = (
+    title: string,
     keys: string,
     carryOut: (card: Card, fields: Fields) => string | void,
   ): DocumentKind => ({
+    title,
     working: 'send',
     check: (fields) => demand(fields, keys),
     complete: ({ accId }, companyId) => {
@@ -44,12 +46,14 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
   });
 
   return {
-    request_lock_card_velk: aboutCard('reason lossDatetime description phone', (card, { reason }) =>
-      block(card, reason),
+    request_lock_card_velk: aboutCard(
+      'Заявление на блокировку карты',
+      'reason lossDatetime description phone',
+      (card, { reason }) => block(card, reason),
     ),
-    request_unlock_card_velk: aboutCard('reasonCode', unblock),
+    request_unlock_card_velk: aboutCard('Заявление на разблокировку карты', 'reasonCode', unblock),
     request_change_limit_velk: {
-      ...aboutCard('cardLimits', (_card, fields) => {
+      ...aboutCard('Заявление на изменение лимита карты', 'cardLimits', (_card, fields) => {
         const [limit, value] = limits.readChange(fields);
         limit.value = value;
       }),
@@ -59,6 +63,7 @@ export function cardKinds(bank: Bank): Record<string, DocumentKind> {
       },
     },
     request_open_card_velk: {
+      title: 'Заявление на выпуск карты',
       working: 'send',
       check: (fields) => {
         demand(

@@ -59,6 +59,7 @@ export function issueKind(bank: Bank, isAdditional: boolean): DocumentKind {
   const accounts = bank.get(Accounts);
   const firstCardOf = (number: string) => accounts.cards.find((card) => card.number === number);
   return {
+    title: `Заявление на выпуск ${isAdditional ? 'дополнительной ' : ''}карты`,
     working: 'send',
     check: (fields, companyId) => {
       demand(

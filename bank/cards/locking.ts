@@ -28,7 +28,12 @@ export function unblock(card: Card): string | undefined {
 
 /** The requests that need no signature. */
 export function lockingKinds(bank: Bank): Record<string, DocumentKind> {
-  const kind = (keys: string, carryOut: (card: Card, reason: unknown) => string | void): DocumentKind => ({
+  const kind = (
+    title: string,
+    keys: string,
+    carryOut: (card: Card, reason: unknown) => string | void,
+  ): DocumentKind => ({
+    title,
     processing: 0,
     check: (fields, companyId) => {
       demand(fields, keys);
@@ -36,7 +41,10 @@ export function lockingKinds(bank: Bank): Record<string, DocumentKind> {
     },
     execute: ({ companyId, accId, reason }) => carryOut(findCard(bank, companyId, accId), reason),
   });
-  return { request_lock_card: kind('reason', block), request_unlock_card: kind('description', unblock) };
+  return {
+    request_lock_card: kind('Заявление на блокировку карты', 'reason', block),
+    request_unlock_card: kind('Заявление на разблокировку карты', 'description', unblock),
+  };
 }
 
 /** The path of such a request: an empty body asks for its settings, a filled one is carried out before the answer. */

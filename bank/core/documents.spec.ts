@@ -9,7 +9,7 @@ test('a document is executed once, after it was signed and sent, and only for it
   const documents = new Bank().get(Documents);
   documents.processing = 0;
   let executed = 0;
-  documents.addKinds({ doc_platpor: { execute: () => void executed++ } });
+  documents.addKinds({ doc_platpor: { title: 'Платёж', execute: () => void executed++ } });
 
   const { id } = documents.save('1001', { docType: 'doc_platpor', amount: 10 });
   assert.throws(() => documents.get('1002', id), Refusal);

@@ -29,6 +29,8 @@ export interface Document {
 
 /** How the bank treats one kind of document. An area names its own in `kinds`. */
 export interface DocumentKind {
+  /** "Платёжное поручение": what its signer reads before its number. PayControl takes a line with a colon for a row. */
+  title: string | ((document: Document) => string);
   /** The products and settings that a new document needs. */
   setup?(companyId: string): object;
   /** Looks at a document before it is saved and throws a refusal, or a `Warning`. */
@@ -97,7 +99,13 @@ export class Documents {
   }
 
   kindOf(docType: string): DocumentKind {
-    return this.kinds.get(docType) ?? {};
+    return this.kinds.get(docType) ?? { title: 'Документ' };
+  }
+
+  /** "Платёжное поручение № 39" */
+  nameOf(document: Document): string {
+    const { title } = this.kindOf(document.docType);
+    return `${typeof title === 'string' ? title : title(document)} № ${document.docNumber}`;
   }
 
   /** The sum that a document moves or asks for; 0 when it is about something else. */

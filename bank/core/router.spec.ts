@@ -24,6 +24,6 @@ test('a route, a dictionary or a kind that is claimed twice fails the start', ()
     /twice/,
   );
   const documents = new Bank().get(Documents);
-  documents.addKinds({ payroll: {} });
-  assert.throws(() => documents.addKinds({ payroll: {} }), /twice/);
+  documents.addKinds({ payroll: { title: 'Ведомость' } });
+  assert.throws(() => documents.addKinds({ payroll: { title: 'Ведомость' } }), /twice/);
 });

@@ -22,6 +22,7 @@ const optionalKeys = ['firstname', 'secondname', 'lastname', 'inn', 'kpp', 'desc
 
 /** A company's payees are kept like its documents: they are listed and deleted in the same way. */
 export const payeeRecords: DocumentKind = {
+  title: 'Контрагент',
   check: ({ accList }) => {
     const wrong = remaining(accList).find(
       ({ corrAccNumber = '', corrBankBik = '' }) =>

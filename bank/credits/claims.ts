@@ -28,6 +28,7 @@ function holder(bank: Bank, companyId: string, account: unknown): Party {
 /** A claim for a tranche: the money comes as soon as the bank has decided, whichever day the claim names. */
 export function trancheClaims(bank: Bank): DocumentKind {
   return {
+    title: 'Заявка на получение транша',
     working: 'send',
     recallable: true,
     check: (claim, companyId) => {
@@ -84,6 +85,7 @@ export function earlyRepayments(bank: Bank): DocumentKind {
       : 'Для полного досрочного погашения обратитесь в офис банка';
   };
   return {
+    title: 'Заявка на досрочное погашение кредита',
     working: 'send',
     recallable: true,
     sum: (claim) => [Number(claim['payAmount']), 'RUR'],
@@ -120,6 +122,7 @@ export function earlyRepayments(bank: Bank): DocumentKind {
 
 /** The bank takes them and calls back; no credit is opened by itself. */
 export const creditRequests: DocumentKind = {
+  title: 'Заявление на открытие кредита',
   working: 'send',
   recallable: true,
   setup: () => ({

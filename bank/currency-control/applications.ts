@@ -42,6 +42,7 @@ function accept(document: Document): void {
 function registration(register: Register, isCredit: boolean): DocumentKind {
   const keys = isCredit ? creditKeys : contractKeys;
   return {
+    title: `Заявление на постановку ${isCredit ? 'кредитного договора' : 'контракта'} на учет`,
     check: (fields) => {
       if (isSet(fields['transferContract'])) {
         needUniqueNumber(uniqueNumberOf(fields));
@@ -99,6 +100,7 @@ export function applicationKinds(bank: Bank): Record<string, DocumentKind> {
     dealpass_cred_181: registration(register, true),
 
     dealpass_renew_181: {
+      title: 'Заявление на изменение контракта',
       check: (fields) => {
         const isCredit = `${fields['dpType']}` === '0';
         const told = ['section', 'sectionItem', 'currentValue', 'newValue', 'docInfo'];
@@ -115,6 +117,7 @@ export function applicationKinds(bank: Bank): Record<string, DocumentKind> {
     },
 
     dealpass_close_181: {
+      title: 'Заявление о снятии с учета контракта/кредитного договора',
       check: (fields) => {
         needUniqueNumber(contractIn(fields, 'dealPassList'));
         if (!closeGrounds.some(({ code }) => code === fields['groundCode'])) {
@@ -135,6 +138,7 @@ export function applicationKinds(bank: Bank): Record<string, DocumentKind> {
     },
 
     inq_curr_181: {
+      title: 'Сведения о валютной операции',
       check: (fields) => {
         if (fields['accId'] && fields['bankCountryCode']) {
           throw new Refusal('5305', 'Укажите либо счет резидента, либо страну банка нерезидента');
@@ -161,6 +165,7 @@ export function applicationKinds(bank: Bank): Record<string, DocumentKind> {
     },
 
     inq_conf_181: {
+      title: 'Справка о подтверждающих документах',
       check: (fields) => {
         needUniqueNumber(fields['psnumber']);
         needLines(fields, 'confDoc', 'num', 'docNumber', 'docCode', 'currCode1', 'amountCurrency1');

@@ -135,6 +135,7 @@ export function transitOrders(bank: Bank): DocumentKind {
   const shortOfMoney = 'Недостаточно средств на транзитном счете';
 
   return {
+    title: 'Распоряжение на списание средств с транзитного счета',
     setup: (companyId) => {
       const { companyId: ownerId, ...account } = transitAccount;
       const record = {

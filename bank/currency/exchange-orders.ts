@@ -35,6 +35,8 @@ export function exchangeOrders(bank: Bank, deal: 'buy' | 'sell'): DocumentKind {
   };
 
   return {
+    title: `Поручение на ${deal === 'buy' ? 'покупку' : 'продажу'} валюты`,
+
     setup: (companyId) => {
       const { foreign, rubles } = paymentAccounts(bank, companyId);
       const [debitAccounts, creditAccounts] = deal === 'buy' ? [rubles, foreign] : [foreign, rubles];

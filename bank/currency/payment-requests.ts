@@ -18,6 +18,7 @@ export function paymentRequests(bank: Bank): DocumentKind {
   const bankOf = ({ corrBankBik }: Fields) => russianBanks.find(({ bik }) => bik === corrBankBik);
 
   return {
+    title: 'Платёжное требование',
     recallable: true,
 
     setup: (companyId) => ({

@@ -50,6 +50,7 @@ export function currencyTransfers(bank: Bank): DocumentKind {
   const accountOf = (companyId: string, name: unknown) => bank.get(Accounts).find(companyId, `${name ?? ''}`);
 
   return {
+    title: 'Валютный перевод',
     recallable: true,
 
     setup: (companyId) => {

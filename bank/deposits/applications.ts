@@ -64,6 +64,7 @@ export function applications(bank: Bank): DocumentKind {
   };
 
   return {
+    title: 'Заявление на открытие депозита',
     working: 'send',
     recallable: true,
     setup: (companyId) => depositAccounts(bank, companyId),

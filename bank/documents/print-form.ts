@@ -38,15 +38,17 @@ function operationForm(bank: Bank, companyId: string, id: string): Paper | undef
 function documentForm(bank: Bank, companyId: string, id: string): Paper {
   const documents = bank.get(Documents);
   const document = documents.get(companyId, id);
-  return documents.kindOf(document.docType).print?.(document) ?? plainForm(document);
+  return (
+    documents.kindOf(document.docType).print?.(document) ?? plainForm(document, documents.nameOf(document))
+  );
 }
 
-function plainForm(document: Document): Paper {
+function plainForm(document: Document, title: string): Paper {
   const rows = Object.entries(captions)
     .filter(([key]) => document[key])
     .map(([key, caption]) => [caption, key === 'amount' ? Number(document[key]) : `${document[key]}`]);
   return {
-    title: `Документ № ${document.docNumber}`,
+    title,
     facts: [ownBank.name],
     rows: [['Дата', dottedDay(dayOf(document.docDate))], ...rows],
   };

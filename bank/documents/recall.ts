@@ -7,6 +7,7 @@ import type { DocumentKind } from '../core/documents.ts';
 /** Requests to take back a document that the bank still works on. */
 export function recallRequests(bank: Bank): DocumentKind {
   return {
+    title: 'Заявка на отзыв документа',
     working: 'send',
     processing: 0,
     execute: ({ companyId, cancelDocId, cause }) => {

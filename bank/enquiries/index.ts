@@ -5,6 +5,7 @@ import { saving } from '../core/saving.ts';
 
 /** Questions in writing: the plainest documents that a company can send. */
 const enquiryRequests: DocumentKind = {
+  title: 'Запрос в банк',
   working: 'send',
   recallable: true,
   check: ({ description }) => {

@@ -56,6 +56,7 @@ export const mail: Area = {
 /** Each is answered after a short while. */
 function lettersToBank(bank: Bank): DocumentKind {
   return {
+    title: 'Письмо',
     working: 'send',
     check: ({ caption, description, sectionId }) => {
       if (!`${caption ?? ''}`.trim() || !`${description ?? ''}`.trim()) {

@@ -11,12 +11,13 @@ import { Accounts } from '../products/accounts.ts';
 import { lend } from '../products/borrowing.ts';
 
 /** An order that is refused without these fields. Without `execute` it is work for the bank's staff, and ends well. */
-function order(required: readonly string[], execute?: DocumentKind['execute']): DocumentKind {
+function order(title: string, required: string, execute?: DocumentKind['execute']): DocumentKind {
   return {
+    title,
     working: 'send',
     execute,
     check: (fields) => {
-      const missing = required.find((key) => [fields[key] ?? ''].flat().join('') === '');
+      const missing = required.split(' ').find((key) => [fields[key] ?? ''].flat().join('') === '');
       if (missing) {
         throw new Refusal('5201', `В заявке не заполнено поле ${missing}`);
       }
@@ -99,36 +100,68 @@ export function orderKinds(bank: Bank): Record<string, DocumentKind> {
   };
 
   return {
-    early_deposit_return: order(['accNumber'], returnDeposit(true)),
-    partial_deposit_return: order(['accNumber', 'amount'], returnDeposit(false)),
-    change_details_return_deposit: order(['accNumber', 'endAccNumber']),
-    request_nso: order(['accId', 'amount', 'dateStart', 'dateEnd', 'rate']),
-    directive_credit_tranche: order(['creditLinesId', 'amount', 'issueDate'], giveTranche),
-    service_package_request: order(['accId', 'actionChoice']),
-    request_kontur_focus_on: order(['agreeRules', 'accId'], subscribeToChecks(true)),
-    request_kontur_focus_off: order(['agreeRules'], subscribeToChecks(false)),
-    salary_package_req: order(['accId', 'clientCount', 'wageFund']),
-    salary_employee_card_req: order(['employees']),
-    open_card_request: order(['cardType', 'ownerFullname', 'ownerDocNum', 'ownerSecretWord']),
-    open_acc_card_request: order(['businessCardCurr']),
+    early_deposit_return: order('Заявление о досрочном возврате депозита', 'accNumber', returnDeposit(true)),
+    partial_deposit_return: order(
+      'Заявление о частичном возврате депозита',
+      'accNumber amount',
+      returnDeposit(false),
+    ),
+    change_details_return_deposit: order(
+      'Заявление на изменение реквизитов для возврата депозита',
+      'accNumber endAccNumber',
+    ),
+    request_nso: order('Заявка на неснижаемый остаток', 'accId amount dateStart dateEnd rate'),
+    directive_credit_tranche: order('Заявка на транш', 'creditLinesId amount issueDate', giveTranche),
+    service_package_request: order('Заявка на подключение пакета услуг', 'accId actionChoice'),
+    request_kontur_focus_on: order(
+      'Заявление на подключение услуги «Проверка контрагентов»',
+      'agreeRules accId',
+      subscribeToChecks(true),
+    ),
+    request_kontur_focus_off: order(
+      'Заявление на отключение услуги «Проверка контрагентов»',
+      'agreeRules',
+      subscribeToChecks(false),
+    ),
+    salary_package_req: order('Заявка на подключение зарплатного проекта', 'accId clientCount wageFund'),
+    salary_employee_card_req: order('Заявка на выпуск карт сотрудникам', 'employees'),
+    open_card_request: order(
+      'Заявление на выпуск бизнес-карты',
+      'cardType ownerFullname ownerDocNum ownerSecretWord',
+    ),
+    open_acc_card_request: order('Заявление на открытие карточного счета', 'businessCardCurr'),
     card_close_request: order(
-      ['accId', 'closeDate'],
+      'Заявление на закрытие карты',
+      'accId closeDate',
       setCardStatus(() => 'block'),
     ),
-    card_block_request: order(['accId', 'blockAction'], setCardStatus(statusAfterBlocking)),
-    reopen_card_request: order(['accId', 'reason']),
-    card_secret_word_request: order(['accId', 'secretWord']),
-    card_auto_reissue_request: order(['accId', 'isAutoReissue']),
-    card_phone_request: order(['accId', 'smsPhone']),
-    card_expense_limit: order(['accId', 'limitAction']),
-    close_acc_card_request: order(['accId']),
-    card_funds_distrib_request: order(['accId']),
+    card_block_request: order(
+      'Заявление на блокировку карты',
+      'accId blockAction',
+      setCardStatus(statusAfterBlocking),
+    ),
+    reopen_card_request: order('Заявление на перевыпуск карты', 'accId reason'),
+    card_secret_word_request: order('Заявление на изменение кодового слова', 'accId secretWord'),
+    card_auto_reissue_request: order(
+      'Заявление на изменение автоматического перевыпуска карты',
+      'accId isAutoReissue',
+    ),
+    card_phone_request: order(
+      'Заявление на изменение номера телефона для sms-информирования',
+      'accId smsPhone',
+    ),
+    card_expense_limit: order('Заявление на установку лимитов по карте', 'accId limitAction'),
+    close_acc_card_request: order('Заявка на закрытие карточного счета', 'accId'),
+    card_funds_distrib_request: order('Заявление на изменение способа распределения средств', 'accId'),
     corp_card_acc_repl: {
-      ...order(['accId', 'accCardId', 'cards']),
+      ...order('Заявка на распределение средств по картам', 'accId accCardId cards'),
       sum: ({ cards }) => [sumUp([cards ?? []].flat()), 'RUR'],
     },
-    cash_order: { ...order(['accId', 'amount', 'issueDate', 'officeCode'], giveCash), recallable: true },
-    acquiring_request: order(['acquiringType', 'outlet']),
+    cash_order: {
+      ...order('Заявка на получение наличных средств', 'accId amount issueDate officeCode', giveCash),
+      recallable: true,
+    },
+    acquiring_request: order('Заявка на эквайринг', 'acquiringType outlet'),
   };
 }
 

@@ -44,6 +44,7 @@ export function paymentOrders(bank: Bank): DocumentKind {
     bank.get(Accounts).find(companyId, `${accId ?? ''}`);
 
   return {
+    title: 'Платёжное поручение',
     recallable: true,
     actions: ['create_template'],
 

@@ -15,6 +15,7 @@ import type { Parameter, RequestType } from './request-types.ts';
 export function clientRequestKind(bank: Bank): DocumentKind {
   const handlingOf = (fields: Fields) => bank.get(ClientRequests).of(typeOf(bank, fields).code);
   return {
+    title: (document) => typeOf(bank, document).caption,
     working: 'send',
     check: (fields, companyId) => {
       const request = readRequest(fields, companyId);

@@ -50,6 +50,7 @@ export function salaryAccountOf(bank: Bank, companyId: string): Account | undefi
 export function payrollKind(bank: Bank): DocumentKind {
   const ledger = bank.get(Ledger);
   return {
+    title: 'Зарплатная ведомость',
     recallable: true,
     draftActions: ['sign_and_send'],
     // The employees get nothing before the company has paid the sum.

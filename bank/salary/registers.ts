@@ -16,7 +16,8 @@ export function registerKinds(bank: Bank): Record<string, DocumentKind> {
       .get(Employees)
       .records(companyId)
       .find(({ id }) => id === `${row['salaryEmployeeId']}`);
-  const kind: DocumentKind = {
+  const kind = (title: string): DocumentKind => ({
+    title,
     check: (fields, companyId) => {
       if (!rowsOf(fields).length || !rowsOf(fields).every((row) => find(companyId, row))) {
         throw new Refusal('6030', 'В реестре должны быть сотрудники из списка');
@@ -30,8 +31,11 @@ export function registerKinds(bank: Bank): Record<string, DocumentKind> {
       })),
     }),
     sum: (register) => [sumUp(rowsOf(register)), 'RUR'],
+  });
+  return {
+    salary_reg_trans_money: kind('Зарплатный реестр'),
+    salary_reg_dismissal: kind('Реестр на увольнение сотрудников'),
   };
-  return { salary_reg_trans_money: kind, salary_reg_dismissal: kind };
 }
 
 /** Each line is as far as its register. */

@@ -98,7 +98,7 @@ test('a signature is taken back only by who has given it', () => {
 
 test('a kind that needs no code goes out with the question', () => {
   const { call, documents } = setUp();
-  documents.addKinds({ simple: { withoutCode: true } });
+  documents.addKinds({ simple: { title: 'Заявка', withoutCode: true } });
   const document = documents.save('1001', { docType: 'simple' });
   assert.deepEqual(ask(call(`doc_id=${document.id}`)), { type: 'NONE' });
   assert.equal(document.status, 'for_send');

@@ -8,10 +8,11 @@ export function describeDocument(bank: Bank, document: Document): string {
   const documents = bank.get(Documents);
   const { cancelDocId, companyId } = document;
   const described = cancelDocId ? documents.get(companyId, `${cancelDocId}`) : document;
-  const { corrAccNumber, corrFullname, docNumber } = described;
+  const { corrAccNumber, corrFullname } = described;
+  const name = documents.nameOf(described);
   const sum = documents.sumOf(described, companyId);
   return [
-    `${cancelDocId ? 'Отзыв документа' : 'Документ'} № ${docNumber}`,
+    cancelDocId ? `Отзыв документа «${name}»` : name,
     corrFullname && `Получатель: ${corrFullname}`,
     corrAccNumber && `Счёт получателя: ${corrAccNumber}`,
     sum[0] && `Сумма: ${writeSum(sum)}`,

@@ -5,7 +5,7 @@ import type { Bank } from '../bank.ts';
 import type { Call, Routes } from '../core/area.ts';
 import { SentCode } from '../core/codes.ts';
 import { Documents } from '../core/documents.ts';
-import type { Document, DocumentKind } from '../core/documents.ts';
+import type { DocumentKind } from '../core/documents.ts';
 import { Users } from '../core/users.ts';
 import type { User } from '../core/users.ts';
 import { Notices } from '../push/notices.ts';
@@ -157,18 +157,22 @@ export function drawQrCode(transaction: Transaction): string {
 
 /** Requests to get a key, to renew it and to give it up. */
 export function keyRequests(bank: Bank): Record<string, DocumentKind> {
-  const change = (renew: boolean) => (document: Document) => {
-    const user = bank.get(Users).byLogin(`${document.userLogin}`)!;
-    bank.get(Certificates).withdraw(user, 'PAYCONTROL');
-    bank.get(PayControl).forgetKey(user);
-    if (renew) {
-      bank.get(Certificates).issue(user, 'PAYCONTROL');
-    }
-  };
+  const request = (what: string, renew: boolean): DocumentKind => ({
+    title: `Заявление на ${what} PayControl`,
+    working: 'send',
+    execute: ({ userLogin }) => {
+      const user = bank.get(Users).byLogin(`${userLogin}`)!;
+      bank.get(Certificates).withdraw(user, 'PAYCONTROL');
+      bank.get(PayControl).forgetKey(user);
+      if (renew) {
+        bank.get(Certificates).issue(user, 'PAYCONTROL');
+      }
+    },
+  });
   return {
-    request_paycontrol_on: { working: 'send', execute: change(true) },
-    cert_renew_paycontrol: { working: 'send', execute: change(true) },
-    request_paycontrol_off: { working: 'send', execute: change(false) },
+    request_paycontrol_on: request('подключение', true),
+    cert_renew_paycontrol: request('перевыпуск', true),
+    request_paycontrol_off: request('отключение', false),
   };
 }
 

@@ -107,7 +107,7 @@ export const signatures: Routes = {
       countSigners(company, document, signers ?? []);
     };
     if (!body.signedData) {
-      const purpose = `Удаление подписи\n${describeDocument(bank, document)}`;
+      const purpose = `Удаление подписи, ${describeDocument(bank, document)}`;
       return certificate.cryptoTypeCode === 'PAYCONTROL'
         ? withPayControl(call, [document], [purpose], remove)
         : withCode(call, `delete ${document.id}`, purpose, remove);

@@ -62,7 +62,10 @@ export const token: Area = {
       const user = bank.get(Users).byLogin(`${userLogin}`)!;
       bank.get(Certificates).issue(user, libraries[`${cryptoId}`]).deviceId = `${deviceId}`;
     };
-    return { cert_req: { working: 'send', execute }, cert_regen_req: { working: 'send', execute } };
+    return {
+      cert_req: { title: 'Запрос на сертификат', working: 'send', execute },
+      cert_regen_req: { title: 'Запрос на перевыпуск сертификата', working: 'send', execute },
+    };
   },
 };
 
