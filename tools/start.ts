@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { connect } from 'node:net';
+import { constants } from 'node:os';
 import { setTimeout } from 'node:timers/promises';
 import { startBank } from '../bank/server.ts';
 
@@ -17,7 +18,16 @@ const serve = spawn('ng', ['serve', '--port', `${port}`, '--proxy-config', 'tool
   shell: process.platform === 'win32',
   env: { ...process.env, BANK: bank.url },
 });
-serve.on('exit', (code) => process.exit(code ?? 0));
+// A signal to this process alone doesn't reach the dev server.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+  process.on(signal, () => serve.kill(signal));
+}
+// One to npm ends only the shell that npm has started this process with.
+if (process.env['npm_lifecycle_event']) {
+  const { ppid } = process;
+  setInterval(() => process.ppid === ppid || serve.kill(), 500);
+}
+serve.on('exit', (code, signal) => process.exit(code ?? 128 + constants.signals[signal!]));
 
 // Only after the first build, which takes a while and says much.
 while (!(await isAnswering())) {
