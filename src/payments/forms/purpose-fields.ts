@@ -68,6 +68,10 @@ export class PurposeFields {
       if (!this.written.trim()) {
         this.settled = '';
       }
+      // The app may have made it too long, with a tax or what else belongs there: then it says so at once.
+      if (this.text.Control.hasError('invalidMinMaxLength')) {
+        this.text.Control.markAsTouched();
+      }
     });
     this.text.OnBlur.subscribe(() => {
       if (this.isVatDue) {
@@ -180,8 +184,7 @@ export class PurposeFields {
 
   private mentionVat(isOutdated = false): void {
     if (this.written.trim()) {
-      // Not prefilled: a tax that makes the purpose too long brings the message at once.
-      this.text.setValue(this.withVat(this.written, isOutdated));
+      this.text.prefill(this.withVat(this.written, isOutdated));
     }
     this.settled = this.written.trim();
   }

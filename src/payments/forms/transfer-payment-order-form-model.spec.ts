@@ -15,6 +15,7 @@ import {
 } from '@/testing/payment-order';
 import { PaymentOrderModelBase } from '../orders';
 import type { FormKind } from './form-kinds';
+import type { PurposeFields } from './purpose-fields';
 import { TransferPaymentOrderFormModel } from './transfer-payment-order-form-model';
 
 const { UL, FL, IP, NALOG, TAMOZH } = ContragentType;
@@ -369,14 +370,17 @@ describe('the purpose', () => {
     expect(form.purpose.text.CurrentValue).toBe(result);
   });
 
-  it('that a tax makes too long says so at once', () => {
+  it.each<[string, (fields: PurposeFields) => void]>([
+    ['a tax', ({ vat }) => vat.setValue('1')],
+    ['the room for a currency operation', (purpose) => purpose.setOperation('10100')],
+  ])('that is too long with %s says so at once', (_, add) => {
     const form = open();
     const { Control } = form.purpose.text;
     form.fromModel(
       Object.assign(new PaymentOrderModelBase(), { Amount: 1200, Description: 'А'.repeat(200) }),
     );
     expect([Control.valid, Control.touched]).toEqual([true, false]);
-    form.purpose.vat.setValue('1');
+    add(form.purpose);
     expect([Control.valid, Control.touched]).toEqual([false, true]);
   });
 
