@@ -77,7 +77,7 @@ export class RecallService {
     const outcome = hasLeft ? 'left' : await this.sign(created, document);
     if (outcome === 'left') {
       this.modalService.showAttention(
-        'Отзыв закрыт до подписи, поэтому операция не отменена. Чтобы отменить её, начните ещё раз.',
+        'Вы закрыли отзыв, не подписав его. Если операция ещё не отменена, отмените её ещё раз.',
       );
     }
     if (outcome !== 'signed') {

@@ -137,6 +137,19 @@ it.each([
 });
 
 it.each([
+  ['still on the page', 1, () => undefined],
+  ['long gone', 0, (router: Router) => router.navigateByUrl('/')],
+])('tells that the time for an answer is over to a user who is %s: %i', async (_, messages, leave) => {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const { model, errors, outcomes } = open();
+  await leave(TestBed.inject(Router));
+  model.outcomeOfFailure = 'left';
+  model.fail(new ErrorModel());
+  await vi.waitFor(() => expect(outcomes).toHaveLength(1));
+  expect(errors).toHaveLength(messages);
+});
+
+it.each([
   ['opens when the first has closed', false, 1],
   ['never opens after a logout', true, 0],
 ])('a second signing %s', async (_, logsOut, dialogs) => {

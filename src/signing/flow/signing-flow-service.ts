@@ -139,7 +139,10 @@ export class SigningFlowService extends SignDocumentService {
       next: () => container.close(),
       error: (error) => {
         container.close();
-        this.explain(unanswered ? ErrorModel.safeCast(error).explainUnanswered(unanswered) : error);
+        // Who has left the page hears only what became of the document: they may have signed it elsewhere since.
+        if (model.outcomeOfFailure !== 'left' || this.visit === visit) {
+          this.explain(unanswered ? ErrorModel.safeCast(error).explainUnanswered(unanswered) : error);
+        }
       },
     });
     return model.outcome.pipe(
