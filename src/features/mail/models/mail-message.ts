@@ -60,8 +60,11 @@ export class MailMessage extends DocumentModelBase {
       return this.Description;
     }
     const text = parseMarkup(this.Description);
-    // The words on both sides of a break stay apart, and so does a sum from its footnote.
-    text.querySelectorAll(`br, sup, ${blocks}`).forEach((element) => element.replaceWith(' ', element, ' '));
+    // The words on both sides of a break stay apart.
+    text.querySelectorAll(`br, ${blocks}`).forEach((element) => element.replaceWith(' ', element, ' '));
+    text.querySelectorAll('sup').forEach((mark) => {
+      mark.textContent = mark.textContent.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'[Number(digit)]);
+    });
     return text.textContent;
   }
 

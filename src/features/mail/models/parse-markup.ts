@@ -14,17 +14,19 @@ export function parseMarkup(markup: string): HTMLElement {
 
 /** Keeps "500" from its footnote and "№ 118" from its sum where only a style parts them. */
 function keepApart(element: HTMLElement): void {
-  const { cssFloat, display, marginLeft, verticalAlign } = element.style;
+  const { cssFloat, display, marginLeft, paddingLeft, verticalAlign } = element.style;
   if (verticalAlign === 'super' && !element.closest('sup')) {
     const mark = document.createElement('sup');
     mark.append(...element.childNodes);
     element.append(mark);
   }
-  if (/left|right/.test(cssFloat) || /block|cell|inline-/.test(display) || parseFloat(marginLeft) > 0) {
+  const hasDistance = [marginLeft, paddingLeft].some((distance) => parseFloat(distance) > 0);
+  if (hasDistance || /left|right/.test(cssFloat) || /^(block|table-cell)$/.test(display)) {
     element.before(' ');
   }
-  if (/flex|grid/.test(display)) {
+  if (/^(flex|grid)$/.test(display)) {
+    const columns = [...element.childNodes].filter((node) => node.textContent?.trim());
     // A wide blank: "за 2026 15 430 ₽" would read as one sum.
-    [...element.children].slice(1).forEach((child) => child.before('\u2003'));
+    columns.slice(1).forEach((column) => column.before('\u2003'));
   }
 }

@@ -41,13 +41,14 @@ it.each([
 });
 
 it.each([
-  ['№ 118<b style="float:right">10 ₽</b>'],
-  ['<b>№ 118</b><b style="margin-left:9px">10 ₽</b>'],
-  ['<a style="display:inline-block">№ 118</a><a style="display:inline-block">10 ₽</a>'],
-  ['<div style="display:flex"><b>№ 118</b><b>10 ₽</b></div>'],
-])('keeps words apart that only a distance parts: %s', (description) => {
+  ['№ 118 10 ₽', '№ 118<b style="float:right">10 ₽</b>'],
+  ['№ 118 10 ₽', '<b>№ 118</b><b style="margin-left:9px">10 ₽</b>'],
+  ['№ 118 10 ₽', '<a style="padding:1px 9px">№ 118</a><a style="padding:1px 9px">10 ₽</a>'],
+  ['№ 118 10 ₽', '<div style="display:flex">№ 118<b>10 ₽</b></div>'],
+  ['№ 118/27', '№ 118<b style="display:inline-block">/27</b>'],
+])('reads %j, as it looks in %s', (text, description) => {
   const shown = [draw(description).textContent, readLetter(description).DescriptionWithoutTags];
-  expect(shown.map((text) => text.trim().replace(/\s+/g, ' '))).toEqual(['№ 118 10 ₽', '№ 118 10 ₽']);
+  expect(shown.map((words) => words.trim().replace(/\s+/g, ' '))).toEqual([text, text]);
 });
 
 it('raises a footnote mark once, and keeps it from its sum in the list', () => {
@@ -55,7 +56,7 @@ it('raises a footnote mark once, and keeps it from its sum in the list', () => {
     '500<span style="vertical-align:super">1</span> 700<sup style="vertical-align:super">2</sup>';
   const marks = [...draw(description).querySelectorAll('sup')];
   expect(marks.map(({ textContent }) => textContent)).toEqual(['1', '2']);
-  expect(readLetter(description).DescriptionWithoutTags).toMatch(/^500 1\s+700 2/);
+  expect(readLetter(description).DescriptionWithoutTags).toBe('500¹ 700²');
 });
 
 const offer = 'Карта для бизнеса: до 5 % от покупок возвращаются на счёт';
