@@ -121,6 +121,9 @@ export class DocumentActionService {
       if (outcome !== 'cancelled') {
         this.historyService.toDocumentListChange();
       }
+      if (outcome === 'left') {
+        this.modalService.showAttention('Вы ушли со страницы, не удалив подпись.');
+      }
       if (outcome !== 'signed') {
         return false;
       }

@@ -67,9 +67,8 @@ export class PurposeFields {
       this.followText();
       if (!this.written.trim()) {
         this.settled = '';
-      }
-      // The app may have made it too long, with a tax or what else belongs there: then it says so at once.
-      if (this.text.Control.hasError('invalidMinMaxLength')) {
+      } else if (this.text.Control.hasError('invalidMinMaxLength')) {
+        // The app may have made it too long, with a tax or what else belongs there: then it says so at once.
         this.text.Control.markAsTouched();
       }
     });
