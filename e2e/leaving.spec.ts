@@ -112,7 +112,7 @@ test('a letter stays whose file is refused when its user has left', async ({ pag
   expect(filed(bank, 'mail2bank')).toContainEqual(expect.objectContaining({ caption: 'Выписка за год' }));
 });
 
-test('who leaves a recall before it can be signed reads that the payment goes on', async ({ page, bank }) => {
+test('who leaves a recall before it can be signed hears of it', async ({ page, bank }) => {
   const documents = bank.get(Documents);
   documents.processing = 300_000;
   documents.sign('1001', '490401');
@@ -125,7 +125,7 @@ test('who leaves a recall before it can be signed reads that the payment goes on
   await press(page, 'Отправить');
   await expect(page.getByRole('heading', { name: 'Подтвердите отмену операции' })).toBeVisible();
   await page.goBack();
-  await closeMessage(page, 'операция не отменена');
+  await closeMessage(page, 'Вы закрыли отзыв, не подписав его.');
 });
 
 for (const [end, answer, told, left] of [
