@@ -20,12 +20,15 @@ function keepApart(element: HTMLElement): void {
     mark.append(...element.childNodes);
     element.append(mark);
   }
-  const hasDistance = [marginLeft, paddingLeft].some((distance) => parseFloat(distance) > 0);
-  if (hasDistance || /left|right/.test(cssFloat) || /^(block|table-cell)$/.test(display)) {
+  const isButton = display === 'inline-block' && parseFloat(paddingLeft) > 0;
+  const hasOwnPlace = /left|right/.test(cssFloat) || /^(block|table-cell)$/.test(display);
+  if (isButton || hasOwnPlace || parseFloat(marginLeft) > 0) {
     element.before(' ');
   }
   if (/^(flex|grid)$/.test(display)) {
-    const columns = [...element.childNodes].filter((node) => node.textContent?.trim());
+    const columns = [...element.childNodes].filter(
+      (node) => !(node instanceof Comment) && node.textContent?.trim(),
+    );
     // A wide blank: "за 2026 15 430 ₽" would read as one sum.
     columns.slice(1).forEach((column) => column.before('\u2003'));
   }

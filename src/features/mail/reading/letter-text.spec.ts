@@ -43,9 +43,9 @@ it.each([
 it.each([
   ['№ 118 10 ₽', '№ 118<b style="float:right">10 ₽</b>'],
   ['№ 118 10 ₽', '<b>№ 118</b><b style="margin-left:9px">10 ₽</b>'],
-  ['№ 118 10 ₽', '<a style="padding:1px 9px">№ 118</a><a style="padding:1px 9px">10 ₽</a>'],
+  ['№ 118 10 ₽', '<a>№ 118</a><a style="display:inline-block;padding:1px 9px">10 ₽</a>'],
   ['№ 118 10 ₽', '<div style="display:flex">№ 118<b>10 ₽</b></div>'],
-  ['№ 118/27', '№ 118<b style="display:inline-block">/27</b>'],
+  ['№ 118/27', '№ 118<b style="display:inline-block">/</b><b style="padding:0 1px">27</b>'],
 ])('reads %j, as it looks in %s', (text, description) => {
   const shown = [draw(description).textContent, readLetter(description).DescriptionWithoutTags];
   expect(shown.map((words) => words.trim().replace(/\s+/g, ' '))).toEqual([text, text]);
