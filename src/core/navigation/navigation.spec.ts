@@ -22,10 +22,17 @@ beforeEach(() => {
   agreed = new Subject();
   TestBed.configureTestingModule({
     providers: [
-      provideRouter([{ path: '**', component: AnyPage }]),
+      provideRouter([
+        { path: 'slow', loadComponent: () => new Promise<never>(() => {}) },
+        { path: 'lost', loadComponent: () => Promise.reject(new Error('No connection')) },
+        { path: '**', component: AnyPage },
+      ]),
       {
         provide: NavController,
-        useFactory: () => ({ navigateBack: (url: string) => TestBed.inject(Router).navigateByUrl(url) }),
+        useFactory: () => {
+          const go = (url: string) => TestBed.inject(Router).navigateByUrl(url);
+          return { navigateBack: go, navigateForward: go };
+        },
       },
       { provide: Phone, useValue: { application: { exit } } },
       { provide: Dialogs, useValue: dialogs },
@@ -73,6 +80,14 @@ it('goes back one page, however quickly back is pressed', async () => {
   await Promise.all([routing.toBack(), routing.toBack()]);
   await settle();
   expect(routing.getHistory()).toEqual(['/a', '/b']);
+});
+
+it.each(['/slow', '/lost'])('goes back from a page as long as %s has not replaced it', async (next) => {
+  await visit('/a', '/b');
+  routing.replaceWith(next).catch(() => {});
+  await settle();
+  await routing.toBack();
+  expect(TestBed.inject(Router).url).toBe('/a');
 });
 
 it('goes once where a page wants it, and keeps the way so far', async () => {

@@ -60,8 +60,21 @@ export class RoutingStateService {
    */
   async returnTo(url: string): Promise<void> {
     const place = this.history.lastIndexOf(url);
-    this.clearLastHistory(place < 0 ? 1 : this.history.length - place);
-    await this.navigation[place < 0 ? 'navigateForward' : 'navigateBack'](url, { replaceUrl: true });
+    if (place < 0) {
+      await this.replaceWith(url);
+    } else if (await this.navigation.navigateBack(url, { replaceUrl: true })) {
+      this.history.length = place + 1;
+    }
+  }
+
+  /**
+   * Opens a page in the place of the last ones. They are forgotten once it has come: until then their user can go back
+   * as ever, and it may not come at all.
+   */
+  async replaceWith(url: string, options?: { info?: unknown; animated?: boolean }, count = 1): Promise<void> {
+    if (await this.navigation.navigateForward(url, { ...options, replaceUrl: true })) {
+      this.clearLastHistory(count);
+    }
   }
 
   /** The addresses so far, the oldest first. */

@@ -1,7 +1,6 @@
 import { DestroyRef, Directive, effect, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { NavController } from '@ionic/angular/common';
 import { EMPTY, Observable, switchMap } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { Calendar } from '@/core/session';
@@ -34,7 +33,6 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected readonly route = inject(ActivatedRoute);
   protected readonly calendar = inject(Calendar);
   protected readonly routingState = inject(RoutingStateService);
-  private readonly navigation = inject(NavController);
   private readonly destroyRef = inject(DestroyRef);
   private readonly appRouter = inject(Router);
   /** The page that follows once this one is on top again. */
@@ -106,8 +104,7 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
 
   /** Opens a page in the place of this one: from there, back leads to where the user came from. */
   protected replaceWith(url: string, options?: { info?: unknown; animated?: boolean }): void {
-    this.routingState.clearNowUrl();
-    void this.navigation.navigateForward(url, { ...options, replaceUrl: true });
+    void this.routingState.replaceWith(url, options);
   }
 
   private refresh(): Observable<unknown> {

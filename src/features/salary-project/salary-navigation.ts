@@ -43,8 +43,7 @@ export class SalaryNavigation {
 
   /** Opens a page in the place of the current one. */
   replaceWith(url: string, info?: PayrollOpening): void {
-    this.routingState.clearNowUrl();
-    void this.navigation.navigateForward(url, { replaceUrl: true, info });
+    void this.routingState.replaceWith(url, { info });
   }
 
   /** Goes back to a page that the user came through, or opens it in the place of the current one. */

@@ -96,11 +96,9 @@ export class MailListPage {
 
   /** Tabs take each other's place, so that back leads out of the mail. */
   protected openTab(type: MessagesType): void {
-    if (type === this.type) {
-      return;
+    if (type !== this.type) {
+      void this.routingState.replaceWith(`/cabinet/mail/list/${type}`, { animated: false });
     }
-    this.routingState.clearNowUrl();
-    void this.navigation.navigateForward(`/cabinet/mail/list/${type}`, { replaceUrl: true, animated: false });
   }
 
   protected async changeFilter(): Promise<void> {

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Observable } from 'rxjs';
-import { RoutingStateService, routeParameters } from '@/core/navigation';
+import { routeParameters } from '@/core/navigation';
 import {
   ActionOutcome,
   DocumentFormFrameComponent,
@@ -74,8 +74,6 @@ export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> 
   protected readonly actions = [letterActions.copy, letterActions.export, letterActions.delete];
   protected readonly isEdited = routeParameters().params['mode'] === 'update';
 
-  private readonly history = inject(RoutingStateService);
-
   protected override fillForm(): Observable<MailMessageFormModel> {
     const { type, id, mode } = routeParameters(this.route).params;
     return this.manager.initialize(new MailMessageFormModel(), {
@@ -93,9 +91,7 @@ export class MailMessageEditPage extends DocumentFormPage<MailMessageFormModel> 
 
   /** The list that opens next also takes the place of the mail's page from which the user came. */
   protected override replaceWith(url: string): void {
-    if (this.history.getHistory().at(-2)?.startsWith('/cabinet/mail')) {
-      this.history.clearLastHistory(1);
-    }
-    super.replaceWith(url);
+    const isFromMail = this.routingState.getHistory().at(-2)?.startsWith('/cabinet/mail');
+    void this.routingState.replaceWith(url, {}, isFromMail ? 2 : 1);
   }
 }
