@@ -26,6 +26,19 @@ async function openFromMainPage(page: Page, name: string): Promise<void> {
   }).toPass();
 }
 
+/** The account that pays for the deposit and gets it back, and the one for its interest. */
+async function chooseAccounts(page: Page, account: string, interest = account): Promise<void> {
+  await choose(page, 'Откуда списать', account);
+  for (const [name, ending] of [
+    ['Выплата средств', account],
+    ['Выплата процентов', interest],
+  ]) {
+    await page.getByRole('group', { name }).getByRole('combobox').click();
+    await page.getByRole('dialog').getByRole('option', { name: ending }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+}
+
 test.beforeEach(async ({ page, bank }) => {
   bank.get(Documents).processing = 0;
   await logIn(page);
@@ -61,15 +74,7 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   const form = page.locator('vn-deposit-create-page');
   await expect(form).toContainText('Обратите внимание, что срок депозита был изменен');
   await expect(form).toContainText(written((1_000_000 * days * 15.75) / 36_500));
-  await choose(page, 'Откуда списать', '4821');
-  for (const [name, ending] of [
-    ['Выплата средств', '4821'],
-    ['Выплата процентов', '0077'],
-  ]) {
-    await form.getByRole('group', { name }).getByRole('combobox').click();
-    await page.getByRole('dialog').getByRole('option', { name: ending }).click();
-    await expect(page.getByRole('dialog')).toBeHidden();
-  }
+  await chooseAccounts(page, '4821', '0077');
   await form.getByRole('button', { name: 'Открыть', exact: true }).dblclick();
   await expect(page.getByRole('dialog')).toContainText(written(1_000_000));
   await confirmBySms(page, bank);
@@ -93,6 +98,17 @@ test('a deposit is chosen by its income, opened for the term that the bank corre
   expect(products.balance(account)).toBeCloseTo(before - 1_000_000);
 });
 
+test('who sends a deposit reads that it is sent, though no script comes any more', async ({ page, bank }) => {
+  let isSent = false;
+  page.on('request', (request) => (isSent ||= request.url().includes('document/send')));
+  await page.route('**/*.js', (route) => (isSent ? route.abort() : route.continue()));
+  await openInApp(page, '/cabinet/deposit/create/31');
+  await chooseAccounts(page, '4821');
+  await press(page, 'Открыть');
+  await confirmBySms(page, bank);
+  await expect(shown(page, 'Заявка создана')).toBeVisible();
+});
+
 test('a deposit waits for the check of its last day only when it is to go out, and then for its reader', async ({
   page,
   bank,
@@ -107,12 +123,7 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   await press(page, 'Применить');
   await page.getByRole('button', { name: 'Открыть', exact: true }).first().click();
   const form = page.locator('vn-deposit-create-page');
-  await choose(page, 'Откуда списать', '4821');
-  for (const name of ['Выплата средств', 'Выплата процентов']) {
-    await form.getByRole('group', { name }).getByRole('combobox').click();
-    await page.getByRole('dialog').getByRole('option', { name: '4821' }).click();
-    await expect(page.getByRole('dialog')).toBeHidden();
-  }
+  await chooseAccounts(page, '4821');
   await expect(form).not.toContainText('срок депозита был изменен');
   await form.getByRole('button', { name: 'Открыть', exact: true }).click();
   answer();

@@ -2,6 +2,7 @@ import { Routes } from '@angular/router';
 
 const creditPages = () => import('@/products/credits');
 const tranchePage = () => import('./tranche/credit-tranche-claim-page').then((m) => m.CreditTrancheClaimPage);
+const successPage = () => import('./claims/credit-success-page').then((m) => m.CreditSuccessPage);
 
 export const creditsRoutes: Routes = [
   {
@@ -14,7 +15,7 @@ export const creditsRoutes: Routes = [
   },
   {
     path: 'success/:type/:id',
-    loadComponent: () => import('./claims/credit-success-page').then((m) => m.CreditSuccessPage),
+    loadComponent: successPage,
   },
   { path: 'claim/tranche/repeat/:repeatId', loadComponent: tranchePage },
   {
@@ -39,7 +40,9 @@ export const creditsRoutes: Routes = [
   { path: ':id/claim/tranche', loadComponent: tranchePage },
   {
     path: ':id/claim/early/:type',
-    loadComponent: () =>
-      import('./early-repayment/credit-early-claim-page').then((m) => m.CreditEarlyClaimPage),
+    // What is sent is told by the next page alone, so the form doesn't open without it.
+    loadComponent: async () =>
+      (await Promise.all([import('./early-repayment/credit-early-claim-page'), successPage()]))[0]
+        .CreditEarlyClaimPage,
   },
 ];

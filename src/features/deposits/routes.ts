@@ -1,5 +1,8 @@
 import { Routes } from '@angular/router';
 
+const successPage = () =>
+  import('./opening/deposit-create-success-page').then((m) => m.DepositCreateSuccessPage);
+
 export const depositsRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'list' },
   {
@@ -12,12 +15,13 @@ export const depositsRoutes: Routes = [
   },
   {
     path: 'create/:id',
-    loadComponent: () => import('./opening/deposit-create-page').then((m) => m.DepositCreatePage),
+    // What is sent is told by the next page alone, so the form doesn't open without it.
+    loadComponent: async () =>
+      (await Promise.all([import('./opening/deposit-create-page'), successPage()]))[0].DepositCreatePage,
   },
   {
     path: 'create/:id/success/:docId',
-    loadComponent: () =>
-      import('./opening/deposit-create-success-page').then((m) => m.DepositCreateSuccessPage),
+    loadComponent: successPage,
   },
   { path: ':id', loadComponent: () => import('./held/deposit-page').then((m) => m.DepositPage) },
   {

@@ -4,7 +4,7 @@ import { capitalizeFirst } from '@/core/utilities';
 import { DocumentDetailRow, DocumentModelBase, getMergedStatusCaption } from '@/documents';
 import type { DocumentReference } from '@/documents';
 import { IconComponent, PageFixedFooterComponent, UiButtonComponent } from '@/ui/kit';
-import { LoadedComponent } from '@/ui/shell';
+import { LoadedComponent, LoaderComponent } from '@/ui/shell';
 import { CompanyData } from '@/user';
 import { HistoryService } from '../../history-service';
 import { HistoryItemDetailTableComponent } from './history-item-detail-table';
@@ -28,6 +28,7 @@ export interface OrderSuccessOptions {
     HistoryItemDetailTableComponent,
     IconComponent,
     LoadedComponent,
+    LoaderComponent,
     PageFixedFooterComponent,
     UiButtonComponent,
   ],
