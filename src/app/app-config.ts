@@ -1,6 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideRouter, withNavigationErrorHandler } from '@angular/router';
+import { provideRouter, withNavigationErrorHandler, withRouterConfig } from '@angular/router';
 import { Dialogs } from '@/core/dialogs';
 import { AppErrorHandler } from '@/core/errors';
 import { CredentialsStore, NoConnectionDialog } from '@/core/http';
@@ -25,7 +25,12 @@ export const appConfig: ApplicationConfig = {
     provideBrowserGlobalErrorListeners(),
     provideHttpClient(),
     provideIonic(),
-    provideRouter(routes, withNavigationErrorHandler(explainFailedNavigation)),
+    provideRouter(
+      routes,
+      withNavigationErrorHandler(explainFailedNavigation),
+      // Who ends their work by opening a page has done it, also when that page doesn't come.
+      withRouterConfig({ resolveNavigationPromiseOnError: true }),
+    ),
     { provide: ErrorHandler, useExisting: AppErrorHandler },
     { provide: CredentialsStore, useExisting: UserCredentialsService },
     { provide: BaseUserService, useExisting: UserService },

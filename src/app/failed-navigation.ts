@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { ErrorHandler, inject } from '@angular/core';
 import { NavigationError, RedirectCommand, Router } from '@angular/router';
 import { ModalService } from '@/ui/dialogs';
 
@@ -13,12 +13,15 @@ export function explainFailedNavigation({ error }: NavigationError): RedirectCom
   if ((error as { code?: number }).code === unknownAddress) {
     return new RedirectCommand(inject(Router).parseUrl('/'));
   }
+  // The page may have come and be faulty.
+  inject(ErrorHandler).handleError(error);
   void explainMissingPage(inject(ModalService));
 }
 
 async function explainMissingPage(modalService: ModalService): Promise<void> {
   if (!(await isServerThere())) {
-    modalService.showError('Не удалось открыть страницу. Проверьте подключение и повторите попытку.');
+    // Nothing of another try: the page was to tell of a payment that is sent.
+    modalService.showError('Проверьте подключение.', 'Не удалось открыть страницу');
     return;
   }
   // A new release has taken the place of the page's script, or the connection failed for a moment: browsers don't ask
