@@ -19,6 +19,7 @@ export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymen
     keepsToday: true,
   });
   readonly account: SelectProductControlModel<ProductSelectItem>;
+  private readonly openedAt = new Date();
 
   constructor(
     readonly credit: RepaidCredit,
@@ -43,13 +44,13 @@ export class EarlyRepaymentFormModel extends DocumentFormModelBase<EarlyRepaymen
   }
 
   protected override updateModel(claim: EarlyRepaymentClaimModel): void {
-    const now = new Date();
-    const day = this.paymentDate.getValue() ?? now;
+    const day = this.paymentDate.getValue() ?? this.openedAt;
     claim.ContractNum = this.credit.contract;
     claim.Amount = this.amount.getValue();
     claim.CurrCodeIso = this.credit.currency;
-    // The date travels in UTC, where a local midnight is still the day before.
-    claim.PayDate = isSameDay(day, now) ? now : setHours(day, 12);
+    // The date travels in UTC, where a local midnight is still the day before. The same fields always make the same
+    // claim, or a signed one couldn't be sent from here.
+    claim.PayDate = isSameDay(day, this.openedAt) ? this.openedAt : setHours(day, 12);
     claim.CreditType = this.creditType;
     claim.AccNumber = this.account.CurrentValue?.Number;
   }
