@@ -60,6 +60,10 @@ export class MailMessage extends DocumentModelBase {
       return this.Description;
     }
     const text = parseMarkup(this.Description);
+    // Here "за 1 990 990 ₽" would read as one sum.
+    text
+      .querySelectorAll('s, strike, del, [style*="line-through" i]')
+      .forEach((struck) => struck.replaceWith(' '));
     // The words on both sides of a break stay apart.
     text.querySelectorAll(`br, ${blocks}`).forEach((element) => element.replaceWith(' ', element, ' '));
     text.querySelectorAll('sup').forEach((mark) => {

@@ -15,7 +15,8 @@ export function parseMarkup(markup: string): HTMLElement {
 /** Keeps "500" from its footnote and "№ 118" from its sum where only a style parts them. */
 function keepApart(element: HTMLElement): void {
   const { cssFloat, display, marginLeft, paddingLeft, verticalAlign } = element.style;
-  if (verticalAlign === 'super' && !element.closest('sup')) {
+  const isWithinLine = !element.matches(blocks) && !element.querySelector(blocks);
+  if (verticalAlign === 'super' && isWithinLine && !element.closest('sup')) {
     const mark = document.createElement('sup');
     mark.append(...element.childNodes);
     element.append(mark);
