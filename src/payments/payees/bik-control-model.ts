@@ -27,9 +27,10 @@ export class BikControlModel extends AutocompleteControlModel {
     return this.banks.find(({ Bik }) => Bik === this.CurrentValue);
   }
 
-  /** A BIK may be pasted in groups of digits. */
+  /** A BIK may be pasted in groups of digits, and with words such as "БИК". */
   override read(text: string): string {
-    return /^[\d\s]+$/.test(text) ? text.replace(/\s/g, '') : text;
+    const digits = text.replace(/\D/g, '');
+    return digits.length === 9 || /^[\d\s]+$/.test(text) ? digits : text;
   }
 }
 
