@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { SkeletonService } from '@/core/tasks';
 import { DocumentKinds, DocumentService, HistoryBaseService, RevokeRequestFactory } from '@/documents/basic';
 import * as accounts from '@/features/accounts/cabinet';
 import * as acquiring from '@/features/acquiring/cabinet';
@@ -60,6 +61,10 @@ export function startCabinetServices(): void {
   inject(CatchUp).watch();
   for (const feature of features) {
     feature.joinCabinet();
+  }
+  if (DEVELOPER_TOOLS) {
+    // Otherwise only the tabs end the first waiting shapes, and the page that a developer reloads opens without them.
+    inject(SkeletonService).OnInit.next(true);
   }
   // Last, so that the notice which started the app finds its feature listening.
   inject(PushMessagingService).start();
