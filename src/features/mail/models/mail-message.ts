@@ -60,12 +60,12 @@ export class MailMessage extends DocumentModelBase {
       return this.Description;
     }
     const text = parseMarkup(this.Description);
-    // Here "за 1 990 990 ₽" would read as one sum.
-    text
-      .querySelectorAll('s, strike, del, [style*="line-through" i]')
-      .forEach((struck) => struck.replaceWith(' '));
     // The words on both sides of a break stay apart.
     text.querySelectorAll(`br, ${blocks}`).forEach((element) => element.replaceWith(' ', element, ' '));
+    // Nothing would show here that it is struck out: "за 1 990 990 ₽" reads as one sum.
+    [...text.querySelectorAll<HTMLElement>('*')]
+      .filter(isStruckOut)
+      .forEach((element) => element.replaceWith(/^\s|\s$/.test(element.textContent) ? ' ' : ''));
     text.querySelectorAll('sup').forEach((mark) => {
       mark.textContent = mark.textContent.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'[Number(digit)]);
     });
@@ -111,4 +111,8 @@ export class MailMessage extends DocumentModelBase {
   with(known: Partial<Pick<MailMessage, 'Type' | 'BankSectionName' | 'IsReaded'>>): MailMessage {
     return Object.assign(new MailMessage(), this, known);
   }
+}
+
+function isStruckOut(element: HTMLElement): boolean {
+  return element.matches('s, strike, del') || element.style.textDecorationLine.includes('line-through');
 }
