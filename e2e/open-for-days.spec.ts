@@ -245,7 +245,7 @@ test(
     await press(page, 'Назад');
     await closeMessage(page, 'Вы перешли к компании ИП Иванова');
     await expect(page).toHaveURL(/cabinet\/main/);
-    await expect(page.locator('user-info')).toContainText('ИП Иванова');
+    await expect(page.locator('user-info')).toHaveText([/ИП Иванова/]);
     await expect(page.getByText('312 480,75').first()).toBeVisible();
     await expect(other.getByRole('dialog')).toBeHidden();
   },
@@ -263,6 +263,6 @@ test(
     await expect(page.getByLabel('Загрузка')).toHaveCount(0);
     await switchCompany(other, 'ИП Иванова');
     await closeMessage(page, 'Вы перешли к компании ИП Иванова');
-    await expect(page.locator('user-info')).toContainText('ИП Иванова');
+    await expect(page.locator('user-info')).toHaveText([/ИП Иванова/]);
   },
 );
