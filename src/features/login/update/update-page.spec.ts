@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { Subject } from 'rxjs';
 import { Download, Phone } from '@/platform';
-import { ModalService } from '@/ui/dialogs';
 import { CheckUpdateService } from '../check-update-service';
 import { UpdatePage } from './update-page';
 
@@ -13,7 +12,6 @@ describe('UpdatePage', () => {
     application: { exit: vi.fn() },
   };
   const navigation = { navigateRoot: vi.fn() };
-  const showError = vi.fn();
 
   function open(url?: string) {
     vi.clearAllMocks();
@@ -22,7 +20,6 @@ describe('UpdatePage', () => {
       providers: [
         { provide: Phone, useValue: phone },
         { provide: NavController, useValue: navigation },
-        { provide: ModalService, useValue: { showError } },
         {
           provide: CheckUpdateService,
           useValue: { updateCheckResultModel: url && { LatestVersion: '99.0.0', LatestVersionUrl: url } },
@@ -59,10 +56,23 @@ describe('UpdatePage', () => {
     expect(phone.files.download).toHaveBeenCalledWith('https://bank.example/Vornet%202.apk', 'velk.apk');
   });
 
-  it('says that the download failed, and lets who has a PIN go on with it', () => {
-    open('https://bank.example/velk.apk');
-    download.error(new Error('Connection lost'));
-    expect(showError).toHaveBeenCalledOnce();
+  it('says that the download failed, tries again, and lets who has a PIN go on with it', async () => {
+    const page = open('https://bank.example/velk.apk');
+    const press = (caption: string) =>
+      [...page.nativeElement.querySelectorAll('button')]
+        .find((one) => one.textContent.includes(caption))
+        .click();
+    for (const tries of [1, 2]) {
+      const failed = download;
+      download = new Subject();
+      failed.error(new Error('Connection lost'));
+      await page.whenStable();
+      expect(page.nativeElement.textContent).toContain('Не удалось загрузить файл');
+      press('Повторить попытку');
+      expect(phone.files.download).toHaveBeenCalledTimes(tries + 1);
+    }
+    press('Отменить');
+    expect(download.observed).toBe(false);
     expect(navigation.navigateRoot).toHaveBeenCalledWith('/');
   });
 

@@ -1,9 +1,10 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/common';
 import { Subscription } from 'rxjs';
 import { Download, Phone, PhoneFile } from '@/platform';
-import { ModalService } from '@/ui/dialogs';
+import { TapGuardDirective } from '@/ui/dialogs';
+import { UiButtonComponent } from '@/ui/kit';
 import { CheckUpdateService } from '../check-update-service';
 import { EntryComponent } from '../entry';
 
@@ -12,7 +13,7 @@ const megabyte = 1_000_000;
 /** Downloads a new version of the app and hands it to Android, which checks its signature and installs it. */
 @Component({
   selector: 'vn-update-page',
-  imports: [EntryComponent],
+  imports: [EntryComponent, TapGuardDirective, UiButtonComponent],
   templateUrl: './update-page.html',
   styleUrl: './update-page.css',
 })
@@ -23,27 +24,31 @@ export class UpdatePage {
   });
   protected readonly loadedSizeMb = computed(() => Math.round(this.progress().loaded / megabyte));
   protected readonly appSizeMb = computed(() => Math.round(this.progress().total / megabyte));
+  /** Why there is no new version yet. */
+  protected readonly failure = signal('');
 
   private readonly progress = signal<Download>({ loaded: 0, total: 0 });
   private readonly phone = inject(Phone);
-  private readonly modalService = inject(ModalService);
   private readonly navigation = inject(NavController);
-  private readonly transfer: Subscription | undefined = this.update();
+  private readonly destroyed = inject(DestroyRef);
+  private readonly url = inject(CheckUpdateService).updateCheckResultModel?.LatestVersionUrl;
+  private transfer?: Subscription;
 
-  protected cancel(): void {
-    this.transfer?.unsubscribe();
-    this.goOn();
+  constructor() {
+    this.update();
   }
 
-  private update(): Subscription | undefined {
-    const url = inject(CheckUpdateService).updateCheckResultModel?.LatestVersionUrl;
-    if (!url) {
+  protected update(): void {
+    if (!this.url) {
       void this.navigation.navigateRoot('/account');
-      return undefined;
+      return;
     }
-    return this.phone.files
-      .download(new URL(url, document.baseURI).href, 'velk.apk')
-      .pipe(takeUntilDestroyed())
+    this.transfer?.unsubscribe();
+    this.failure.set('');
+    this.progress.set({ loaded: 0, total: 0 });
+    this.transfer = this.phone.files
+      .download(new URL(this.url, document.baseURI).href, 'velk.apk')
+      .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
         next: (download) => {
           this.progress.set(download);
@@ -52,8 +57,14 @@ export class UpdatePage {
           }
         },
         error: () =>
-          this.explain('Не удалось загрузить новую версию. Проверьте подключение и повторите попытку.'),
+          this.failure.set('Не удалось загрузить файл. Проверьте подключение и повторите попытку.'),
       });
+  }
+
+  /** Goes on without the update, from where the app starts: who has a PIN needs no password. */
+  protected cancel(): void {
+    this.transfer?.unsubscribe();
+    void this.navigation.navigateRoot('/');
   }
 
   /** Android's installer takes over, so the app makes room for its successor. */
@@ -63,17 +74,7 @@ export class UpdatePage {
       this.phone.application.exit();
       void this.navigation.navigateRoot('/account');
     } catch {
-      this.explain('Не удалось открыть загруженный файл. Повторите попытку позже.');
+      this.failure.set('Не удалось открыть загруженный файл.');
     }
-  }
-
-  private explain(text: string): void {
-    this.modalService.showError(text);
-    this.goOn();
-  }
-
-  /** Without the update, from where the app starts: who has a PIN needs no password. */
-  private goOn(): void {
-    void this.navigation.navigateRoot('/');
   }
 }
