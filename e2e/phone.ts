@@ -14,6 +14,7 @@ interface PhoneControls {
   push(notice: object): void;
   plugToken(isPlugged: boolean): void;
   slowToken(delay: number): void;
+  readonly isTokenWaking: boolean;
   permitsNotices: boolean;
   screenLock: boolean;
   keepsSecrets: boolean;

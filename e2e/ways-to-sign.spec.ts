@@ -47,11 +47,18 @@ async function beginAnew({ bank, page }: Scene): Promise<void> {
   await page.getByRole('button', { name: 'PayControl' }).click();
 }
 
-async function typeTokenPin({ page }: Scene): Promise<void> {
+/** Lets a token wake up, and does something meanwhile. Its time begins only when the app has asked it. */
+async function wakeToken({ page }: Scene, meanwhile?: () => Promise<void>): Promise<void> {
+  await expect.poll(() => onPhone(page, (phone) => phone.isTokenWaking)).toBe(true);
+  await meanwhile?.();
   await page.clock.runFor(wakingTime);
-  await page.getByLabel('Введите PIN-код устройства:').fill('12345678');
-  await page.locator('crypto-login').getByRole('button', { name: 'Подтвердить' }).click();
-  await page.clock.runFor(wakingTime);
+}
+
+async function typeTokenPin(scene: Scene): Promise<void> {
+  await wakeToken(scene);
+  await scene.page.getByLabel('Введите PIN-код устройства:').fill('12345678');
+  await scene.page.locator('crypto-login').getByRole('button', { name: 'Подтвердить' }).click();
+  await wakeToken(scene);
 }
 
 /** A colleague's change reaches the bank just before it hands out what the token is to sign. */
@@ -153,17 +160,10 @@ const table: Record<string, Record<string, End>> = {
   },
   Рутокен: {
     done: [typeTokenPin, sent, ['1 for_send']],
-    'given up': [
-      async (scene) => {
-        await close(scene);
-        await scene.page.clock.runFor(wakingTime);
-      },
-      '',
-      [],
-    ],
+    'given up': [(scene) => wakeToken(scene, () => close(scene)), '', []],
     left: [
       async (scene) => {
-        await scene.page.clock.runFor(wakingTime);
+        await wakeToken(scene);
         await expect(scene.page.locator('crypto-login')).toBeVisible();
         await leave(scene);
       },

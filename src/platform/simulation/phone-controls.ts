@@ -113,6 +113,11 @@ export class PhoneControls {
     this.token.delay = delay;
   }
 
+  /** The USB token was asked, and hasn't answered yet. */
+  get isTokenWaking(): boolean {
+    return this.token.isWaking;
+  }
+
   /** The names of the files that the app keeps for itself. */
   get cache(): string[] {
     return this.stored.list(cacheFolder).map((path) => path.slice(cacheFolder.length + 1));

@@ -26,6 +26,7 @@ export class SimulatedToken implements CryptoProviderConnector {
   isPlugged = true;
   /** How many ms it takes to wake up. */
   delay = 0;
+  isWaking = false;
 
   /** The devices that have had their PIN. */
   private readonly unlocked = new Set<string>();
@@ -38,7 +39,9 @@ export class SimulatedToken implements CryptoProviderConnector {
   }
 
   async checkAuthState(deviceId: string): Promise<boolean> {
+    this.isWaking = true;
     await new Promise((awake) => setTimeout(awake, this.delay));
+    this.isWaking = false;
     return this.unlocked.has(deviceId);
   }
 
