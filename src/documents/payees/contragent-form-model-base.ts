@@ -37,7 +37,7 @@ export abstract class ContragentFormModelBase extends FormManagerBase<BudgetPaye
     return {
       required,
       label: 'ИНН',
-      vnMask: { mask: '999999999999' },
+      vnMask: { mask: '999999999999', lengths: [10, 12] },
       // The check of its digits also refuses a wrong length, in words of its own.
       regexp: '^(?!00)\\d+$',
       hint: 'ИНН должен состоять из 10 или 12 цифр, или 5 цифр для КИО',

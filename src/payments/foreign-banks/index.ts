@@ -1,1 +1,2 @@
+export * from './account-abroad';
 export * from './swift-bank-control-model';

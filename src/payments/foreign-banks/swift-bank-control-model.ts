@@ -15,6 +15,8 @@ export interface ForeignBank {
 const shortestQuery = 3;
 /** Codes have eight characters, or eleven with the branch. */
 const wholeCode = /^[A-Z\d]{8}([A-Z\d]{3})?$/;
+/** "SWIFT: ", "BIC/SWIFT code ". A code may itself begin with "BIC", so something has to part the two. */
+const codeName = /^.*\b(?:SWIFT|BIC)(?:\W+code)?\W+(?=\w)/i;
 /** With it a code means the bank's head office, as it does without. */
 const headOffice = /^([A-Z\d]{8})XXX$/;
 /** Milliseconds without typing after which the directory is asked. */
@@ -77,9 +79,9 @@ export class SwiftBankControlModel extends AutocompleteControlModel {
       : '';
   }
 
-  /** A code may be pasted in groups, in small letters and with the "XXX" that directories leave out. */
+  /** A code may be pasted with its name, in groups, in small letters and with the "XXX" that directories leave out. */
   override read(text: string): string {
-    return this.mode === 'swift' ? shorten(withoutBlanks(text).toUpperCase()) : text;
+    return this.mode === 'swift' ? shorten(withoutBlanks(text.replace(codeName, '')).toUpperCase()) : text;
   }
 
   setSwift(code = ''): void {

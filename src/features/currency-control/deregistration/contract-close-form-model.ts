@@ -25,7 +25,7 @@ export class ContractCloseFormModel extends ApplicationForm<ContractDeregistrati
     textField('ContragentInn', 'ИНН резидента', {
       required: true,
       inputMode: 'numeric',
-      vnMask: { mask: '9'.repeat(12) },
+      vnMask: { mask: '9'.repeat(12), lengths: [10, 12] },
       regexp: /^(0$|(?!00)\d{5})/,
       customValidators: [AppValidators.innValidator],
     }),

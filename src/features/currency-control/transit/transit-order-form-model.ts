@@ -1,6 +1,6 @@
 import { withoutBlanks } from '@/core/utilities';
 import { CurrencyContractModel } from '@/payments/contracts';
-import { SwiftBankControlModel } from '@/payments/foreign-banks';
+import { SwiftBankControlModel, accountAbroad } from '@/payments/foreign-banks';
 import { AccountModel } from '@/products';
 import { AppValidators, AutocompleteControlModel, PhoneControlModel } from '@/ui/forms';
 import { DictionaryItem } from '@/user';
@@ -60,11 +60,10 @@ export class TransitOrderFormModel extends ApplicationForm<TransitOrderModel> {
     'Куда зачислить',
   );
   readonly creditAccount = new AccountField('AccCreditId', 'Счёт зачисления');
-  readonly otherAccount = textField(
-    'AccCredit',
-    'Номер счета, куда будут зачислены средства в валюте',
-    required,
-  );
+  readonly otherAccount = textField('AccCredit', 'Номер счета, куда будут зачислены средства в валюте', {
+    ...required,
+    ...accountAbroad,
+  });
   readonly swift = new SwiftBankControlModel('RecvCurrSwift');
   readonly credited = amountField('AmountCredit', 'Сумма обязательств');
   readonly sale = [this.rubleAccount, this.sold];

@@ -1,13 +1,16 @@
 import { signal } from '@angular/core';
 import { withoutBlanks } from '@/core/utilities';
 import { CheckboxControlModel, SelectControlModel, SelectItem, TextControlModel } from '@/ui/forms';
-import { BankSearchMode, SwiftBankControlModel } from '../../foreign-banks';
+import { BankSearchMode, SwiftBankControlModel, accountAbroad } from '../../foreign-banks';
 import type { CurrencyTransferModel } from '../document';
 import { inLatin, startAnew } from './field-rules';
 
 /** The way of the money: the beneficiary's account and bank, and a bank in between. */
 export class BankFields {
-  readonly account = new TextControlModel('CorrAccNumber', '', inLatin('Номер счёта или IBAN'));
+  readonly account = new TextControlModel('CorrAccNumber', '', {
+    ...inLatin('Номер счёта или IBAN'),
+    ...accountAbroad,
+  });
   readonly isOurBank = new CheckboxControlModel('IsOurBank', false, {
     label: 'В наш банк',
     showMessage: false,
@@ -18,11 +21,10 @@ export class BankFields {
     { swift: 'SWIFT-код банка-посредника', name: 'Наименование банка-посредника' },
     false,
   );
-  readonly intermediaryAccount = new TextControlModel(
-    'CorrAccNumberIntermediary',
-    '',
-    inLatin('Корреспондентский счёт', false),
-  );
+  readonly intermediaryAccount = new TextControlModel('CorrAccNumberIntermediary', '', {
+    ...inLatin('Корреспондентский счёт', false),
+    ...accountAbroad,
+  });
   readonly searchMode = new SelectControlModel(
     'SwiftToggle',
     'swift',

@@ -4,7 +4,7 @@ import type { ControlModel, ControlOptions } from '@/ui/forms';
 /** The options of a text that goes abroad, where Cyrillic letters can't be read. */
 export function inLatin(label: string, required = true): ControlOptions {
   const placeholder = 'Без русских букв';
-  return { label, placeholder, required, customValidators: [AppValidators.checkWithoutRu()] };
+  return { label, placeholder, required, customValidators: [AppValidators.checkWithoutRu(placeholder)] };
 }
 
 /** Empties fields that come or go; only those that are there have to be filled in. */

@@ -60,7 +60,7 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     required: true,
     label: 'ОКТМО',
     maxLength: Math.max(...okatoLengths()),
-    vnMask: { mask: '9'.repeat(Math.max(...okatoLengths())) },
+    vnMask: { mask: '9'.repeat(Math.max(...okatoLengths())), lengths: okatoLengths() },
     regexp: getOkatoPattern(okatoLengths(), false),
     hint: `ОКТМО может состоять из ${inWords(okatoLengths())} цифр (при этом все цифры не могут одновременно принимать значение 0), либо допускается значение ноль ("0"), кроме платежей на счёт 40101.`,
   });

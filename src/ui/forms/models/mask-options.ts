@@ -1,6 +1,8 @@
 /** The shape of a field, for example of a phone number: "+7 (999) 999-99-99". */
 export interface MaskOptions {
   readonly mask?: string;
+  /** How long a whole number may be, if it needn't fill the mask. */
+  readonly lengths?: readonly number[];
   /** False switches the mask off. */
   readonly enabled?: boolean;
   /** The form receives only the typed characters, after the country code if the mask has one. */

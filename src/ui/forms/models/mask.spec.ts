@@ -3,6 +3,10 @@ import { Mask } from './mask';
 
 const phone = new Mask('+7 (999) 999-99-99', true);
 const date = new Mask('99.99.9999');
+const inn = new Mask('9'.repeat(12), false, { lengths: [10, 12] });
+const kpp = new Mask('9'.repeat(9));
+const account = new Mask('9'.repeat(20));
+const fromInvoice = 'ИНН 7805123456/КПП 780501001';
 
 describe('masks', () => {
   it.each([
@@ -48,6 +52,10 @@ describe('masks', () => {
     [date, '|', ['x'], '|'],
     [date, '|', ['01.02.2020'], '01.02.2020|'],
     [new Mask('aa-aa-aa'), '|', ['xy'], 'xy|-'],
+    [kpp, '77|0501001', [fromInvoice], '780501001|'],
+    [inn, '7701234567|', [fromInvoice], '7805123456|'],
+    [inn, '|', ['7805123456 78'], '780512345678|'],
+    [account, '|', ['р/с 40702 810 9 00000000001, БИК 044525225'], '40702810900000000001|'],
   ])('%# from %s', (mask, start, edits, result) => expect(editText(mask, start, ...edits)).toBe(result));
 
   it.each([

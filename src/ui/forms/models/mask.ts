@@ -23,12 +23,14 @@ export class Mask implements TypingFormat {
   private readonly code: string;
   /** What the field shows while nothing is typed. */
   private readonly printed: string;
+  /** How long whole numbers are in a mask of digits alone. */
+  private readonly lengths: readonly number[];
 
   constructor(
     mask: string,
     /** The form gets only the typed characters, after the country code if there is one. */
     private readonly unMask = false,
-    { rules, printMask = '' }: MaskOptions = {},
+    { lengths, rules, printMask = '' }: MaskOptions = {},
   ) {
     this.places = [...mask].map((character, place) => ({
       character,
@@ -41,6 +43,7 @@ export class Mask implements TypingFormat {
     );
     this.code = /^\+(\d+)/.exec(this.lead)?.[1] ?? '';
     this.printed = printMask && this.lead;
+    this.lengths = /^9+$/.test(mask) ? (lengths ?? [this.room]) : [];
   }
 
   /** The mask that the options ask for, if any. */
@@ -77,11 +80,12 @@ export class Mask implements TypingFormat {
     return this.lead.includes(text) ? this.lead : '';
   }
 
-  /** What fills the mask by itself takes the place of all that was there. */
+  /** What is a whole value by itself takes the place of all that was there. */
   insert(insertion: Insertion): Typed {
     const { before, added, after, isTypedAnew } = insertion;
-    if (added.length > 1 && this.keep(added).length === this.room) {
-      return join({ before: '', added, after: '' });
+    const whole = added.length > 1 && this.findWhole(added);
+    if (whole) {
+      return join({ before: '', added: whole, after: '' });
     }
     const typed = before.slice(this.lead.length) + added;
     if (isTypedAnew && !after && this.hasPrefix(typed)) {
@@ -120,6 +124,13 @@ export class Mask implements TypingFormat {
     const kept = this.keep(value);
     const isWhole = !!this.code && kept.length === this.room && this.write(value) === this.show(kept);
     return isWhole ? this.value(this.show(kept)) : value;
+  }
+
+  /** A number in groups, or a whole one among others ("ИНН 7805123456/КПП 780501001"), or all that fills the mask. */
+  private findWhole(text: string): string | undefined {
+    const numbers = [text.replace(/\s/g, ''), ...text.split(/\D+/)];
+    const number = numbers.find((one) => this.lengths.includes(one.length) && !/\D/.test(one));
+    return number ?? (this.keep(text).length === this.room ? text : undefined);
   }
 
   /** Literals may be typed or left out; other characters that don't fit are dropped. */
