@@ -101,6 +101,8 @@ describe('before documents are signed', () => {
     changestamp: '2026-12-27T10:00:00Z',
   };
   const changestamp = '2026-12-27T10:05:00Z';
+  /** Its page offers only to make a copy: whoever was told to try again would pay twice. */
+  const sent = { signStatus: '2', status: 'for_send' };
 
   function read(record: object): MoneyDocumentModel {
     const document = new MoneyDocumentModel('qorsaul', 'doc_platpor');
@@ -151,7 +153,9 @@ describe('before documents are signed', () => {
       /₽, код вида дохода 1, другие данные\./,
     ],
     ['a file', { attach: { id: '1', fileName: 'Договор.pdf' } }, /₽, файл Договор\.pdf\./],
-    ['a signature', { signStatus: '2' }, /₽, «Подписан»/],
+    ['a signature', { signStatus: '2' }, /₽, «Подписан»\. Проверьте его и попробуйте ещё раз\.$/],
+    ['all that was to do', sent, /₽, «В обработке»\.$/],
+    ['their mind', { ...sent, status: 'cancel' }, /₽, «Отозван»\.$/],
   ])('hears what a colleague has changed: %s', async (_, change, expected) => {
     const now = of([read({ ...payment, changestamp, ...change })]);
     const row = Object.assign(new DocumentIdentity('qorsaul', 'doc_platpor', '7'), { Model: read(payment) });
@@ -195,11 +199,15 @@ describe('before documents are signed', () => {
     expect(await check(form, of([attach(...files)]))).toMatch(expected);
   });
 
-  it('names those of several that have changed', async () => {
-    const shown = ['7', '8', '9'].map((id) => read({ ...payment, id }));
-    const now = [read({ ...payment, amount: 5 }), read({ ...payment, id: '8' })];
-    const text = await check(shown, of(now));
-    expect(text).toMatch(/изменились: ООО "Северный лес", 5,00\s₽[^;]*; один удалён\./);
+  it.each<[name: string, now: object[], expected: RegExp]>([
+    ['changed', [{ amount: 5 }, {}, {}], /изменились: ООО "Северный лес", 5,00\s₽\. Проверьте их и/],
+    ['changed or deleted', [{ amount: 5 }, {}], /5,00\s₽; один удалён\. Проверьте оставшиеся и/],
+    ['sent', [{}, sent, {}], /: ООО "Северный лес", 48\s600,00\s₽, «В обработке»\. Проверьте оставшиеся и/],
+    ['all sent or deleted', [sent, sent], /«В обработке»; один удалён\.$/],
+  ])('names those of several that were %s, and what is left to do', async (_, now, expected) => {
+    const several = (changes: object[]) =>
+      changes.map((change, index) => read({ ...payment, id: `${index}`, ...change }));
+    expect(await check(several([{}, {}, {}]), of(several(now)))).toMatch(expected);
   });
 
   it('tells but once that a bank lists a document otherwise than it is, and again of a page that is out of date', async () => {

@@ -119,7 +119,7 @@ export class ChangeGuard {
       switchMap(async (found) => {
         const byId = new Map(found.map((document) => [document.Id, document]));
         const changes = await Promise.all(known.map((one) => this.describeNews(one, byId.get(one.Id))));
-        requireNone(changes.filter(Boolean), known.length, found.length > 0);
+        requireNone(changes.filter(Boolean), known.length, found);
         return found;
       }),
     );
@@ -184,19 +184,23 @@ function describe(now: DocumentModelBase, differences: readonly Difference[]): s
 }
 
 /** Fails if documents have changed, and says how. */
-function requireNone(changes: readonly string[], total: number, isThere: boolean): void {
+function requireNone(changes: readonly string[], total: number, found: readonly DocumentModelBase[]): void {
   if (changes.length === 0) {
     return;
   }
-  if (!isThere && total === 1) {
+  if (found.length === 0 && total === 1) {
     throw ErrorModel.notFound('Пока Вы читали документ, его удалили.');
   }
-  const [title, text] =
+  const unsent = found.filter(({ Status }) => Status?.IsUnsent).length;
+  const [title, text, what] =
     total > 1
-      ? ['Документы изменились', `Пока Вы читали документы, изменились: ${changes.join('; ')}. Проверьте их`]
-      : [
-          'Документ изменился',
-          `Пока Вы читали документ, он изменился. Теперь это: ${changes[0]}. Проверьте его`,
-        ];
-  throw ErrorModel.create(`${text} и повторите.`, undefined, title);
+      ? [
+          'Документы изменились',
+          `Пока Вы читали документы, изменились: ${changes.join('; ')}.`,
+          unsent < total ? 'оставшиеся' : 'их',
+        ]
+      : ['Документ изменился', `Пока Вы читали документ, он изменился. Теперь это: ${changes[0]}.`, 'его'];
+  // What is sent can only be repeated: whoever was told to try again would pay twice.
+  const advice = unsent > 0 ? ` Проверьте ${what} и попробуйте ещё раз.` : '';
+  throw ErrorModel.create(text + advice, undefined, title);
 }

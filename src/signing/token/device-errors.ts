@@ -11,7 +11,7 @@ export interface DeviceAddress {
 /** The device wants its PIN first. */
 export class CryptoProviderNotLoggedInError extends ErrorModel implements DeviceAddress {
   override ErrorCode = ErrorCodeKind.CryptoProviderNotLoggedIn;
-  override ErrorText = 'Устройство заблокировано. Повторите операцию и введите его PIN-код.';
+  override ErrorText = 'Устройство заблокировано. Попробуйте ещё раз и введите его PIN-код.';
 
   constructor(
     readonly DeviceId: string,
