@@ -4,13 +4,14 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { EMPTY, Observable, switchMap } from 'rxjs';
 import { RoutingStateService } from '@/core/navigation';
 import { Calendar } from '@/core/session';
+import { ModalService } from '@/ui/dialogs';
 import { ActionButtonModel } from '@/ui/kit';
 import { CompanyData, CompanyFollower } from '@/user';
 import { CatchUp } from '@/user/presence';
 import { DocumentFormManagerBase } from './document-form-manager-base';
 import { DocumentFormModelBase } from './document-form-model-base';
 import { ActionOutcome, FormAction, canSendAgain, toFormAction } from './form-actions';
-import { OutcomeTexts, documentTexts } from './outcome-teller';
+import { OutcomeTexts, documentTexts, requestTexts, requestTextsBeforeResult } from './outcome-teller';
 
 /**
  * The base of pages on which a document is filled in and sent; `vn-document-form-frame` draws them. A page says how its
@@ -35,8 +36,11 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   protected readonly routingState = inject(RoutingStateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly appRouter = inject(Router);
+  private readonly dialogs = inject(ModalService);
   /** The page that follows once this one is on top again. */
   private waitingPage?: string;
+  /** Says meanwhile what that page is to tell. */
+  private news?: ReturnType<ModalService['showSuccess']>;
 
   constructor() {
     effect(() => {
@@ -53,6 +57,7 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
   }
 
   ionViewDidEnter(): void {
+    this.news?.instance.closeLayer();
     if (this.waitingPage) {
       this.replaceWith(this.waitingPage);
       this.waitingPage = undefined;
@@ -80,6 +85,10 @@ export abstract class DocumentFormPage<Form extends DocumentFormModelBase> {
       this.replaceWith(next);
     } else {
       this.waitingPage = next;
+      // What lies over the form may stay, as PayControl's question does when its answer is lost.
+      if (next && outcome.result === 'sent' && this.texts === requestTextsBeforeResult) {
+        this.news = this.dialogs.showSuccess(requestTexts.sent);
+      }
     }
   }
 
