@@ -69,7 +69,7 @@ test('who logs out while a payment is being signed hears that nobody knows wheth
   await begin(page, 'document/sign', () => typeCode(page, bank));
   await leaveFor(page, 31);
   await press(page, 'Выйти');
-  await closeMessage(page, 'Подписан ли документ, покажет история компании');
+  await closeMessage(page, 'Подписан ли документ, покажет его статус');
 });
 
 for (const [end, answer, told] of [

@@ -249,7 +249,7 @@ test('who changes the company in another window while the bank signs hears where
   bank.get(Users).byLogin('ivanova')!.activeCompanyId = '1002';
   await page.evaluate(() => new BroadcastChannel('company').postMessage('1002'));
   await closeMessage(page, 'Вы перешли к компании ИП Иванова');
-  await closeMessage(page, 'Подписан ли документ, покажет история');
+  await closeMessage(page, 'Подписан ли документ, покажет его статус');
 });
 
 test('says that others have to sign, too, after a signature with PayControl', async ({ page, bank }) => {

@@ -159,7 +159,7 @@ it('shows names as they are, and says "deleted" only when it is so', async () =>
   expect(history.toDocumentListChange).toHaveBeenCalledOnce();
   history.deleteDocument.mockReturnValueOnce(EMPTY);
   await end(actions.deleteDocument('1'));
-  expect(done.at(-1)).toBe('Удалено ли выбранное, покажет история операций.');
+  expect(done.at(-1)).toBe('Неизвестно, удалено ли выбранное. Если оно осталось, удалите его ещё раз.');
 });
 
 it.each([

@@ -36,7 +36,7 @@ export interface PaidLine {
 
 /** Questions about more documents than this don't name them. */
 const mostNames = 7;
-const deletionUnanswered = 'Удалено ли выбранное, покажет история операций.';
+const deletionUnanswered = 'Неизвестно, удалено ли выбранное. Если оно осталось, удалите его ещё раз.';
 
 /**
  * What can be done with documents outside their forms: from lists, details and menus. Each action starts at once and

@@ -366,7 +366,7 @@ function isDecision(status: string): boolean {
 
 function unanswered(): ErrorModel {
   return new ErrorModel().explainUnanswered(
-    'Подписан ли документ, покажет история компании, для которой Вы его подписывали.',
+    'Подписан ли документ, покажет его статус у компании, для которой Вы его подписывали.',
   );
 }
 
