@@ -47,11 +47,8 @@ test.beforeEach(({ bank }) => void (bank.get(Documents).processing = 600_000));
 
 test.describe('a document', () => {
   test.beforeEach(async ({ page }) => {
-    // The built-in settings let nobody send or recall a request later.
-    const orderActions = {
-      send: { title: 'Отправить', enabled: true },
-      request_cancel: { title: 'Отменить операцию', enabled: true },
-    };
+    // The built-in settings let nobody recall a request.
+    const orderActions = { request_cancel: { title: 'Отменить операцию', enabled: true } };
     await startWithSettings(page, { history: { historyList: { orderActions } } });
     await logIn(page);
   });

@@ -160,7 +160,7 @@ export const BuiltInConfig = {
         print_html: { title: 'Печать', enabled: true },
         delete_sign: { title: 'Удалить подпись', enabled: false },
         sign_on_client: { title: 'Подписать и отправить', enabled: true },
-        send: { title: 'Отправить', enabled: false },
+        send: { title: 'Отправить', enabled: true },
       },
     },
   },

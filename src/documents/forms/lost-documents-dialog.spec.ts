@@ -1,20 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { BuiltInConfig, applySettings } from '@/core/settings';
 import { DocumentModelBase } from '../models/document-model-base';
 import { LostDocumentsDialog } from './lost-documents-dialog';
 
-beforeEach(() => applySettings(BuiltInConfig));
-
-interface Options {
-  isOrder?: boolean;
-  ownId?: string;
-}
-
 /** The dialog with one document, as the user sees it. */
-function show(record: object, { isOrder = false, ownId }: Options = {}): HTMLElement {
+function show(record: object, ownId?: string): HTMLElement {
   const document = new DocumentModelBase('qorsaul', 'doc_platpor');
   document.fromDto({ id: '7', status: 'new', ...record });
-  document.IsOrder = isOrder;
   const own = new DocumentModelBase('qorsaul', 'doc_platpor');
   own.Id = ownId;
   const dialog = TestBed.createComponent(LostDocumentsDialog);
@@ -24,39 +15,39 @@ function show(record: object, { isOrder = false, ownId }: Options = {}): HTMLEle
   return dialog.nativeElement as HTMLElement;
 }
 
-it.each<[string, object, Options, string]>([
+it.each<[string, object, string | undefined, string]>([
   [
     'a signed payment',
     { signStatus: '2', actions: ['send'] },
-    {},
+    undefined,
     'Подписан, но не отправлен в банк: если это он, отправьте его в истории.',
   ],
   [
     'a signed payment, when the second is there already',
     { signStatus: '2', actions: ['send'] },
-    { ownId: '8' },
+    '8',
     'Подписан, но не отправлен в банк: если это он, отправьте его в истории, а новый там же удалите.',
   ],
   [
-    'a signed request, whose page has no button to send it',
-    { signStatus: '2', actions: ['send'] },
-    { isOrder: true },
+    'a signed payment that the user may not send',
+    { signStatus: '2', actions: ['view'] },
+    undefined,
     'Подписан, но не отправлен в банк.',
   ],
   [
     'a payment that waits for the second signature',
     { signStatus: '1', actions: ['sign_on_client'] },
-    {},
+    undefined,
     'Уже подписан: если это он, второй не нужен.',
   ],
   [
     'a payment that the bank has carried out, when the second is there already',
     { signStatus: '2', status: 'end' },
-    { ownId: '8' },
+    '8',
     'Уже подписан. Если это он, удалите новый: тот ждёт подписи в истории.',
   ],
-])('says what is to be done about %s', (_, record, options, advice) => {
-  expect(show(record, options).querySelector('section .text-strong')?.textContent).toBe(advice);
+])('says what is to be done about %s', (_, record, ownId, advice) => {
+  expect(show(record, ownId).querySelector('section .text-strong')?.textContent).toBe(advice);
 });
 
 it.each([

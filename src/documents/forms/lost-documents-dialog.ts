@@ -1,5 +1,4 @@
 import { Component, computed, input } from '@angular/core';
-import { HistorySettings } from '@/core/settings';
 import { AmountValue, DateUtils, sortByProps } from '@/core/utilities';
 import { ModalComponentBase } from '@/ui/dialogs';
 import { MoneyComponent, UiButtonComponent } from '@/ui/kit';
@@ -110,16 +109,15 @@ export class LostDocumentsDialog extends ModalComponentBase<DocumentModelBase | 
     return this.rows().find((found) => read(found) === own);
   });
 
-  /** What becomes of a signed document. Not every page can send one. The second of a file is at the bank already. */
-  protected advise({ Actions, IsOrder, Status }: DocumentModelBase): string {
+  /** What becomes of a signed document. Not everybody may send one. The second of a file is at the bank already. */
+  protected advise({ Actions, Status }: DocumentModelBase): string {
     const isSecondStored = !!this.own().Id;
     if (!Status?.IsUnsent || Status.ForSign) {
       return isSecondStored
         ? `Уже подписан. Если это он, удалите новый: тот ждёт подписи ${this.place()}.`
         : 'Уже подписан: если это он, второй не нужен.';
     }
-    const { DocumentActions, OrderActions } = HistorySettings.Instance.HistoryList;
-    const canSend = Actions.includes('send') && (IsOrder ? OrderActions : DocumentActions)['send']?.enabled;
+    const canSend = Actions.includes('send');
     const second = isSecondStored ? ', а новый там же удалите' : '';
     return `Подписан, но не отправлен в банк${canSend ? `: если это он, отправьте его ${this.place()}${second}` : ''}.`;
   }
