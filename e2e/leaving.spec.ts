@@ -125,7 +125,7 @@ test('who leaves a recall before it can be signed hears of it', async ({ page, b
   await press(page, 'Отправить');
   await expect(page.getByRole('heading', { name: 'Подтвердите отмену операции' })).toBeVisible();
   await page.goBack();
-  await closeMessage(page, 'Вы закрыли отзыв, не подписав его.');
+  await closeMessage(page, 'Вы закрыли отзыв, не отправив его.');
 });
 
 for (const [end, answer, told, left] of [

@@ -4,6 +4,7 @@ import { isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
 import type { Document } from '../bank/core/documents.ts';
 import { counterparties } from '../bank/core/counterparties.ts';
+import { Users } from '../bank/core/users.ts';
 import type { RunningBank } from '../bank/server.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { choose, press } from './controls.ts';
@@ -41,14 +42,19 @@ function prepare(bank: RunningBank, amount: number): Document {
   });
 }
 
-/** Asks for the payment to be recalled; ends where the user chooses how to sign the request. */
+/** A payment that the bank still works on. */
+function prepareSent(bank: RunningBank): Document {
+  bank.get(Documents).processing = 600_000;
+  return Object.assign(prepare(bank, 4100), { signStatus: 2, status: 'for_send', sentAt: Date.now() });
+}
+
+/** Logs in, and asks for the payment to be recalled. */
 async function beginRecall(page: Page, login: string, { id }: Document): Promise<void> {
   await logIn(page, login, password);
   await openInApp(page, `/cabinet/documents/document-info/qorsaul/doc_platpor/${id}`);
   await press(page, 'Отменить операцию');
   await page.getByLabel('Причина отзыва').fill('Ошибка в сумме');
   await press(page, 'Отправить');
-  await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
 }
 
 /** Logs in, and signs all that waits. */
@@ -152,17 +158,16 @@ for (const atOnce of [false, true]) {
     colleague,
   }) => {
     test.slow();
-    const documents = bank.get(Documents);
-    documents.processing = 600_000;
-    const payment = prepare(bank, 4100);
-    Object.assign(payment, { signStatus: 2, status: 'for_send', sentAt: Date.now() });
+    const payment = prepareSent(bank);
     const recall = async (on: Page, message: string) => {
       await confirmBySms(on, bank);
       await closeMessage(on, message);
     };
     await beginRecall(page, 'orlova', payment);
     if (atOnce) {
+      await expect(page.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
       await beginRecall(colleague, 'belov', payment);
+      await expect(colleague.getByRole('button', { name: 'SMS-подпись' })).toBeVisible();
       await recall(page, waitsForOthers);
     } else {
       await recall(page, waitsForOthers);
@@ -170,6 +175,29 @@ for (const atOnce of [false, true]) {
     }
     await recall(colleague, 'Запрос успешно отправлен');
     await expect.poll(() => payment.status).toBe('cancel');
-    expect(documents.of(company).filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
+    const requests = bank.get(Documents).of(company);
+    expect(requests.filter(({ docType }) => docType === 'request_cancel')).toHaveLength(1);
   });
 }
+
+test('a recall whose last signer may not send it goes out through a colleague, with no other code', async ({
+  page,
+  bank,
+  colleague,
+}) => {
+  const payment = prepareSent(bank);
+  const fields = { docType: 'request_cancel', cancelDocId: payment.id };
+  const request = Object.assign(bank.get(Documents).save(company, fields), {
+    signStatus: 1,
+    signedBy: ['orlova'],
+  });
+  bank.get(Users).byLogin('belov')!.mayNotSend = true;
+  await beginRecall(page, 'belov', payment);
+  await confirmBySms(page, bank);
+  await closeMessage(page, 'Пусть её отменит сотрудник с таким правом');
+  expect(request).toMatchObject({ signStatus: 2, status: 'new' });
+
+  await beginRecall(colleague, 'orlova', payment);
+  await closeMessage(colleague, 'Запрос успешно отправлен');
+  expect([request.status, payment.status]).toEqual(['end', 'cancel']);
+});

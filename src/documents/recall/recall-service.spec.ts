@@ -98,17 +98,48 @@ it('says that only another recall helps when the bank does not answer the sendin
 });
 
 it.each([
-  [{ signStatus: '0' }, true],
-  [{ signStatus: '1' }, true],
-  [{ signStatus: '2', status: 'end' }, false],
-  [{ cancelDocId: '5' }, false],
-])('goes on with the request %j: %s', async (record, isJoined) => {
+  [{ signStatus: '0' }, ['sign 6', 'send 6'], '6'],
+  [{ signStatus: '1' }, ['sign 6', 'send 6'], '6'],
+  [{ signStatus: '2' }, ['send 6'], '6'],
+  [{ signStatus: '2', status: 'end' }, ['create', 'sign 8', 'send 8'], '8'],
+  [{ cancelDocId: '5' }, ['create', 'sign 8', 'send 8'], '8'],
+])('when there is the request %j: %j', async (record, steps, result) => {
   const request = new DocumentRevokeRequest();
   request.fromDto({ id: '6', status: 'new', cancelDocId: payment.Id, ...record });
   earlier = of([request]);
-  expect(await recall()).toEqual(
-    isJoined ? [['sign 6', 'send 6'], '6'] : [['create', 'sign 8', 'send 8'], '8'],
+  expect(await recall()).toEqual([steps, result]);
+});
+
+/** Requests for the payment, each with its sign status. */
+function requests(...signStatuses: string[]): Observable<DocumentRevokeRequest[]> {
+  return of(
+    signStatuses.map((signStatus, index) => {
+      const request = new DocumentRevokeRequest();
+      request.fromDto({ id: `${index + 5}`, status: 'new', signStatus, cancelDocId: payment.Id });
+      return request;
+    }),
   );
+}
+
+it.each([
+  ['Срок действия подписи истёк', 0, ['2'], ['send 5', 'create', 'sign 8', 'send 8', 'announce']],
+  ['Срок действия подписи истёк', 0, ['1', '2'], ['send 6', 'sign 5', 'send 5', 'announce']],
+  ['Недостаточно прав', 3004, ['1', '2'], ['send 6', 'announce']],
+])(
+  'when the bank refuses a signed request with "%s" (%i), of %j: %j',
+  async (reason, code, states, steps) => {
+    earlier = requests(...states);
+    sending = new OperationResult().error(ErrorModel.create(reason, code));
+    expect((await recall())[0]).toEqual(steps);
+  },
+);
+
+it('sends no signed request once its user has closed the dialog', async () => {
+  earlier = defer(() => {
+    close(TestBed.inject(ModalService));
+    return requests('2');
+  });
+  expect(await recall()).toEqual([[], undefined]);
 });
 
 it('waits for the list of earlier requests on a slow line', async () => {

@@ -1,11 +1,13 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { firstValueFrom, merge, timeout } from 'rxjs';
-import { ErrorModel } from '@/core/http';
+import { ErrorModel, OperationResult } from '@/core/http';
 import { DateUtils, asList, firstValueIfAny, ifItComes, ifItComesSoon } from '@/core/utilities';
 import { ModalService } from '@/ui/dialogs';
 import { HistoryBaseService } from '../abstract/history-base-service';
 import { SignDocumentService, SigningOutcome } from '../abstract/sign-document-service';
+import { isSendingForbidden } from '../forms/form-actions';
 import { DocumentIdentity, DocumentReference } from '../kinds/document-identity';
+import { DocumentModelBase } from '../models/document-model-base';
 import { DocumentRevokeRequest } from '../models/document-revoke-request';
 import { DocumentService } from '../service/document-service';
 import { MissingSignaturesError } from '../service/missing-signatures-error';
@@ -21,6 +23,13 @@ const daysInWork = 31;
  * request that is missed gets a second one beside it, and neither may get all signatures.
  */
 const patience = 15_000;
+
+/** A request that the bank keeps: a new one, or one that was there already. */
+interface StoredRequest {
+  readonly identity: DocumentIdentity;
+  /** How its sending ended, if it had all its signatures already. */
+  readonly sending?: OperationResult;
+}
 
 /** Recalls documents that the bank hasn't finished with: with a request that the user signs like any other. */
 @Injectable({ providedIn: 'root' })
@@ -66,37 +75,47 @@ export class RecallService {
     if (!request) {
       return undefined;
     }
-    let created: DocumentIdentity;
+    let stored: StoredRequest;
     let hasLeft: boolean;
     try {
-      created = await this.create(request, document);
+      stored = await this.store(request, document, () => container.isOpen);
     } finally {
       hasLeft = !container.isOpen;
       container.close();
     }
-    const outcome = hasLeft ? 'left' : await this.sign(created, document);
-    if (outcome === 'left') {
-      this.modalService.showAttention(
-        'Вы закрыли отзыв, не подписав его. Если операция ещё не отменена, отмените её ещё раз.',
-      );
+    const { identity } = stored;
+    let { sending } = stored;
+    if (!sending) {
+      const outcome = hasLeft ? 'left' : await this.sign(identity, document);
+      if (outcome === 'left') {
+        this.modalService.showAttention(
+          'Вы закрыли отзыв, не отправив его. Если операция ещё не отменена, отмените её ещё раз.',
+        );
+      }
+      if (outcome !== 'signed') {
+        return undefined;
+      }
+      sending = await firstValueFrom(this.documentService.sendDocuments(identity));
     }
-    if (outcome !== 'signed') {
-      return undefined;
-    }
-    const { ErrorModel: refusal, IsSuccess } = await firstValueFrom(
-      this.documentService.sendDocuments(created),
-    );
+    const { ErrorModel: refusal, IsSuccess } = sending;
     if (!IsSuccess) {
       if (refusal instanceof MissingSignaturesError) {
         this.historyService.toDocumentListChange();
         this.modalService.showSuccess(refusal.ErrorText);
         return undefined;
       }
+      if (isSendingForbidden(refusal)) {
+        throw ErrorModel.create(
+          'Операция пока не отменена: у Вас нет права отправлять документы в банк. Пусть её отменит сотрудник с таким правом. Новая подпись не понадобится.',
+          refusal?.ErrorCode,
+          'Запрос подписан, но не отправлен',
+        );
+      }
       throw refusal!.explainUnanswered(
         'Неизвестно, отменена ли операция. Если она ещё в обработке, отмените её ещё раз.',
       );
     }
-    return created;
+    return identity;
   }
 
   private sign(request: DocumentIdentity, subject: DocumentReference): Promise<SigningOutcome> {
@@ -109,15 +128,28 @@ export class RecallService {
   }
 
   /** Goes on with a request that waits already, also a colleague's: of two, neither might get all signatures. */
-  private async create(
+  private async store(
     request: DocumentRevokeRequest,
     document: DocumentReference,
-  ): Promise<DocumentIdentity> {
+    isStillWanted: () => boolean,
+  ): Promise<StoredRequest> {
     const id = `${request.CancelDocId}`;
     try {
       const [waiting] = await Promise.all([this.findWaiting(request), this.checkPossible(document)]);
       this.unanswered.delete(id);
-      return waiting ?? (await firstValueFrom(this.documentService.cancelDocument(request)));
+      for (const { Id, Status } of waiting) {
+        // Nobody has read the request itself, so a signature that it gets meanwhile is no change to be told of.
+        const identity = new DocumentIdentity(request.DocModule, request.DocType, Id);
+        if (Status?.ForSign || !isStillWanted()) {
+          return { identity };
+        }
+        const sending = await firstValueFrom(this.documentService.sendDocuments(identity));
+        // One that the bank never takes would keep the document from being recalled.
+        if (!isRefusedForGood(sending)) {
+          return { identity, sending };
+        }
+      }
+      return { identity: await firstValueFrom(this.documentService.cancelDocument(request)) };
     } catch (error) {
       const failure = ErrorModel.safeCast(error);
       if (failure.IsUnanswered) {
@@ -129,11 +161,12 @@ export class RecallService {
     }
   }
 
+  /** The one to go on with comes first. */
   private async findWaiting({
     CancelDocId,
     DocModule,
     DocType,
-  }: DocumentRevokeRequest): Promise<DocumentIdentity | undefined> {
+  }: DocumentRevokeRequest): Promise<DocumentModelBase[]> {
     const days = [DateUtils.addDays(new Date(), -daysInWork)];
     const listing = this.documentService.getUnknownDocuments({ DocModule, DocType }, { days });
     // Without the list a recall goes on, unless its own request may be there since the last try.
@@ -143,12 +176,12 @@ export class RecallService {
       (request) =>
         request instanceof DocumentRevokeRequest &&
         request.CancelDocId === `${CancelDocId}` &&
-        request.Status?.ForSign,
+        request.Status?.IsUnsent,
     );
-    // If there are several after all, the one that lacks the user's signature gets on.
-    const joined = waiting.find(({ Actions }) => Actions.includes('sign_on_client')) ?? waiting[0];
-    // Nobody has read the request itself, so a signature that it gets meanwhile is no change to be told of.
-    return joined && new DocumentIdentity(DocModule, DocType, joined.Id);
+    // If there are several after all, a signed one gets on, or else the one that lacks the user's signature.
+    const rank = ({ Actions, Status }: DocumentModelBase) =>
+      Status?.ForSign ? (Actions.includes('sign_on_client') ? 1 : 2) : 0;
+    return waiting.sort((one, other) => rank(one) - rank(other));
   }
 
   /** The bank may have carried it out since the list was drawn. If it doesn't say, it decides on the request itself. */
@@ -158,4 +191,9 @@ export class RecallService {
       throw ErrorModel.create('Документ нельзя отменить, так как он уже обработан банком');
     }
   }
+}
+
+function isRefusedForGood({ ErrorModel: refusal }: OperationResult): boolean {
+  const mayBeSentLater = refusal?.IsUnanswered || refusal instanceof MissingSignaturesError;
+  return !!refusal && !mayBeSentLater && !isSendingForbidden(refusal);
 }
