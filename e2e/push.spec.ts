@@ -3,9 +3,10 @@ import { Answer, Refusal } from '../bank/bank.ts';
 import type { Bank } from '../bank/bank.ts';
 import { Notices } from '../bank/push/notices.ts';
 import { choose, press } from './controls.ts';
+import { filed } from './filed.ts';
 import { openInApp } from './log-in.ts';
 import { closeMessage, openOther } from './other.ts';
-import { logInOnPhone, onPhone, typePin } from './phone.ts';
+import { codeField, lastCode, logInOnPhone, onPhone, typePin } from './phone.ts';
 import { startWithSettings } from './settings-layer.ts';
 import { expect, test } from './test.ts';
 
@@ -58,6 +59,31 @@ test('the phone registers once, finds its notices in the history, and gets none 
   await press(page, 'Сменить пользователя');
   await expect(page.getByLabel('Логин')).toBeEditable();
   await phones(bank).toBe(0);
+});
+
+test('a pushed code that is quicker than the answer stands in its field, and only the user sends it', async ({
+  page,
+  bank,
+}) => {
+  await page.clock.install();
+  await enter(page, bank);
+  await openInApp(page, '/cabinet/sample-document');
+  await page.getByLabel('Ваш вопрос').fill('Когда откроется отделение?');
+  await press(page, 'Подписать и отправить');
+  for (const button of ['SMS-подпись', 'Выслать пароль повторно']) {
+    const former = lastCode(bank);
+    bank.disturb('POST rest/corp/document/sign/v2', { delay: 3000, afterwards: true, times: 1 });
+    await page.getByRole('button', { name: button }).click();
+    await expect.poll(() => lastCode(bank)).not.toBe(former);
+    const code = lastCode(bank);
+    bank.get(Notices).notify('ivanova', { type: 'otp', title: 'Пароль', body: code, code });
+    await expect(codeField(page)).toHaveValue(code);
+    await expect(page.getByRole('button', { name: 'Подтвердить' })).toBeEnabled();
+    expect(filed(bank, 'enquiry_request').map(({ status }) => status)).toEqual(['new']);
+    await page.clock.fastForward(button === 'SMS-подпись' ? 180_000 : 0);
+  }
+  await press(page, 'Подтвердить');
+  await expect(page.getByText('Заявка отправлена в банк.')).toBeVisible();
 });
 
 test('a filter of the notices reaches to today also after a night', async ({ page, bank }) => {

@@ -5,6 +5,8 @@ export interface Notice {
   title: string;
   body: string;
   type: string;
+  /** A one-time code. */
+  code?: string;
   id?: string;
   sent_time?: string;
 }

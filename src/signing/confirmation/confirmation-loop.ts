@@ -15,6 +15,7 @@ import {
 } from 'rxjs';
 import { ErrorCodeKind, ErrorModel } from '@/core/http';
 import { SecuritySettings } from '@/core/settings';
+import { OtpPushCodeService } from '../push-codes/otp-push-code-service';
 import { CodeDialogLook } from './code-dialog';
 import { CodeDialogService } from './code-dialog-service';
 import { ConfirmationRequest } from './confirmation-request';
@@ -35,13 +36,17 @@ export interface ConfirmationSteps extends CodeDialogLook {
 @Injectable({ providedIn: 'root' })
 export class ConfirmationLoop {
   private readonly codeDialogService = inject(CodeDialogService);
+  private readonly pushCodes = inject(OtpPushCodeService);
 
   /**
    * Delivers once when the bank has confirmed, and ends without a value when the user gives up. Fails, with the dialog
    * closed, when the attempts have run out or a check fails.
    */
   run(steps: ConfirmationSteps): Observable<void> {
-    return defer(() => steps.ask(false)).pipe(
+    return defer(() => {
+      this.pushCodes.expectNew();
+      return steps.ask(false);
+    }).pipe(
       switchMap((request) =>
         request.SecurityModel.NeedUserInput ? this.askForCode(steps, request) : confirmAtOnce(steps, request),
       ),

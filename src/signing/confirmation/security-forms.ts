@@ -63,7 +63,8 @@ export class SmsCodeFormModel extends SecurityFormBase {
   /** Seconds until another one may be asked for. */
   readonly ExpireTimeRepeat = this.securityModel.RepeatTimeout ?? this.ExpireTime;
 
-  private readonly isPushed = signal(false);
+  /** The code came by itself. */
+  readonly isPushed = signal(false);
 
   /** A code of full length goes out by itself, if the user typed it. */
   get CodeAutoSubmit(): boolean {

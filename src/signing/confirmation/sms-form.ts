@@ -1,6 +1,22 @@
-import { Component, DestroyRef, computed, effect, inject, input, output, untracked } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { EMPTY, switchMap } from 'rxjs';
+import { TapGuardDirective } from '@/ui/dialogs';
 import { TextControlModel } from '@/ui/forms/basic';
 import { AlertComponent, CountdownTimer, TimerComponent, UiButtonComponent } from '@/ui/kit';
+import { OtpPushCodeService } from '../push-codes/otp-push-code-service';
 import { CodeFieldComponent } from './code-field';
 import { CodeNoticeComponent } from './code-notice';
 import { SmsCodeFormModel } from './security-forms';
@@ -8,7 +24,14 @@ import { SmsCodeFormModel } from './security-forms';
 /** The step in which the user types the code from an SMS or a push notice. */
 @Component({
   selector: 'sms-form',
-  imports: [AlertComponent, CodeFieldComponent, CodeNoticeComponent, TimerComponent, UiButtonComponent],
+  imports: [
+    AlertComponent,
+    CodeFieldComponent,
+    CodeNoticeComponent,
+    TapGuardDirective,
+    TimerComponent,
+    UiButtonComponent,
+  ],
   templateUrl: './sms-form.html',
   styleUrl: './code-forms.css',
 })
@@ -25,9 +48,23 @@ export class SmsFormComponent {
   protected readonly code = computed(() => this.Model().getControl<TextControlModel>('Code')!);
   protected readonly isTooLong = computed(() => this.typedLength() > this.Model().CodeLength);
 
+  private readonly pushCodes = inject(OtpPushCodeService);
+  private readonly button = viewChild<unknown, ElementRef<HTMLElement>>('button', { read: ElementRef });
   private readonly typedLength = computed(() => `${this.code().CurrentValue ?? ''}`.length);
+  /** While the bank is asked, a code that comes is for the next form. And nothing that the user typed is lost. */
+  private readonly takesPushedCode = computed(
+    () => !this.Model().Loading && (this.typedLength() === 0 || this.Model().isPushed()),
+  );
 
   constructor() {
+    toObservable(this.takesPushedCode)
+      .pipe(
+        switchMap((takesIt) => (takesIt ? this.pushCodes.getCode() : EMPTY)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((code) => this.Model().setCode(code));
+    // On a small phone the button that comes with a code would stay behind the keyboard.
+    afterRenderEffect(() => this.button()?.nativeElement.scrollIntoView({ block: 'nearest' }));
     // Each new code comes with a model of its own.
     effect(() => {
       const { ExpireTime, ExpireTimeRepeat } = this.Model();
@@ -45,12 +82,16 @@ export class SmsFormComponent {
         untracked(() => this.timer.dropTimer());
       }
     });
-    this.timer.OnReset.subscribe(() => this.refresh.emit());
+    this.timer.OnReset.subscribe(() => {
+      this.pushCodes.expectNew();
+      this.refresh.emit();
+    });
     inject(DestroyRef).onDestroy(() => this.timer.dropTimer());
   }
 
   protected submitForm(): void {
     if (this.Model().checkValid() && this.timer.IsLive && !this.Model().Loading) {
+      this.pushCodes.expectNew();
       this.submit.emit();
     }
   }

@@ -27,6 +27,7 @@ import {
 } from '@/documents';
 import { CryptoCertificate, CryptoLibService, CryptoLibrary, nameSigningWay } from '@/signing/certificates';
 import { CryptoTypeCode } from '@/signing/confirmation';
+import { OtpPushCodeService } from '@/signing/push-codes';
 import { isPayControlOpen } from '@/signing/ways';
 import { ModalService } from '@/ui/dialogs';
 import { SigningComponent } from './signing';
@@ -43,6 +44,7 @@ export class SigningFlowService extends SignDocumentService {
   private readonly modalService = inject(ModalService);
   private readonly signingService = inject(SigningService);
   private readonly cryptoLibService = inject(CryptoLibService);
+  private readonly pushCodes = inject(OtpPushCodeService);
   private readonly events = inject(GlobalEventService);
 
   /** Tells when the dialog that is open now has closed. */
@@ -112,6 +114,7 @@ export class SigningFlowService extends SignDocumentService {
         hideClose: model.usesPayControl,
       },
     );
+    this.pushCodes.expectNew();
     const closing = (this.closing = new AsyncSubject<void>());
     container.onDestroy.subscribe(() => {
       this.closing = undefined;

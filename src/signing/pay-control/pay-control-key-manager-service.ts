@@ -8,6 +8,7 @@ import { Phone } from '@/platform';
 import { CryptoCertificate, CryptoLibService } from '@/signing/certificates';
 import { CryptoTypeCode, SecurityModel } from '@/signing/ways';
 import { PushMessagingService } from '@/user';
+import { OtpPushCodeService } from '../push-codes/otp-push-code-service';
 import { Diagnostics } from './diagnostics';
 import { PayControlCertificateInfo } from './pay-control-certificate-info';
 import { KeyAccess, PayControlPluginService } from './pay-control-plugin-service';
@@ -26,6 +27,7 @@ export class PayControlKeyManagerService {
   private readonly payControlService = inject(PayControlService);
   private readonly pluginService = inject(PayControlPluginService);
   private readonly pushMessaging = inject(PushMessagingService);
+  private readonly pushCodes = inject(OtpPushCodeService);
   private readonly injector = inject(Injector);
   private readonly logger = inject(LoggerService);
   private readonly diagnostics = new Diagnostics();
@@ -77,6 +79,7 @@ export class PayControlKeyManagerService {
       this.payControlService.getPayControlCertInfo(certificate.Id, false),
     );
     const certId = certificate.Id;
+    this.pushCodes.expectNew();
     const codeType = await this.diagnostics.follow(
       firstValueFrom(this.payControlService.getPayControlKeyInfoType(certId)),
       'Получена информация о ключе PayControl',

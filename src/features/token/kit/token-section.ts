@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ErrorModel } from '@/core/http';
 import { CryptoLibrary } from '@/signing/certificates';
 import {
@@ -8,7 +7,6 @@ import {
   SecurityModel,
   SmsCodeFormModel,
 } from '@/signing/confirmation';
-import { OtpPushCodeService } from '@/signing/push-codes';
 import { ModalService } from '@/ui/dialogs';
 import { UiButtonComponent } from '@/ui/kit';
 import { Sample, SectionPage } from '@/ui/showcase';
@@ -49,13 +47,6 @@ export class TokenSection {
   private readonly requests = inject(CertificateRequestManager);
   private readonly devices = inject(DeviceManager);
   private readonly modalService = inject(ModalService);
-
-  constructor() {
-    inject(OtpPushCodeService)
-      .getCode()
-      .pipe(takeUntilDestroyed())
-      .subscribe((code) => this.smsForm.setCode(code));
-  }
 
   protected show(work: Promise<unknown>): void {
     work.then(
