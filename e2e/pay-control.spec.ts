@@ -38,6 +38,17 @@ test('the notice that opened the app leads to what waits once the user is in', a
   await expect(question(page).first()).toBeVisible();
 });
 
+test('who comes back by the icon is led to what waits, though no notice comes', async ({ page, bank }) => {
+  await logInWithKey(page, bank);
+  await page.route(/bank\/notices/, (route) => route.abort());
+  await onPhone(page, (phone) => phone.pause());
+  const payment = ask(bank, 'Платёж № 7');
+  await onPhone(page, (phone) => phone.resume());
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await expect(page).toHaveURL(/\/cabinet\/main/);
+  expect(payment.decision()).toBe('SUCCEEDED');
+});
+
 test('a notice leads to what waits in PayControl, and back when it is decided', async ({ page, bank }) => {
   await logInWithKey(page, bank);
   const payment = ask(bank, 'Платёж № 7');

@@ -46,6 +46,11 @@ export class PayControlDocumentManagerService {
     this.Documents.set(documents);
   }
 
+  /** The ids of what waits now. */
+  async getWaiting(): Promise<string[]> {
+    return this.pluginService.getTransactionsList(await this.getAccess());
+  }
+
   getTransaction(id: string): PayControlTransactionDocument | undefined {
     return this.Documents()?.find(({ Id }) => Id === id);
   }
@@ -110,7 +115,7 @@ export class PayControlDocumentManagerService {
   /** What was decided elsewhere, or by a request whose answer was lost, would fail for ever. */
   private async forgetDecided(): Promise<void> {
     try {
-      const ids = await this.pluginService.getTransactionsList(await this.getAccess());
+      const ids = await this.getWaiting();
       this.Documents.update((documents) => documents?.filter(({ Id }) => ids.includes(Id)));
     } catch {
       // Without a connection nobody knows: all stay.
