@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { ReplaySubject } from 'rxjs';
 import { ContragentSettings } from '@/core/settings';
-import { AppValidators, FormManagerBase, SelectItem, TextOptions } from '@/ui/forms/basic';
+import { AppValidators, FormManagerBase, SelectItem, TextOptions, kppMask } from '@/ui/forms/basic';
 import { BudgetPayeeDetails } from './budget-payee-details';
 import { ContragentType } from './contragent-type';
 
@@ -25,7 +25,7 @@ export abstract class ContragentFormModelBase extends FormManagerBase<BudgetPaye
     return {
       required: false,
       label: 'КПП',
-      vnMask: { mask: '999999999' },
+      vnMask: kppMask,
       regexp: '^((?![0]{2})\\d{9}|0)?$',
       hint: 'КПП должен состоять из 9 цифр',
       ...numeric(),

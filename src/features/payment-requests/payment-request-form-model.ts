@@ -9,6 +9,7 @@ import {
   SelectItem,
   TextAreaControlModel,
   TextControlModel,
+  accountMask,
 } from '@/ui/forms';
 import type { ControlModel, TextOptions } from '@/ui/forms';
 import { ActionButtonModel } from '@/ui/kit';
@@ -53,6 +54,7 @@ export class PaymentRequestFormModel extends TransferFormModel<PaymentRequestDoc
     ...digits,
     label: 'Номер счета',
     maxLength: 20,
+    vnMask: accountMask,
   });
   /** Exists from `initialize` on. */
   payerBik!: BikControlModel;

@@ -6,6 +6,7 @@ import {
   SelectControlModel,
   SelectItem,
   TextControlModel,
+  accountMask,
 } from '@/ui/forms';
 import type { AutocompleteOptions, ControlModel } from '@/ui/forms';
 import type { RussianBankItem } from '@/user';
@@ -34,7 +35,7 @@ export class DestinationFields {
     const options: AutocompleteOptions = {
       label: 'Номер счёта',
       hint: 'Номер счёта должен состоять из 20 цифр',
-      vnMask: { mask: '9'.repeat(20) },
+      vnMask: accountMask,
       regexp: /^(\d{20})?$/,
       required: isBudget || !PaymentFormSettings.Instance.Form.UnrequiredCorrAccNumberForRur,
       inputMode: 'numeric',

@@ -7,6 +7,7 @@ import {
   FormManagerBase,
   SelectItem,
   TextControlModel,
+  accountMask,
 } from '@/ui/forms';
 import { RussianBankItem } from '@/user';
 
@@ -26,7 +27,7 @@ export class ContragentAccountForm extends FormManagerBase<ContragentAccount> {
     this.number = new TextControlModel('CorrAccNumber', stored?.CorrAccNumber ?? '', {
       label: 'Номер счёта',
       required: true,
-      vnMask: { mask: '9'.repeat(20) },
+      vnMask: accountMask,
       regexp: /^\d{20}$/,
       inputMode: 'numeric',
       accbik,

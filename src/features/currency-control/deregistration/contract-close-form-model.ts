@@ -1,4 +1,4 @@
-import { AppValidators } from '@/ui/forms';
+import { AppValidators, kppMask } from '@/ui/forms';
 import { ApplicationForm, filesField } from '../forms/application-form';
 import { showIf } from '../forms/field-values';
 import { contractNumberField, dateField, radioField, required, textField } from '../forms/fields';
@@ -31,7 +31,7 @@ export class ContractCloseFormModel extends ApplicationForm<ContractDeregistrati
     }),
     textField('ContragentKpp', 'КПП резидента', {
       inputMode: 'numeric',
-      vnMask: { mask: '9'.repeat(9) },
+      vnMask: kppMask,
       regexp: /^(0|(?!00)\d{9})$/,
     }),
     textField(

@@ -1,7 +1,13 @@
 import { BikControlModel } from '@/payments/payees';
 import { ProductSelectItem } from '@/products';
 import type { AccountModel } from '@/products';
-import { SelectControlModel, SelectItem, SelectProductControlModel, TextControlModel } from '@/ui/forms';
+import {
+  SelectControlModel,
+  SelectItem,
+  SelectProductControlModel,
+  TextControlModel,
+  accountMask,
+} from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
 import type { RussianBankItem } from '@/user';
 
@@ -34,6 +40,7 @@ export class PayoutFields {
       label: 'Номер счета',
       required: true,
       inputMode: 'numeric',
+      vnMask: accountMask,
     });
     this.bik = new BikControlModel(`${prefix}BankBik`, banks);
     this.bik.setOptions({ label: 'БИК банка' });

@@ -1,12 +1,11 @@
 import type { ValidatorFn } from '@angular/forms';
 import { asList } from '@/core/utilities';
-import { AppValidators, TextOptions } from '@/ui/forms';
+import { AppValidators, TextOptions, accountMask } from '@/ui/forms';
 import type { PayrollLineModel } from '../models/payroll-line-model';
 import { SalaryProjectSettings } from '../salary-project-settings';
 
 export const PayrollLineRules = {
   fullNameRegExp: /^[А-ЯЁа-яё\-\s]+$/,
-  accMask: '9'.repeat(20),
   cardMask: '9999 9999 9999 9999',
   leastAmount: 0.01,
 } as const;
@@ -41,7 +40,7 @@ export function accountField(
     required: true,
     minLength: 20,
     inputMode: 'numeric',
-    vnMask: { mask: PayrollLineRules.accMask },
+    vnMask: accountMask,
     customValidators: [checkKey],
   };
 }

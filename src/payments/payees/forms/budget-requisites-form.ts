@@ -12,6 +12,7 @@ import {
   SelectItem,
   ControlModel,
   TextControlModel,
+  kbkMask,
 } from '@/ui/forms';
 import { GroundRules, getDatePattern, getGroundRules, getKbkPattern, getOkatoPattern } from './budget-rules';
 import { createNameControl } from './name-control';
@@ -45,7 +46,7 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
   readonly stat = new SelectControlModel('Stat', null, [], { required: true, label: 'Статус плательщика' });
   readonly kbk = new AutocompleteControlModel('Kbk', '', [], {
     required: true,
-    vnMask: { mask: '9'.repeat(20) },
+    vnMask: kbkMask,
     label: 'КБК',
     maxLength: 20,
     regexp: getKbkPattern(false),
@@ -60,7 +61,12 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     required: true,
     label: 'ОКТМО',
     maxLength: Math.max(...okatoLengths()),
-    vnMask: { mask: '9'.repeat(Math.max(...okatoLengths())), lengths: okatoLengths() },
+    vnMask: {
+      mask: '9'.repeat(Math.max(...okatoLengths())),
+      lengths: okatoLengths(),
+      // Not the payee's own account at the treasury: that has eleven digits, too, and begins with its kind.
+      likely: /^(?!(?:0[45]|[23][01])\d{9}$)/,
+    },
     regexp: getOkatoPattern(okatoLengths(), false),
     hint: `ОКТМО может состоять из ${inWords(okatoLengths())} цифр (при этом все цифры не могут одновременно принимать значение 0), либо допускается значение ноль ("0"), кроме платежей на счёт 40101.`,
   });

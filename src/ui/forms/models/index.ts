@@ -15,6 +15,7 @@ export * from './model-holder';
 export * from './number-control-model';
 export * from './phone-control-model';
 export * from './radio-button-control-model';
+export * from './requisite-masks';
 export * from './search-control-model';
 export * from './select-control-model';
 export * from './select-item';

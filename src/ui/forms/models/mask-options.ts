@@ -3,6 +3,8 @@ export interface MaskOptions {
   readonly mask?: string;
   /** How long a whole number may be, if it needn't fill the mask. */
   readonly lengths?: readonly number[];
+  /** Tells this field's number from others of its length, if a pasted text has several. */
+  readonly likely?: RegExp;
   /** False switches the mask off. */
   readonly enabled?: boolean;
   /** The form receives only the typed characters, after the country code if the mask has one. */

@@ -1,12 +1,16 @@
 import { editText } from '@/testing/edit-text';
 import { Mask } from './mask';
+import { accountMask } from './requisite-masks';
 
 const phone = new Mask('+7 (999) 999-99-99', true);
 const date = new Mask('99.99.9999');
 const inn = new Mask('9'.repeat(12), false, { lengths: [10, 12] });
 const kpp = new Mask('9'.repeat(9));
-const account = new Mask('9'.repeat(20));
+const account = Mask.of(accountMask)!;
+const card = new Mask('9999 9999 9999 9999', true);
 const fromInvoice = 'ИНН 7805123456/КПП 780501001';
+const fromFine =
+  'УИН 18810156260414012345, КБК 18811601121010001140, ЕКС 40102810545370000045, счёт 03100643000000015300';
 
 describe('masks', () => {
   it.each([
@@ -56,6 +60,11 @@ describe('masks', () => {
     [inn, '7701234567|', [fromInvoice], '7805123456|'],
     [inn, '|', ['7805123456 78'], '780512345678|'],
     [account, '|', ['р/с 40702 810 9 00000000001, БИК 044525225'], '40702810900000000001|'],
+    [account, '|', ['к/с 30101810200000000881, р/с 40702810500000000077'], '40702810500000000077|'],
+    [account, '|', ['к/с 30101810200000000881, р/с 40702 810 5 0000 0000077'], '40702810500000000077|'],
+    [account, '|', [fromFine], '03100643000000015300|'],
+    [account, '|', ['к/с 30101810200000000881'], '30101810200000000881|'],
+    [card, '|', ['Счёт 40817810900000000701, карта 2200700123456789'], '2200 7001 2345 6789|'],
   ])('%# from %s', (mask, start, edits, result) => expect(editText(mask, start, ...edits)).toBe(result));
 
   it.each([

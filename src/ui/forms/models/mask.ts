@@ -23,14 +23,15 @@ export class Mask implements TypingFormat {
   private readonly code: string;
   /** What the field shows while nothing is typed. */
   private readonly printed: string;
-  /** How long whole numbers are in a mask of digits alone. */
+  /** How long whole numbers are in a mask of digits and blanks. */
   private readonly lengths: readonly number[];
+  private readonly likely?: RegExp;
 
   constructor(
     mask: string,
     /** The form gets only the typed characters, after the country code if there is one. */
     private readonly unMask = false,
-    { lengths, rules, printMask = '' }: MaskOptions = {},
+    { lengths, likely, rules, printMask = '' }: MaskOptions = {},
   ) {
     this.places = [...mask].map((character, place) => ({
       character,
@@ -43,7 +44,8 @@ export class Mask implements TypingFormat {
     );
     this.code = /^\+(\d+)/.exec(this.lead)?.[1] ?? '';
     this.printed = printMask && this.lead;
-    this.lengths = /^9+$/.test(mask) ? (lengths ?? [this.room]) : [];
+    this.lengths = /^[9 ]+$/.test(mask) ? (lengths ?? [this.room]) : [];
+    this.likely = likely;
   }
 
   /** The mask that the options ask for, if any. */
@@ -126,10 +128,14 @@ export class Mask implements TypingFormat {
     return isWhole ? this.value(this.show(kept)) : value;
   }
 
-  /** A number in groups, or a whole one among others ("ИНН 7805123456/КПП 780501001"), or all that fills the mask. */
+  /** A number, alone or among others ("ИНН 7805123456/КПП 780501001"), or all that fills the mask. */
   private findWhole(text: string): string | undefined {
-    const numbers = [text.replace(/\s/g, ''), ...text.split(/\D+/)];
-    const number = numbers.find((one) => this.lengths.includes(one.length) && !/\D/.test(one));
+    // Blanks part two numbers or the groups of one, so those that stand there whole come first.
+    const joined = text.replace(/(\d)\s+(?=\d)/g, '$1');
+    const numbers = [text.replace(/\s/g, ''), ...`${text};${joined}`.split(/\D+/)].filter(
+      (one) => this.lengths.includes(one.length) && !/\D/.test(one),
+    );
+    const number = numbers.find((one) => this.likely?.test(one)) ?? numbers.at(0);
     return number ?? (this.keep(text).length === this.room ? text : undefined);
   }
 
