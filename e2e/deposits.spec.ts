@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
+import { Answer } from '../bank/bank.ts';
 import { inDays, isoDay } from '../bank/core/days.ts';
 import { Documents } from '../bank/core/documents.ts';
+import { programs } from '../bank/deposits/programs.ts';
 import { Accounts } from '../bank/products/accounts.ts';
 import { choose, press, pressAction, shown } from './controls.ts';
 import { filed } from './filed.ts';
@@ -133,6 +135,31 @@ test('a deposit waits for the check of its last day only when it is to go out, a
   await pressAction(page, 'Открыть');
   await confirmBySms(page, bank);
   await expect(shown(page, 'Заявка создана')).toBeVisible();
+});
+
+test('a deposit is opened at the rate that shows: that of its amount, and as the bank gives it now', async ({
+  page,
+  bank,
+}) => {
+  await openInApp(page, '/cabinet/deposit/create/13');
+  const form = page.locator('vn-deposit-create-page');
+  await expect(form).toContainText('15,25%');
+  const amount = form.getByLabel('Хочу разместить');
+  await amount.focus();
+  await amount.fill('1000000');
+  await expect(form).toContainText('15,75%');
+  await chooseAccounts(page, '4821');
+
+  const lowered = programs.map((one) => (one.id === '14' ? { ...one, percentValue: '14' } : one));
+  bank.disturb('GET public/json?service=prog_contr_ul', { answer: new Answer(200, lowered) });
+  await pressAction(page, 'Открыть');
+  await closeMessage(page, 'Сейчас ставка 14%.');
+  await expect(form).toContainText('14%');
+  expect(filed(bank, 'request_open_contr')).toEqual([]);
+  await pressAction(page, 'Открыть');
+  await confirmBySms(page, bank);
+  await expect(shown(page, 'Заявка создана')).toBeVisible();
+  expect(filed(bank, 'request_open_contr')).toMatchObject([{ progContrId: '14', amount: 1_000_000 }]);
 });
 
 test('whoever has set the filter of deposits and left a form goes back past both', async ({ page }) => {

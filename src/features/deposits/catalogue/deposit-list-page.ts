@@ -33,13 +33,13 @@ import { DepositProgramService } from './deposit-program-service';
           <p class="text-small">
             <vn-money [amount]="Model.values().Amount" [currency]="Model.values().Currency" /> на {{ term() }}
           </p>
-          @for (group of Model.ItemsActive(); track group) {
+          @for (group of Model.ItemsActive(); track group.Programs[0].Id) {
             <deposit-list-item [model]="group" (choose)="selectItem(group)" />
           }
           @if (Model.ItemsNotActive().length) {
             <h2 class="text-strong">Депозиты, не подходящие под условия выбора</h2>
           }
-          @for (group of Model.ItemsNotActive(); track group) {
+          @for (group of Model.ItemsNotActive(); track group.Programs[0].Id) {
             <deposit-list-item [model]="group" />
           }
         </div>
@@ -56,6 +56,7 @@ export class DepositListPage {
   protected readonly data = new CompanyData({
     load: () =>
       this.programService.getDepositProgram().pipe(map((programs) => this.Model.initialize(programs))),
+    reloadOn: this.programService.onProgramChange(),
   });
   protected readonly isEmpty = computed(
     () => !this.data.value() || !(this.Model.ItemsActive().length + this.Model.ItemsNotActive().length),

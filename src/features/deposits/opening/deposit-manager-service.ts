@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, forkJoin, map, switchMap } from 'rxjs';
+import { Observable, firstValueFrom, forkJoin, map, switchMap } from 'rxjs';
 import { ErrorModel, readData, requestService } from '@/core/http';
 import { DocumentEndpoints } from '@/core/settings';
-import { DateUtils, asList, firstValueIfAny, ifItComes } from '@/core/utilities';
+import { DateUtils, asList, firstValueIfAny, ifItComes, ifItComesSoon } from '@/core/utilities';
 import { DocumentFormManagerBase, DocumentProductsSetup } from '@/documents';
 import type { ActionOutcome, FormAction, OutcomeTexts } from '@/documents';
 import { AccountSubType, ProductService } from '@/products';
@@ -108,7 +108,7 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
     return check.isMoved;
   }
 
-  /** Nothing goes out with a day that is still being checked, nor with a new one that the user hasn't read. */
+  /** Nothing goes out with a day that is still being checked, nor with a new one or new terms that the user hasn't read. */
   protected override act(
     form: OpenDepositFormModel,
     run: () => Promise<ActionOutcome | undefined>,
@@ -120,8 +120,24 @@ export class DepositManagerService extends DocumentFormManagerBase<OpenDepositFo
         );
         return undefined;
       }
+      if (await this.renewOffer(form)) {
+        const rate = form.Info().PercentValueFormatted ?? '0%';
+        this.modalService.showAttention(
+          `Заявка не отправлена: банк изменил условия депозита. Сейчас ставка ${rate}. Проверьте условия и откройте депозит ещё раз.`,
+        );
+        return undefined;
+      }
       return run();
     });
+  }
+
+  /** Whether the bank offers something else by now. If it doesn't say so soon, the user doesn't wait. */
+  private async renewOffer(form: OpenDepositFormModel): Promise<boolean> {
+    if (form.IsSigned) {
+      return false;
+    }
+    const programs = await firstValueFrom(ifItComesSoon(this.programService.renewPrograms()));
+    return !!programs && form.renewOffer(DepositProgramGroup.prepareData(programs));
   }
 
   private moveEnd(form: OpenDepositFormModel, date?: Date): boolean {

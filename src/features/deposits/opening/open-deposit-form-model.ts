@@ -78,7 +78,7 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
     ];
   });
 
-  private readonly group: DepositProgramGroup;
+  private group: DepositProgramGroup;
   /** The term begins with it. */
   private readonly today = signal(DateUtils.noonOfToday(), { equal: isSameDay });
 
@@ -97,6 +97,7 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
     this.end = new PayoutFields('End', accounts.repaymentProducts, banks);
     this.percent = new PayoutFields('Percent', accounts.percentProducts, banks);
     this.initialize();
+    this.amount.ValueChanges.subscribe(() => this.followAmount());
     this.account.ValueChanges.subscribe(() => this.fillContract());
   }
 
@@ -125,6 +126,25 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
       this.showAmountLimits();
     }
     return true;
+  }
+
+  /**
+   * Takes the offer as the bank has it now, and tells whether the user has seen another one. What is no longer on offer
+   * stays: the bank refuses it in its own words.
+   */
+  renewOffer(groups: readonly DepositProgramGroup[]): boolean {
+    const isShown = ({ Id }: DepositProgram) => Id === this.Info().Id;
+    const group = groups.find(({ Programs }) => Programs.some(isShown));
+    if (!group) {
+      return false;
+    }
+    const read = () => JSON.stringify([this.Income(), this.Terms()]);
+    const seen = read();
+    this.group = group;
+    this.Info.set(group.Programs.find(isShown)!);
+    this.followAmount();
+    this.showAmountLimits();
+    return read() !== seen;
   }
 
   protected override getControls() {
@@ -160,6 +180,19 @@ export class OpenDepositFormModel extends DocumentFormModelBase<DepositOpenDetai
     document.ClientText = this.clientText.CurrentValue ?? '';
     document.AccContractNumber = this.contractNumber.CurrentValue ?? '';
     document.AccContractDate = DateUtils.toIsoDate(this.contractDate.CurrentValue);
+  }
+
+  /** Only for an amount that the program doesn't take another one comes: nothing jumps while a sum is typed. */
+  private followAmount(): void {
+    const amount = this.amount.CurrentValue;
+    if (this.Info().holdsAmount(amount)) {
+      return;
+    }
+    const program = this.group.findForTerm(this.Term(), amount, this.PercentPaymentType);
+    if (program?.holdsAmount(amount) && program.pays(this.PercentPaymentType)) {
+      this.Info.set(program);
+      this.showAmountLimits();
+    }
   }
 
   private showAmountLimits(): void {
