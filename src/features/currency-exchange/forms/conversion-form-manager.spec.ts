@@ -3,6 +3,7 @@ import { Subject, firstValueFrom, of } from 'rxjs';
 import { firstValueIfAny } from '@/core/utilities';
 import { AbstractConfirmationManager, HistoryBaseService, SignDocumentService } from '@/documents';
 import { TestRequests } from '@/testing';
+import { ModalService } from '@/ui/dialogs';
 import { joinCabinet } from '../cabinet';
 import { ConversionFormManager } from './conversion-form-manager';
 import { ConversionFormModel, SellConversionFormModel } from './conversion-form-model';
@@ -53,6 +54,15 @@ async function open(form: ConversionFormModelBase): Promise<ConversionFormModelB
   form.employeePhone.setValue('79161234567');
   form.foreign.amount.setValue(10);
   return form;
+}
+
+/** Presses the button; `order` is what the bank makes of the saved one. */
+async function saveAndSign(form: ConversionFormModelBase, order: object): Promise<void> {
+  const saved = { id: '7', docModule: 'qorsaul_curr', ...order };
+  requests.answer = ({ method }) => (method === 'GET' ? { documents: [saved] } : { id: '7' });
+  TestBed.runInInjectionContext(joinCabinet);
+  const outcome = TestBed.inject(ConversionFormManager).applyAction(form, 'save_and_sign');
+  await firstValueIfAny(outcome).catch(() => undefined);
 }
 
 it.each([
@@ -108,13 +118,23 @@ it.each([
 ])('has a purchase signed for %s', async (_, amountCredit, amountDebit, rate) => {
   const form = await open(new ConversionFormModel());
   answers[0].next({ amount: '925.00', rate: '92.5' });
-  const saved = { id: '7', docModule: 'qorsaul_curr', docType: 'doc_currbuy', amountDebit, amountCredit };
-  requests.answer = ({ method }) => (method === 'GET' ? { documents: [saved] } : { id: '7' });
-  TestBed.runInInjectionContext(joinCabinet);
-  await firstValueIfAny(TestBed.inject(ConversionFormManager).applyAction(form, 'save_and_sign'));
+  await saveAndSign(form, { docType: 'doc_currbuy', amountDebit, amountCredit });
   expect(openSigning).toHaveBeenCalledOnce();
   expect([form.rubles.amount.CurrentValue, form.Quote.rate]).toEqual([rate * 10, rate]);
 });
+
+it.each([true, false])(
+  'has a sale that brings less than was shown signed if the user agrees: %s',
+  async (agrees) => {
+    const form = await open(new SellConversionFormModel());
+    answers[0].next({ amount: '925.00', rate: '92.5' });
+    const ask = vi.spyOn(TestBed.inject(ModalService), 'confirm').mockResolvedValue(agrees);
+    await saveAndSign(form, { docType: 'doc_currsell', amountDebit: 10, amountCredit: 900 });
+    expect(ask.mock.calls[0][0].message).toBe('Теперь Вы получите 900,00\u00a0₽ вместо 925,00\u00a0₽.');
+    expect(openSigning).toHaveBeenCalledTimes(agrees ? 1 : 0);
+    expect(form.Id).toBe(agrees ? '7' : undefined);
+  },
+);
 
 it.each([{}, { rate: '92.5' }, { errorCode: '5201', errorText: 'Нет курса' }])(
   'holds the order back and says why after the answer %j',

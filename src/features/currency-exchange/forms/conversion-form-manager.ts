@@ -12,7 +12,7 @@ import {
   tap,
 } from 'rxjs';
 import { ErrorModel } from '@/core/http';
-import { ifItComesSoon } from '@/core/utilities';
+import { formatAmount, ifItComesSoon } from '@/core/utilities';
 import { DocumentFormManagerBase, TemplateServiceBase, toNewDocument } from '@/documents';
 import type { ActionOutcome, ConversionRequest, DocumentFormParams, FormAction } from '@/documents';
 import { CurrencyConversionDocument } from '../orders/currency-conversion-document';
@@ -67,15 +67,30 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
     );
   }
 
-  /** While it saves a purchase, the bank may work out its rubles anew: these are paid, so the user signs these. */
+  /**
+   * While it saves an order, the bank may work out its rubles anew. What is paid stands in what the user signs; what a
+   * sale brings doesn't, so the user is asked.
+   */
   protected override async completeDocument(form: ConversionFormModelBase): Promise<void> {
-    if (form.rubles !== form.debit) {
-      return;
-    }
+    const { amount } = form.rubles;
+    const shown = amount.CurrentValue;
     const reading = this.documentService.getDocumentByIds(form, { isQuiet: true });
     const [order] = (await firstValueFrom(ifItComesSoon(reading))) ?? [];
     if (order instanceof CurrencyConversionDocument) {
-      form.takeCost(order);
+      form.takeRubles(order);
+    }
+    if (amount.CurrentValue === shown || form.rubles === form.debit || form.IsLeft) {
+      return;
+    }
+    const isAccepted = await this.modalService.confirm({
+      title: 'Курс изменился',
+      message: `Теперь Вы получите ${inRubles(amount.CurrentValue)} вместо ${inRubles(shown)}.`,
+      yes: 'Продолжить',
+    });
+    if (!isAccepted) {
+      await this.cancelDocCreating(form);
+      // There is nothing to tell: the user knows.
+      throw Object.assign(new ErrorModel(), { IsShown: true });
     }
   }
 
@@ -87,4 +102,9 @@ export class ConversionFormManager extends DocumentFormManagerBase<ConversionFor
       startWith({ isAwaited: true }),
     );
   }
+}
+
+/** No line of a question ends within the sum. */
+function inRubles(sum: number): string {
+  return `${formatAmount(sum)} ₽`.replaceAll(' ', '\u00a0');
 }

@@ -129,9 +129,12 @@ export abstract class ConversionFormModelBase extends DocumentFormModelBase<Curr
     this.rubles.amount.prefill(quote.rubles);
   }
 
-  /** What the order costs, once the bank has it, unless that is for another amount than the form's. */
-  takeCost({ AmountCredit: foreign, AmountDebit: rubles }: CurrencyConversionDocument): void {
-    if (rubles && foreign === this.credit.amount.CurrentValue && rubles !== this.debit.amount.CurrentValue) {
+  /** What the bank has worked out for the saved order, unless that is for another amount than the form's. */
+  takeRubles({ AmountCredit, AmountDebit }: CurrencyConversionDocument): void {
+    const [foreign, rubles] =
+      this.foreign === this.credit ? [AmountCredit, AmountDebit] : [AmountDebit, AmountCredit];
+    const isNew = rubles !== this.rubles.amount.CurrentValue;
+    if (rubles && isNew && foreign === this.foreign.amount.CurrentValue) {
       this.setQuote({ rubles, rate: rubles / foreign });
     }
   }
