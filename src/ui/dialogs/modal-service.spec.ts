@@ -78,6 +78,20 @@ it('does not take the second of two quick taps for a wish to close', async () =>
   expect(seen()).toEqual(['Фильтр']);
 });
 
+it('closes no message unread by the second of two presses on the back button, nor leaves its page', async () => {
+  const code = modalService.show(Dialog);
+  code.onClose.subscribe(() => modalService.showAttention('Автоплатеж отключен.'));
+  await settle();
+  frames.back();
+  await vi.advanceTimersByTimeAsync(800);
+  expect(frames.back()).toBe(true);
+  await settle();
+  expect(seen()).toEqual(['Обратите внимание']);
+  frames.back();
+  await settle();
+  expect(seen()).toEqual([]);
+});
+
 it.each([
   ['takes the second Enter on "Ок" for no wish to send the form below', 'input', 'Enter', false, 100, true],
   ['lets a later one send it', 'input', 'Enter', false, 800, false],

@@ -1,7 +1,7 @@
 import { DOCUMENT, DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
-import { doubleTap } from '@/ui/kit';
+import { doubleTap, surprise } from '@/ui/kit';
 
 /** The layers over the pages, lowest first. */
 const layers = ['required', 'main', 'confirm', 'hint', 'message', 'connection', 'lock'] as const;
@@ -29,6 +29,8 @@ export class OpenFrames {
   private readonly opened: { frame: Frame; focusedBefore: HTMLElement | null }[] = [];
 
   private lastTap = { x: 0, y: 0 };
+  /** When the topmost frame came to the top. */
+  private topSince = 0;
   /** It has its focus back, and would take the second press of the key that closed the frame. */
   private focusedBefore?: HTMLElement;
 
@@ -92,7 +94,11 @@ export class OpenFrames {
   /** Hands the phone's back button, or Escape, to the topmost frame; false when there is none. */
   back(): boolean {
     const top = this.top();
-    top?.back();
+    // The second of two presses was meant for what the message came after. It would close unread.
+    const isTooEarly = top?.layer === 'message' && performance.now() - this.topSince < surprise;
+    if (!isTooEarly) {
+      top?.back();
+    }
     return top !== undefined;
   }
 
@@ -116,6 +122,9 @@ export class OpenFrames {
 
   private letOnlyTopBeUsed(): void {
     const top = this.opened.at(-1)?.frame;
+    if (top !== this.top()) {
+      this.topSince = performance.now();
+    }
     this.top.set(top);
     for (const page of this.document.body.children as HTMLCollectionOf<HTMLElement>) {
       if (page !== this.root) {
