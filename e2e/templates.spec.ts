@@ -274,7 +274,7 @@ test('a regular payment that was refused once can still be found, changed and en
   const plan = { triggerType: 'month', day: '5', hour: '11' };
   Object.assign(template, { plan, errorMessage: 'Недостаточно средств на счете' });
   await openList(page, 'Автоплатежи');
-  await expect(row(page, name)).toContainText('Ежемесячно, 5-е число');
+  await expect(row(page, name)).toContainText(/Ежемесячно, 5-е число.*Недостаточно средств на счете/);
   await expect(row(page, 'Доставка саженцев')).toHaveCount(0);
   await chooseAction(page, name, 'Редактировать');
   await changeAmount(page, '39900');

@@ -275,7 +275,7 @@ export const templateRoutes: Routes = {
   'POST rest/corp/template/plan/cancel': (call) => {
     const template = named(call);
     const hadPlan = !!template.plan;
-    template.plan = undefined;
+    Object.assign(template, { plan: undefined, errorMessage: undefined });
     return hadPlan
       ? { result: 'true' }
       : { result: 'false', errorMessage: 'По этому шаблону нет автоплатежа' };

@@ -20,6 +20,9 @@ import { TemplateListItemModel } from './template-list-item-model';
         @if (row.TemplatePlan.PlanInfo; as plan) {
           <span class="text-small">{{ plan }}</span>
         }
+        @if (row.Refusal; as refusal) {
+          <span class="text-small refusal">{{ refusal }}</span>
+        }
       </span>
     </button>
     <vn-template-menu [model]="row" (deleted)="deleted.emit()" />
@@ -40,6 +43,10 @@ import { TemplateListItemModel } from './template-list-item-model';
     .row__text {
       display: grid;
       justify-items: start;
+    }
+    .refusal {
+      color: var(--error-ink);
+      overflow-wrap: anywhere;
     }
   `,
 })

@@ -1,7 +1,7 @@
 import { TemplateSettings } from '@/core/settings';
 import { toNumber } from '@/core/utilities';
 import { ContragentType, DocumentType, RoutedDocument } from '@/documents';
-import { PlanRow, TemplateModel } from '@/payments/templates';
+import { PlanRow, TemplateModel, TemplateStatus } from '@/payments/templates';
 import { ActionButtonModel } from '@/ui/kit';
 
 /** A plan as rows and headers tell it; empty where regular payments are off. */
@@ -23,6 +23,8 @@ export class TemplateListItemModel {
   readonly IsPlanned: boolean;
   readonly IsPlanUnsure: boolean;
   readonly TemplatePlan: TemplatePlanInfo;
+  /** Why the bank couldn't pay by it on its own, if the last payment failed. */
+  readonly Refusal: string;
   readonly ActionsCorporate: readonly ActionButtonModel[];
 
   constructor(template: TemplateModel) {
@@ -42,6 +44,10 @@ export class TemplateListItemModel {
     this.TemplatePlan = OnRegularTemplate
       ? { PlanInfo: Plan.PlanInfo, PlanInfoTable: Plan.PlanInfoTable }
       : { PlanInfo: '', PlanInfoTable: [] };
+    this.Refusal =
+      template.Status === TemplateStatus.error
+        ? [template.StatusCaption, template.ErrorMessage].filter(Boolean).join(': ')
+        : '';
 
     // A payment for a service has no form in this app.
     const hasForm = template.DocType !== 'doc_service';
