@@ -244,6 +244,35 @@ test('editing a regular payment keeps its plan, or says that it is off', async (
   expect(stored(bank, name)?.plan).toBeUndefined();
 });
 
+test('when the answer to the code is lost, the list opens that shows the regular payment', async ({
+  page,
+  bank,
+}) => {
+  const name = 'Связь и интернет';
+  const loseAnswer = () =>
+    bank.disturb('POST rest/corp/template/plan/confirm', {
+      answer: new Answer(504),
+      afterwards: true,
+      times: 1,
+    });
+  await openList(page);
+  await chooseAction(page, name, 'Создать автоплатеж');
+  await choose(page, 'План исполнения', 'Ежедневно');
+  loseAnswer();
+  await press(page, 'Применить');
+  await typeCode(page, bank);
+  await closeMessage(page, 'Принят ли график, покажет список автоплатежей.');
+  await expect(row(page, name)).toContainText('Ежедневно');
+
+  await chooseAction(page, name, 'Редактировать');
+  await changeAmount(page, '4200');
+  loseAnswer();
+  await press(page, 'Сохранить изменения');
+  await typeCode(page, bank);
+  await closeMessage(page, 'Если его нет в списке автоплатежей, он отключен.');
+  await expect(row(page, name)).toContainText(/4\s200.*Ежедневно/);
+});
+
 test(
   'who lost the app before a changed regular payment was confirmed hears that it may be off, and not before',
   { tag: '@browser' },

@@ -57,8 +57,9 @@ export class TemplateChanger {
       const failure = await this.saveDescription(template, payment).catch((error: unknown) =>
         ErrorModel.safeCast(error),
       );
-      if (planned && !(await this.renewPlan(planned, payment, form))) {
-        return templateList;
+      const list = planned && (await this.renewPlan(planned, payment, form));
+      if (list) {
+        return list;
       }
       isOn = true;
       if (failure) {
@@ -105,12 +106,13 @@ export class TemplateChanger {
     }
   }
 
-  /** Whether the plan runs again. If it doesn't, the user is told. */
+  /** Resolves to nothing when the plan runs again. Otherwise it tells the user, and resolves to the list to look in. */
   private async renewPlan(
     { Id = '', Plan, TemplateDescription }: TemplateModel,
     payment: MoneyDocumentModel | undefined,
     form: DocumentFormModelBase,
-  ): Promise<boolean> {
+  ): Promise<string | undefined> {
+    let list = templateList;
     let text = 'Изменения в шаблоне сохранены, но автоплатеж отключен: его график не подтвержден.';
     try {
       // After the user has left the page, a dialog asking for a code would be mistaken for something else.
@@ -125,17 +127,18 @@ export class TemplateChanger {
           () => !form.IsLeft,
         );
         if (await firstValueFrom(confirmation.pipe(map(() => true)), { defaultValue: false })) {
-          return true;
+          return undefined;
         }
       }
     } catch (error) {
       const { IsUnanswered, ErrorText = '' } = ErrorModel.safeCast(error);
+      list = IsUnanswered ? autopayList : templateList;
       text = IsUnanswered
         ? 'Изменения в шаблоне сохранены, но банк не подтвердил автоплатеж. Если его нет в списке автоплатежей, он отключен.'
         : `${text} ${escapeHtml(ErrorText)}`;
     }
     this.templateService.templateListChange();
     this.modalService.showAttention(text);
-    return false;
+    return list;
   }
 }

@@ -47,6 +47,11 @@ export class TemplateListPage {
     routeParameters().data['type'] as TemplateListType,
   );
   protected readonly isRegular = this.model.Type === 'regular';
+  /** That there were none proves nothing: a regular payment is off while it is changed. */
+  protected readonly isEmpty = computed(() => {
+    const isOld = this.templates.isLoading() || this.templates.error() !== undefined;
+    return isOld && !this.model.TemplateListFiltered().length;
+  });
   protected readonly hasFilter = computed(
     () => !this.isRegular && this.model.TemplateListFiltered().length > 0,
   );

@@ -1,5 +1,6 @@
 import { Component, Signal, WritableSignal, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/common';
 import { Observable, catchError, finalize, map, switchMap } from 'rxjs';
 import { ErrorModel } from '@/core/http';
 import { RoutingStateService, markPage, routeParameters } from '@/core/navigation';
@@ -69,6 +70,7 @@ export class AutopayEditPage {
   private readonly templateService: TemplateService = inject(TemplateService);
   private readonly modalService = inject(ModalService);
   private readonly history = inject(RoutingStateService);
+  private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
 
   protected submitPlan(planned: PlannedTemplate): void {
@@ -104,6 +106,10 @@ export class AutopayEditPage {
             failure.nameRefused(planned.item().Info, 'График автоплатежа не сохранен');
           }
           this.modalService.showError(failure);
+          if (failure.IsUnanswered && !this.IsEdit() && isStillHere()) {
+            // This page stays under the list, for another try.
+            void this.navigation.navigateForward(autopayList);
+          }
         },
       });
   }
