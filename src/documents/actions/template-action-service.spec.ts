@@ -68,7 +68,7 @@ it.each<[Observable<void>, string]>([
     throwError(() => ErrorModel.create('Платеж уже исполняется')),
     '&#60;b&#62;Аренда. Платеж уже исполняется',
   ],
-  [EMPTY, 'Удалён ли график автоплатежа, покажет список шаблонов.'],
+  [EMPTY, 'Удалён ли график автоплатежа, покажет список автоплатежей.'],
 ])('calls a plan deleted only when it is: %#', async (answer, message) => {
   planDeletion = answer;
   await end(actions.deleteTemplatePlan('1'));

@@ -68,7 +68,7 @@ export class TemplateActionService {
       }
       await awaitDeletion(this.templateService.deleteTemplate(id), {
         refused: 'Шаблон не удален',
-        unanswered: 'Удалён ли шаблон, покажет список шаблонов.',
+        unanswered: 'Если шаблон ещё есть в списке шаблонов или автоплатежей, удалите его ещё раз.',
         name,
       }).catch((error: unknown) => {
         this.templateService.templateListChange();
@@ -90,7 +90,7 @@ export class TemplateActionService {
       try {
         await awaitDeletion(this.templateService.deleteRegularTemplate(id), {
           refused: 'График автоплатежа не удален',
-          unanswered: 'Удалён ли график автоплатежа, покажет список шаблонов.',
+          unanswered: 'Удалён ли график автоплатежа, покажет список автоплатежей.',
           name,
         });
       } finally {

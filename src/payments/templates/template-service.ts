@@ -240,7 +240,7 @@ export class TemplateService extends TemplateServiceBase {
 
   override deleteRegularTemplate(templateId: string): Observable<void> {
     const params = { template_id: templateId };
-    const unknown = 'Удалён ли график автоплатежа, покажет список шаблонов.';
+    const unknown = 'Удалён ли график автоплатежа, покажет список автоплатежей.';
     const answer = this.requestService.postLocked<{ result?: string; errorMessage?: string }>(
       this.endpoints.TemplateDeletePlan,
       undefined,

@@ -95,7 +95,7 @@ export class TemplateChanger {
   private async stopPlan(id: string): Promise<void> {
     await firstValueFrom(this.templateService.deleteRegularTemplate(id)).catch((error: unknown) => {
       const { ErrorText, ErrorCode } = ErrorModel.safeCast(error).explainUnanswered('Банк не ответил.');
-      const text = `${ErrorText ?? ''} Проверьте автоплатеж: он может выполняться по прежнему графику.`;
+      const text = `${ErrorText ?? ''} Проверьте автоплатеж: он может быть отключен или выполняться по прежнему графику.`;
       throw ErrorModel.create(text.trim(), ErrorCode, 'Шаблон изменен, но график не обновлен');
     });
   }
