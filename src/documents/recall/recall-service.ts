@@ -89,7 +89,7 @@ export class RecallService {
       const outcome = hasLeft ? 'left' : await this.sign(identity, document);
       if (outcome === 'left') {
         this.modalService.showAttention(
-          'Вы закрыли отзыв, не отправив его. Если операция ещё не отменена, отмените её ещё раз.',
+          `Вы закрыли отзыв, не отправив его. Если операция ещё не отменена, ${recallAgain(document)}.`,
         );
       }
       if (outcome !== 'signed') {
@@ -112,7 +112,7 @@ export class RecallService {
         );
       }
       throw refusal!.explainUnanswered(
-        'Неизвестно, отменена ли операция. Если она ещё в обработке, отмените её ещё раз.',
+        `Неизвестно, отменена ли операция. Если она ещё в обработке, ${recallAgain(document)}.`,
       );
     }
     return identity;
@@ -122,7 +122,7 @@ export class RecallService {
     const signing = this.signDocumentService.openSigning(request, {
       title: 'Подтвердите отмену операции',
       subject,
-      unanswered: 'Операция пока не отменена. Отмените её ещё раз.',
+      unanswered: `Операция пока не отменена: ${recallAgain(subject)}.`,
     });
     return firstValueFrom(signing);
   }
@@ -191,6 +191,11 @@ export class RecallService {
       throw ErrorModel.create('Документ нельзя отменить, так как он уже обработан банком');
     }
   }
+}
+
+/** What the user has to do, in the word of the button for it. */
+function recallAgain({ DocType }: DocumentReference): string {
+  return DocType === 'payroll' ? 'отзовите её ещё раз' : 'отмените её ещё раз';
 }
 
 function isRefusedForGood({ ErrorModel: refusal }: OperationResult): boolean {
