@@ -155,7 +155,7 @@ export class SigningFormModel {
   /** The session is over. The signature may still come: then the user has to hear of it. */
   breakOff(): void {
     if (this.mayBeConfirmed) {
-      this.fail(unanswered());
+      this.fail(unanswered(this.way()!));
     } else if (!this.maySign) {
       this.end('unknown');
     }
@@ -199,7 +199,7 @@ export class SigningFormModel {
       },
       error: (error) => this.failUnlessChanged(error),
       // A request that was dropped may have reached the bank. What drops it also closes the messages: this one comes after.
-      complete: () => this.isSending && queueMicrotask(() => this.failUnlessChanged(unanswered())),
+      complete: () => this.isSending && queueMicrotask(() => this.failUnlessChanged(unanswered(way))),
     });
   }
 
@@ -364,9 +364,11 @@ function isDecision(status: string): boolean {
   return status === 'SUCCEEDED' || status === 'DECLINED';
 }
 
-function unanswered(): ErrorModel {
+function unanswered({ signature }: SigningWay): ErrorModel {
+  const status = 'Подписан ли документ, покажет его статус у компании, для которой Вы его подписывали.';
   return new ErrorModel().explainUnanswered(
-    'Подписан ли документ, покажет его статус у компании, для которой Вы его подписывали.',
+    // Who wanted the signature deleted mustn't send what still has it.
+    signature ? status : `${status} Если подписан, его осталось только отправить.`,
   );
 }
 
