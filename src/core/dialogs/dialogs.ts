@@ -17,10 +17,11 @@ export abstract class Dialogs {
 
   /**
    * Asks what to do with a file and shows that it is being done. Closes when that has succeeded; after a
-   * failure, which it shows, the user can choose again. Resolves as soon as the user is asked.
+   * failure, which it shows, the user can choose again. Who closes it earlier gives up: `perform` is unsubscribed.
+   * Resolves as soon as the user is asked.
    */
   abstract chooseFileAction(
     actions: readonly FileAction[],
-    perform: (action: FileAction) => Promise<void>,
+    perform: (action: FileAction) => Observable<unknown>,
   ): Promise<void>;
 }

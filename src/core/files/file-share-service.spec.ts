@@ -4,6 +4,7 @@ import { Dialogs, FileAction } from '@/core/dialogs';
 import { AnonymousRequestService, DigestRequestService, ErrorModel } from '@/core/http';
 import { UserPresence } from '@/core/session';
 import { applySettings } from '@/core/settings';
+import { firstValueIfAny } from '@/core/utilities';
 import { Phone, PhoneFile } from '@/platform';
 import { FileShareService } from '.';
 
@@ -44,7 +45,8 @@ function serviceOn(system: Phone['system']): FileShareService {
 }
 
 /** The user taps this action. */
-const choose = (action: FileAction): Promise<void> => dialogs.chooseFileAction.mock.lastCall?.[1](action);
+const choose = (action: FileAction): Promise<unknown> =>
+  firstValueIfAny(dialogs.chooseFileAction.mock.lastCall?.[1](action));
 const offered = () => dialogs.chooseFileAction.mock.lastCall?.[0];
 
 const letters = [
@@ -139,6 +141,15 @@ it('says nothing about a download that the user gave up', async () => {
   get.mockReturnValue(EMPTY);
   await choose('save');
   expect(dialogs.showSuccess).not.toHaveBeenCalled();
+});
+
+it('keeps no file that comes after its sheet was closed: the next one may have the same name', async () => {
+  await serviceOn('android').exportUrlFile('/api/1', 'a.pdf');
+  const answer = new Subject();
+  get.mockReturnValue(answer);
+  const download: Observable<unknown> = dialogs.chooseFileAction.mock.lastCall?.[1]('share');
+  download.subscribe().unsubscribe();
+  expect(answer.observed).toBe(false);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
+import { Observable, delayWhen, forkJoin, of, switchMap } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
 import { ErrorModel } from '@/core/http';
 import { UserPresence } from '@/core/session';
@@ -61,11 +61,10 @@ export class FileShareService {
 
   // Single steps
 
-  /** Brings the file to the phone; nothing when the user gave up. */
-  async download(url: string, fileName: string): Promise<PhoneFile | undefined> {
+  /** Brings the file to the phone; ends without it when the user gives up. */
+  download(url: string, fileName: string): Observable<PhoneFile> {
     const name = usableName(fileName);
-    const content = await firstValueIfAny(this.source.fetch(url, name));
-    return content && this.phone.files.store(name, content);
+    return this.source.fetch(url, name).pipe(switchMap((content) => this.phone.files.store(name, content)));
   }
 
   /** A file that was downloaded under this name since the app started. */
@@ -122,7 +121,7 @@ export class FileShareService {
   private async performAndTell(references: readonly FileReference[], actions: FileAction[]): Promise<void> {
     const hideWait = this.dialogs.showWait('Файл загружается…');
     try {
-      await this.perform(references, actions);
+      await firstValueIfAny(this.perform(references, actions));
     } catch (error) {
       this.dialogs.showError(error);
     } finally {
@@ -130,12 +129,21 @@ export class FileShareService {
     }
   }
 
-  private async perform(references: readonly FileReference[], actions: FileAction[]): Promise<void> {
+  /** Whoever unsubscribes before all files are there gets none of them. */
+  private perform(references: readonly FileReference[], actions: FileAction[]): Observable<void> {
     const names = distinctNames(references);
-    const downloads = await Promise.all(references.map(({ url }, index) => this.download(url, names[index])));
-    if (!downloads.length || !downloads.every((file) => !!file) || !(await this.isUserHere())) {
-      return;
-    }
+    return forkJoin(references.map(({ url }, index) => this.download(url, names[index]))).pipe(
+      delayWhen(() => this.whenUserIsHere()),
+      switchMap((files) => this.handOver(files, actions)),
+    );
+  }
+
+  /** On a phone a file waits until the user is back in the cabinet. A logout at the lock ends the wait. */
+  private whenUserIsHere(): Observable<unknown> {
+    return this.phone.system === 'web' ? of(true) : this.presence.whenPresent();
+  }
+
+  private async handOver(downloads: PhoneFile[], actions: FileAction[]): Promise<void> {
     const files = actions.includes('save') ? await this.saveAndTell(downloads) : downloads;
     if (actions.includes('open')) {
       await Promise.all(files.map((file) => this.openFile(file)));
@@ -143,12 +151,6 @@ export class FileShareService {
     if (actions.includes('share')) {
       await this.shareFiles(files);
     }
-  }
-
-  /** On a phone a file waits until the user is back in the cabinet. False when they logged out at the lock. */
-  private async isUserHere(): Promise<boolean> {
-    const isBack = this.presence.whenPresent().pipe(map(() => true));
-    return this.phone.system === 'web' || firstValueFrom(isBack, { defaultValue: false });
   }
 
   private async saveAndTell(files: readonly PhoneFile[]): Promise<PhoneFile[]> {

@@ -1,6 +1,7 @@
 import { ComponentRef, Injectable, inject } from '@angular/core';
-import { Observable, filter, from, map } from 'rxjs';
+import { Observable, filter, from, map, merge, takeUntil } from 'rxjs';
 import { Dialogs, FileAction } from '@/core/dialogs';
+import { firstValueIfAny } from '@/core/utilities';
 import { MessageDialogComponent } from './message-dialog';
 import { ModalService } from './modal-service';
 import { OpenFrames } from './open-frames';
@@ -45,20 +46,24 @@ export class AppDialogs extends Dialogs {
 
   async chooseFileAction(
     actions: readonly FileAction[],
-    perform: (action: FileAction) => Promise<void>,
+    perform: (action: FileAction) => Observable<unknown>,
   ): Promise<void> {
     const { FileActionModal } = await import('./file-action-modal');
-    const container = this.modalService.show(FileActionModal, { actions });
-    const dialog = container.instance;
     let isChosen = false;
+    // A lock of the app leaves it open while a file is on its way: only the user gives up.
+    const container = this.modalService.show(FileActionModal, { actions }, { offCloseAll: () => isChosen });
+    const dialog = container.instance;
+    // A logout removes it without closing it.
+    const left = merge(container.onClose, container.onDestroy);
     const carryOut = async (action: FileAction) => {
-      if (isChosen) {
+      // The choice arrives a moment after the tap.
+      if (isChosen || !container.isOpen) {
         return;
       }
       isChosen = true;
       dialog.Loading.set(true);
       try {
-        await perform(action);
+        await firstValueIfAny(perform(action).pipe(takeUntil(left)));
         container.close();
       } catch (error) {
         isChosen = false;
