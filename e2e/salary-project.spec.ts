@@ -9,7 +9,7 @@ import { personalAccount } from '../bank/salary/first-data.ts';
 import type { Line } from '../bank/salary/payroll-files.ts';
 import { linesOf, receivers } from '../bank/salary/payrolls.ts';
 import type { RunningBank } from '../bank/server.ts';
-import { choose, press, pressAction, shown } from './controls.ts';
+import { choose, press, pressAction, shown, tapBlindly } from './controls.ts';
 import { countDrawn, crowds } from './crowds.ts';
 import { logIn, openInApp } from './log-in.ts';
 import { closeMessage, saveForOtherCompany } from './other.ts';
@@ -489,7 +489,7 @@ test('a company without the project is offered it and asks for it', async ({ pag
   await expect(page.locator('vn-history-item').filter({ visible: true })).toHaveCount(1);
 });
 
-test('of a payroll with 500 lines only those near the screen are drawn, also while it is searched', async ({
+test('of a payroll with 500 lines only those near the screen are drawn, and a press leads to the faulty one', async ({
   page,
   bank,
 }) => {
@@ -504,6 +504,10 @@ test('of a payroll with 500 lines only those near the screen are drawn, also whi
   expect(inFrame).toBeLessThanOrEqual(8);
   expect(atOnce).toBeLessThan(80);
   await expect(shown(page, 'Количество сотрудников:')).toContainText('500');
+
+  await retypeAmount(page, '');
+  await tapBlindly(page.getByRole('button', { name: 'Подписать и отправить' }));
+  await expect(rows(page).filter({ hasText: 'Яковлева Юлия' }).getByLabel('Сумма')).toBeFocused();
 });
 
 test('the kit shows the dismissed, the registers and the contracts', async ({ page }) => {

@@ -20,6 +20,8 @@ export class PayrollFormModel extends DocumentFormModelBase<PayrollDocumentModel
   override readonly place = 'в зарплатном проекте';
   readonly receiver = new PayrollReceiverFields();
   codes: TaxCodes = { revenueTypes: [], codes2Ndfl: [] };
+  /** The first line that was wrong when a button was pressed. */
+  readonly faultyEntry = signal<PayrollEntry | undefined>(undefined);
 
   private readonly entries = signal<readonly PayrollEntry[]>([]);
   private readonly countError = computed(() => this.entries().filter((entry) => !entry.isValid()).length);
@@ -86,6 +88,7 @@ export class PayrollFormModel extends DocumentFormModelBase<PayrollDocumentModel
     const faulty = this.entries().filter((entry) => !entry.isValid());
     if (faulty.length) {
       this.FilterModel.resetFilter();
+      this.faultyEntry.set(faulty[0]);
       faulty.forEach(({ amount }) => amount.Control.markAsTouched());
     }
   }

@@ -53,5 +53,7 @@ export abstract class ButtonBase {
     const fault = page?.querySelector<HTMLElement>('[aria-invalid=true]');
     // Of a group of answers the first one takes the focus.
     (fault?.querySelector<HTMLElement>('input, button') ?? fault)?.focus();
+    // In a list the field alone doesn't tell whose it is.
+    fault?.closest('[role=listitem]')?.scrollIntoView({ block: 'nearest' });
   }
 }

@@ -73,11 +73,20 @@ export class LongListPartComponent<Item> {
   });
   /** How many rows are drawn; all of them when it is endless, even if there come to be more. */
   private readonly count = linkedSignal<number>(() => (this.start() === 0 ? step : 0));
+  /** The sought row is here or in the next part: whatever is drawn above it later would push it out of sight. */
+  private readonly isSought = computed(() => {
+    const { longListRowOf, longListRowSought } = this.row();
+    const items = longListRowOf().slice(this.start(), this.start() + 2 * partSize);
+    return items.some((item) => item === longListRowSought());
+  });
+  private readonly isWhole = computed(() => this.isSought() || this.count() === Infinity);
   private readonly seenHeight = signal<number | undefined>(undefined);
-  protected readonly drawn = computed(() => this.items().slice(0, this.count()));
+  protected readonly drawn = computed(() =>
+    this.isWhole() ? this.items() : this.items().slice(0, this.count()),
+  );
   /** What is there for rows that aren't drawn. */
   protected readonly room = computed(() =>
-    this.count() === Infinity ? undefined : (this.seenHeight() ?? this.items().length * this.rowHeight()),
+    this.isWhole() ? undefined : (this.seenHeight() ?? this.items().length * this.rowHeight()),
   );
 
   private isNear = false;

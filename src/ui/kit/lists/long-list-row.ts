@@ -11,6 +11,8 @@ export class LongListRowDirective<Item> {
   readonly longListRowOf = input.required<readonly Item[]>();
   /** By what a row is recognised when the items are read anew; without it, by the item itself. */
   readonly longListRowKey = input<(item: Item) => unknown>((item) => item);
+  /** An item that is drawn however far from the screen it is, so that its row can take the focus. */
+  readonly longListRowSought = input<Item>();
 
   readonly template = inject<TemplateRef<RowContext<Item>>>(TemplateRef);
 
