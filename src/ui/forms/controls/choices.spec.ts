@@ -151,6 +151,19 @@ describe('options of lists', () => {
     expect((await rows())[0].querySelector('b')).not.toBeNull();
   });
 
+  it('holds taps back once a search has changed the rows', async () => {
+    const model = new AutocompleteControlModel('Bik', null, banks, {});
+    const { rows } = await open(StringAutocompleteInputControlComponent, model);
+    const [{ parentElement: list }] = await rows();
+    await vi.waitFor(() => expect(list!.ariaDisabled).toBeNull());
+    const isHeldBackBy = async (query: string) => {
+      model.onChageQuery.next(query);
+      await rows();
+      return !!list!.ariaDisabled;
+    };
+    expect([await isHeldBackBy('банк'), await isHeldBackBy('балт')]).toEqual([false, true]);
+  });
+
   it('groups suggestions, and gives the form the item itself', async () => {
     const items = SelectItem.prepareData(
       ['А1', 'Б1', 'А2'].map((Name) => ({ Value: 'same', Name, GroupName: Name[0] })),

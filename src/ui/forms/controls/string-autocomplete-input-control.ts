@@ -1,7 +1,7 @@
 import { Component, DestroyRef, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { groupByKey } from '@/core/utilities';
-import { ModalLayerForKeyboardComponent } from '@/ui/dialogs';
+import { ModalLayerForKeyboardComponent, TapGuardDirective } from '@/ui/dialogs';
 import { HighlightPipe, IconComponent, SpinnerComponent } from '@/ui/kit';
 import type { AutocompleteControlModel } from '../models/autocomplete-control-model';
 import { LiveControl } from '../models/live-control';
@@ -39,6 +39,7 @@ const rows = { typed: 100, whole: 350 };
     ReactiveFormsModule,
     SlidingWindowDirective,
     SpinnerComponent,
+    TapGuardDirective,
     VnMaskDirective,
   ],
   templateUrl: './string-autocomplete-input-control.html',
@@ -66,6 +67,12 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     const isWhole = !this.typed() && found.length < rows.whole && !this.settings().slidingWindow;
     return isWhole ? found : found.slice(this.offset(), this.offset() + rows.typed);
   });
+  /** What the rows say: a search that finds the same again leaves each where the finger expects it. */
+  protected readonly wording = computed(() =>
+    this.found()
+      .map(({ Name, Description }) => `${Name}\n${Description}`)
+      .join('\n'),
+  );
   /** How many rows scrolling can bring besides those listed. */
   protected readonly further = computed(() =>
     this.settings().slidingWindow ? this.found().length - this.items().length : 0,
