@@ -45,6 +45,27 @@ describe('a text with suggestions', () => {
     expect(model.Chosen).toBe(companies[1]);
   });
 
+  it.each([
+    ['ООО Лес', 'ООО "Лес"'],
+    ['Лес', 'ООО "Лес"'],
+    ['Плюс', 'ООО "Лес Плюс"'],
+    ['Орлова Анна', 'ИП Орлова Анна'],
+    ['Полесье', ''],
+    ['7702', ''],
+  ])('takes for "%s" the company of that name, if it is the only one: %s', async (typed, taken) => {
+    const companies = [
+      ['ООО "Лес Плюс"', '7701'],
+      ['ООО "Лес"', '7702 · счёт *2054'],
+      ['Филиал в Твери', '7702'],
+      ['ИП Орлова Анна Ивановна', '7703'],
+      ['ИП Орлова Анна', '7704'],
+      ['АО "Полесье"', '7705'],
+      ['Общество с ограниченной ответственностью "Полесье"', '7706'],
+    ].map(([name, inn]) => new SelectItem(name, name, inn));
+    const model = new AutocompleteControlModel('Payee', '', companies, { searchInDescription: true });
+    expect(await typeAndEnter(model, typed)).toBe(taken);
+  });
+
   it('takes no row of an earlier text while the server still searches', async () => {
     const model = () => new AutocompleteControlModel('Bik', null, banks, { offDefaultSearch: true });
     expect(await typeAndEnter(model(), 'Уральский')).toBe('Уральский');

@@ -12,6 +12,7 @@ import { FieldOpenerComponent } from './field-opener';
 import { FocusOnOpenDirective } from './focus-on-open';
 import { FormControlContainerComponent } from './form-control-container';
 import { GrowingTextDirective } from './growing-text';
+import { findNamedRows } from './named-rows';
 import { Mask } from '../models/mask';
 import { VnMaskDirective } from './mask-directive';
 import { SlidingWindowDirective } from './sliding-window';
@@ -168,9 +169,9 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
   }
 
   /**
-   * Takes the marked row, else the text itself when it is listed, else the first row that was found for it. A text that
-   * hasn't changed still means what was chosen before. One that several share means none of them: the sheet stays until a
-   * tap or the arrow keys choose.
+   * Takes the marked row, else the text itself when it is listed, else the row that it names, or the first that was found
+   * for it. A text that hasn't changed still means what was chosen before. One that several share means none of them: the
+   * sheet stays until a tap or the arrow keys choose.
    */
   protected enter(event: Event): void {
     event.preventDefault();
@@ -184,9 +185,12 @@ export class StringAutocompleteInputControlComponent extends ControlBaseDirectiv
     }
     // Until the server has answered, the rows still belong to an earlier text.
     const outdated = this.model()?.Loading || (searched && this.model()?.ControlOptions.offDefaultSearch);
-    const found = this.typed() && this.text() && !outdated ? this.items()[0] : undefined;
-    const item = marked ?? this.exact() ?? found;
-    if (!marked && item && this.model()?.hasNamesake(item)) {
+    const sure = marked ?? this.exact();
+    const isSearched = !sure && this.typed() && this.text() && !outdated;
+    const named = isSearched ? findNamedRows(this.found(), this.text()) : [];
+    const item = sure ?? named.at(0);
+    const isShared = named.some(({ Value }) => Value !== item?.Value);
+    if (!marked && item && (isShared || this.model()?.hasNamesake(item))) {
       return;
     }
     if (item) {

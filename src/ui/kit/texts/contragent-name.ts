@@ -11,6 +11,12 @@ export function shortenLegalForm(name: string): string {
   return legalForms.reduce((text, [form, short]) => text.replace(form, short), name);
 }
 
+/** A company's name as people type it: Ромашка. */
+export function toSpokenName(name: string): string {
+  const [, quoted] = /["«„“](.+)["»“”]/.exec(name) ?? [];
+  return quoted ?? shortenLegalForm(name).replace(/^(ООО|ИП|[ЗНОП]?АО)\s+/i, '');
+}
+
 /** Writes a company's name into its element, the legal form abbreviated. */
 @Component({
   selector: '[contragentNameFormat]',
