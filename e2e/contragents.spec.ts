@@ -157,6 +157,9 @@ test('an account is added and removed, and the one that is chosen is paid', asyn
   await closeMessage(page, 'Контрагент успешно обновлен');
   expect(stored(bank, forest.inn)[0]['accList']).toMatchObject([{ corrAccPrimary: true }, {}]);
 
+  await press(page, 'Создать платеж');
+  await expect(page.getByRole('combobox', { name: 'Номер счёта' })).toHaveText('');
+  await press(page, 'Назад');
   await press(page, 'О контрагенте');
   await page.getByRole('button', { name: 'Создать платёж' }).nth(1).click();
   await expect(page).toHaveURL(new RegExp(`payment-order-rub-contragent/\\d+/${forestNursery.account}$`));

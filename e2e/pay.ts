@@ -55,6 +55,7 @@ export function states(bank: RunningBank): string[] {
 export async function payForest(page: Page): Promise<void> {
   await open(page, 'Рублевый платёж');
   await choose(page, 'Наименование контрагента', 'Северный лес');
+  await choose(page, 'Номер счёта', '1107');
   await fillRest(page);
   await choose(page, 'Тип расчёта НДС', 'НДС 22%');
 }

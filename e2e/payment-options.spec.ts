@@ -140,6 +140,7 @@ test('the classic form keeps what was typed over its switch, and templates then 
   await logIn(page);
   await openInApp(page, '/cabinet/kit/payment-order');
   await choose(page, 'Наименование контрагента', 'Северный лес');
+  await choose(page, 'Номер счёта', '1107');
   await fillRest(page);
   const [number, classic] = [
     page.getByLabel('Номер ПП (3)'),
@@ -155,6 +156,7 @@ test('the classic form keeps what was typed over its switch, and templates then 
   await openInApp(page, '/cabinet/template/create/payment-order-rub');
   await expect(classic).toBeHidden();
   await choose(page, 'Наименование контрагента', 'Северный лес');
+  await choose(page, 'Номер счёта', '1107');
   await fillRest(page);
   await choose(page, 'Тип расчёта НДС', 'Без НДС');
   await page.getByLabel('Тип платежа (110)').fill('1');

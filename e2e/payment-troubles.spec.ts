@@ -45,6 +45,7 @@ test('who lacks the list of payees types one, or has the list loaded again', asy
   await expect(notice).toBeHidden();
   await expect(page.getByLabel('ИНН', { exact: true })).toHaveValue('7722610930');
   await choose(page, 'Наименование контрагента', 'Северный лес');
+  await choose(page, 'Номер счёта', '1107');
   await signBySms(page, bank);
   await expect(page.getByText(sent)).toBeVisible();
   await expect.poll(() => states(bank)).toEqual(['end']);

@@ -119,6 +119,7 @@ const payments: [name: string, payee: string, fill: (page: Page) => Promise<void
     async (page) => {
       await open(page, 'Рублевый платёж');
       await choose(page, 'Наименование контрагента', 'Северный лес');
+      await choose(page, 'Номер счёта', '1107');
       await page.getByText('Оплатить из кредитных средств').click();
       await choose(page, 'Тип расчёта НДС', 'Без НДС');
       await choose(page, 'Кредитный договор', 'КЛ-2025/77');

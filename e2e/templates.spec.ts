@@ -44,6 +44,7 @@ async function fillNewTemplate(page: Page): Promise<void> {
   await press(page, 'Добавить шаблон');
   await press(page, 'Рублевый платёж');
   await choose(page, 'Наименование контрагента', 'Северный лес');
+  await choose(page, 'Номер счёта', '1107');
   await fillRest(page);
   await choose(page, 'Тип расчёта НДС', 'НДС 22%');
   await page.getByLabel('Название шаблона').fill('Доски');

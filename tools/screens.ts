@@ -1,9 +1,9 @@
 import { chromium } from '@playwright/test';
 import { startBank } from '../bank/server.ts';
-import { pressAction } from '../e2e/controls.ts';
+import { choose, pressAction } from '../e2e/controls.ts';
 import { logIn } from '../e2e/log-in.ts';
 import { Walk } from '../e2e/pages.ts';
-import { payForest } from '../e2e/pay.ts';
+import { fillRest, open } from '../e2e/pay.ts';
 import { codeField } from '../e2e/phone.ts';
 import { launchOptions, region } from './browser.ts';
 
@@ -26,7 +26,10 @@ await takeScreen();
 await walk.go('/cabinet/documents');
 await takeScreen();
 await walk.goHome();
-await payForest(page);
+await open(page, 'Рублевый платёж');
+await choose(page, 'Наименование контрагента', 'Аренда-Центр');
+await fillRest(page);
+await choose(page, 'Тип расчёта НДС', 'НДС 22%');
 await page
   .getByRole('combobox', { name: 'Наименование контрагента' })
   .evaluate((field) => field.scrollIntoView({ block: 'center' }));

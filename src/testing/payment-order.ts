@@ -22,18 +22,18 @@ export const taxAccount = '03100643000000018500';
 export const directory = [
   {
     fullname: 'ООО "Лес"',
-    inn: '7802540114',
+    inn: '7802540116',
     kpp: '780201001',
     corrType: 'UL',
     accList: { corrAccNumber: forestAccount, corrBankBik: capital },
   },
   {
     fullname: 'ООО "Сад"',
-    inn: '7722610930',
+    inn: '7722610939',
     kpp: '772201001',
     corrType: 'UL',
     accList: [
-      { id: 'a', corrAccNumber: gardenAccounts[0], corrBankBik: capital },
+      { id: 'a', corrAccNumber: gardenAccounts[0], corrBankBik: capital, corrAccPrimary: true },
       { id: 'b', corrAccNumber: gardenAccounts[1], corrBankBik: merchant },
     ],
   },

@@ -18,7 +18,7 @@ export class ContragentAccount {
   CorrBankBik?: string;
   BankName?: string;
   BankCorrAccount?: string;
-  /** The account that payments go to unless the user chooses another. */
+  /** The payee's main account, as the directory marks it. */
   CorrAccPrimary = false;
   Deleted = false;
   /** The last account of a counterparty stays; only the phone knows this. */

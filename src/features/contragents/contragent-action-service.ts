@@ -44,7 +44,7 @@ export class ContragentActionService {
   private readonly modalService = inject(ModalService);
   private readonly contragentService = inject(ContragentService);
 
-  /** A payment goes to `account`, or to the first one. */
+  /** A payment goes to `account`. Without one, its form takes the only account, or asks for one of several. */
   handleContragentAction(action: string, contragent?: ContragentModel, account?: ContragentAccount): void {
     if (unsupported.includes(action)) {
       this.modalService.showError('Это действие с контрагентом недоступно.');
@@ -59,12 +59,14 @@ export class ContragentActionService {
     }
   }
 
-  private createTransfer({ Id, Accounts, TypeId }: ContragentModel, account = Accounts.at(0)): void {
-    if (account) {
+  private createTransfer({ Id, Accounts, TypeId }: ContragentModel, account?: ContragentAccount): void {
+    const paid = account ?? Accounts.at(0);
+    if (paid) {
       const budget = TypeId === ContragentType.TAMOZH ? 'tamozh' : 'nalog';
-      const isBudget = account.AccType === ContragentType.BUDGET;
+      const isBudget = paid.AccType === ContragentType.BUDGET;
       const form = isBudget ? `payment-order-budget/${budget}/contragent` : 'payment-order-rub-contragent';
-      void this.router.navigate([`/cabinet/operations/${form}`, Id, account.Id ?? '']);
+      const chosen = account?.Id ? [account.Id] : [];
+      void this.router.navigate([`/cabinet/operations/${form}`, Id, ...chosen]);
     }
   }
 

@@ -29,33 +29,26 @@ export const operationsRoutes: Routes = [
     loadComponent: rubPage,
     data: { breadcrumb: 'Платеж контрагенту', contragent: ContragentType.UL },
   },
-  {
-    path: 'payment-order-rub-contragent/:contragentId/:accId',
-    loadComponent: rubPage,
-    data: { breadcrumb: 'Рублевый платёж', contragent: ContragentType.UL },
-  },
+  ...payeeRoutes('payment-order-rub-contragent', rubPage, 'Рублевый платёж', ContragentType.UL),
   ...formRoutes(
     'payment-order-budget/nalog',
     budgetPage,
     ['Бюджетный/Налоговый', 'Повтор операции'],
     ContragentType.NALOG,
   ),
-  {
-    path: 'payment-order-budget/nalog/contragent/:contragentId/:accId',
-    loadComponent: budgetPage,
-    data: { breadcrumb: 'Бюджетный/Налоговый', contragent: ContragentType.NALOG },
-  },
+  ...payeeRoutes(
+    'payment-order-budget/nalog/contragent',
+    budgetPage,
+    'Бюджетный/Налоговый',
+    ContragentType.NALOG,
+  ),
   ...formRoutes(
     'payment-order-budget/tamozh',
     budgetPage,
     ['Таможенный', 'Повтор операции'],
     ContragentType.TAMOZH,
   ),
-  {
-    path: 'payment-order-budget/tamozh/contragent/:contragentId/:accId',
-    loadComponent: budgetPage,
-    data: { breadcrumb: 'Таможенный', contragent: ContragentType.TAMOZH },
-  },
+  ...payeeRoutes('payment-order-budget/tamozh/contragent', budgetPage, 'Таможенный', ContragentType.TAMOZH),
   {
     path: 'payment-order-budget',
     children: [{ path: '**', redirectTo: '/cabinet/operations/payment-order-budget/nalog' }],
@@ -96,4 +89,19 @@ function formRoutes(
       data: { breadcrumb: update, contragent, editMode: true },
     },
   ];
+}
+
+/** A payment to somebody of the directory: to one of their accounts, or to the one that is chosen in the form. */
+function payeeRoutes(
+  path: string,
+  loadComponent: Route['loadComponent'],
+  breadcrumb: string,
+  contragent: ContragentType,
+): Routes {
+  const data = { breadcrumb, contragent };
+  return [`${path}/:contragentId`, `${path}/:contragentId/:accId`].map((address) => ({
+    path: address,
+    loadComponent,
+    data,
+  }));
 }

@@ -37,7 +37,7 @@ export class DestinationFields {
       hint: 'Номер счёта должен состоять из 20 цифр',
       vnMask: accountMask,
       regexp: /^(\d{20})?$/,
-      required: isBudget || !PaymentFormSettings.Instance.Form.UnrequiredCorrAccNumberForRur,
+      required: this.isAccountRequired,
       inputMode: 'numeric',
       highlightSearch: true,
       accbik,
@@ -63,12 +63,12 @@ export class DestinationFields {
     return this.isBudget && this.bankAccount.ListItems.length > 1;
   }
 
-  /** Offers the accounts of a payee, and takes the only or the usual one. If one is named, no other will do. */
+  /** Offers the accounts of a payee. The only one is taken; of several the user chooses. If one is named, no other will do. */
   setAccounts(accounts: readonly ContragentAccount[], id?: string): void {
     this.offer(accounts);
-    const [first, second] = this.known;
-    const usual = second ? this.known.find(({ CorrAccPrimary }) => CorrAccPrimary) : first;
-    const chosen = id ? this.known.find(({ Id }) => Id === id) : usual;
+    this.account.replaceOptions({ required: this.isAccountRequired });
+    const only = this.known.length === 1 ? this.known[0] : undefined;
+    const chosen = id ? this.known.find(({ Id }) => Id === id) : only;
     const biks = distinctValues(this.known.map(({ CorrBankBik }) => CorrBankBik));
     const onlyBik = !id && biks.length === 1 ? biks[0] : '';
     this.setPair(chosen?.CorrAccNumber, chosen?.CorrBankBik ?? onlyBik);
@@ -76,7 +76,7 @@ export class DestinationFields {
 
   /**
    * The payee's accounts have been read anew. If the one that is paid isn't among them any more, the only new one is paid
-   * in its place, or else the usual one: true.
+   * in its place, or else the user has to choose: true.
    */
   renewAccounts(accounts: readonly ContragentAccount[]): boolean {
     const { account, bik, known } = this;
@@ -119,6 +119,12 @@ export class DestinationFields {
   clear(): void {
     this.account.prefill('');
     this.bik.prefill('');
+  }
+
+  /** Some banks do without the account of a company, but of several the user has to choose one. */
+  private get isAccountRequired(): boolean {
+    const { UnrequiredCorrAccNumberForRur } = PaymentFormSettings.Instance.Form;
+    return this.isBudget || !UnrequiredCorrAccNumberForRur || this.known.length > 1;
   }
 
   private setPair(account = '', bik = ''): void {

@@ -6,11 +6,12 @@ import {
   ContragentType,
   withoutLegalForm,
 } from '@/documents';
-import { AutocompleteControlModel, SelectItem } from '@/ui/forms';
+import { AutocompleteControlModel } from '@/ui/forms';
 import { readName } from '../payees/forms/name-control';
 import { PersonForm } from '../payees/forms/person-form';
 import { DestinationFields } from './destination-fields';
 import type { FormKind } from './form-kinds';
+import { toPayeeRows } from './payee-rows';
 
 /** Who gets the money: a name, and the requisites that such a payee has. Payees of the directory bring their accounts. */
 export class PayeeFields {
@@ -35,7 +36,7 @@ export class PayeeFields {
     this.directory = directory ?? [];
     this.lacksDirectory.set(!directory);
     if (directory?.length !== 0) {
-      this.name = new AutocompleteControlModel('CorrFullName', '', this.directory.map(toItem), {
+      this.name = new AutocompleteControlModel('CorrFullName', '', toPayeeRows(this.directory), {
         label: 'Наименование контрагента',
         placeholder: 'Выберите или введите',
         required: true,
@@ -48,9 +49,13 @@ export class PayeeFields {
     this.setKind(kind);
     this.name?.ValueChanges.subscribe((name) => this.takeName(name));
     this.name?.onSelectItem.subscribe(({ RelatedData }) => {
+      const payee = RelatedData as Contragent;
       // Several payees can have one name.
-      if (RelatedData !== this.Contragent) {
-        this.choose(RelatedData as Contragent);
+      if (!this.isChosen(payee)) {
+        this.choose(payee);
+      } else if (this.Contragent !== this.Known && this.hasOtherAccount) {
+        // They come from a repeated order, which names a former account.
+        destination.setAccounts(payee.Accounts);
       }
     });
     destination.account.ValueChanges.subscribe((account) => this.requisites.changesCorrAccNumber(account));
@@ -80,6 +85,19 @@ export class PayeeFields {
     return !!this.name && !this.name.Disabled && !this.name.CurrentValue;
   }
 
+  /**
+   * The directory has other accounts of the payee, so that the one that is paid may be a former one. Orders that are
+   * imported write names otherwise.
+   */
+  get hasOtherAccount(): boolean {
+    const { Fullname, Inn } = this.Known ?? {};
+    const paid = this.destination.account.CurrentValue;
+    const accounts = this.directory
+      .filter((saved) => (Number(Inn) ? saved.Inn === Inn : isNamed(saved, Fullname)))
+      .flatMap(({ Accounts }) => Accounts.filter(({ Deleted }) => !Deleted));
+    return !!paid && accounts.length > 0 && !accounts.some(({ CorrAccNumber }) => CorrAccNumber === paid);
+  }
+
   /** Asks for what a payee of this kind has. The names of people stand among their requisites. */
   setKind(kind: FormKind): void {
     const fields = this.createRequisites(kind);
@@ -93,25 +111,25 @@ export class PayeeFields {
     this.directory = directory;
     this.lacksDirectory.set(false);
     if (this.name) {
-      this.name.items = directory.map(toItem);
+      this.name.items = toPayeeRows(directory);
     }
     if (this.Known && !this.Contragent) {
-      this.chosen.set(this.find(this.Known));
+      this.chosen.set(this.find(this.Known, this.destination.account.CurrentValue));
     }
-    const now = directory.find(({ Id }) => Id && Id === this.Contragent?.Id);
+    const now = directory.find((payee) => this.isChosen(payee));
     this.tick(now);
     return !!now && this.destination.renewAccounts(now.Accounts);
   }
 
-  /** Takes a payee of the directory, with the account that is named, or the only or usual one. */
+  /** Takes a payee of the directory, with the account that is named, or the only one. */
   choose(payee: Contragent, accountId?: string): void {
     this.show(payee, payee);
     this.destination.setAccounts(payee.Accounts, accountId);
   }
 
-  /** Fills the fields from the payee of a document, whom the directory may have as well. */
-  fill(payee: BudgetPayeeDetails): void {
-    this.show(payee, this.find(payee));
+  /** Fills the fields from the payee of a document, paid at this account. The directory may have them as well. */
+  fill(payee: BudgetPayeeDetails, account?: string | null): void {
+    this.show(payee, this.find(payee, account));
   }
 
   /** Empties the requisites and forgets whose they were. */
@@ -141,10 +159,21 @@ export class PayeeFields {
     return joined && this.kind === ContragentType.IP ? `ИП ${withoutLegalForm(joined)}` : joined;
   }
 
-  private find(payee: BudgetPayeeDetails): Contragent | undefined {
-    return this.directory.find(
+  /** Each time that the directory is read, it has new objects. */
+  private isChosen(payee: Contragent): boolean {
+    return payee === this.Contragent || (!!payee.Id && payee.Id === this.Contragent?.Id);
+  }
+
+  /** Of several with one name and INN it is the one for this tax, or the one with this account. */
+  private find(payee: BudgetPayeeDetails, account?: string | null): Contragent | undefined {
+    const namesakes = this.directory.filter(
       (saved) => isNamed(saved, payee.Fullname) && (saved.Inn ?? '') === (payee.Inn ?? ''),
     );
+    const ofTax = namesakes.filter(({ Kbk }) => (Kbk ?? '') === (payee.Kbk ?? ''));
+    const fitting = namesakes.length > 1 ? ofTax : namesakes;
+    return fitting.length > 1
+      ? fitting.find(({ Accounts }) => Accounts.some(({ CorrAccNumber }) => CorrAccNumber === account))
+      : fitting.at(0);
   }
 
   private show(payee: BudgetPayeeDetails, chosen?: Contragent): void {
@@ -182,8 +211,4 @@ export class PayeeFields {
 
 function isNamed(payee: BudgetPayeeDetails | undefined, name?: string): boolean {
   return readName(payee?.Fullname) === readName(name);
-}
-
-function toItem(payee: Contragent): SelectItem<Contragent> {
-  return new SelectItem(payee.Fullname, payee.Fullname ?? '', payee.Inn, '', payee);
 }

@@ -101,7 +101,7 @@ export class TransferPaymentOrderFormManagerService extends PaymentOrderFormMana
         if (form.offerPayees(directory)) {
           this.modalService.showInTurn(() =>
             this.modalService.showAttention(
-              'Счёт получателя изменили в справочнике, поэтому он изменился и в платеже. Проверьте его.',
+              'Счёт получателя изменили в справочнике. Проверьте его в платеже.',
             ),
           );
         }

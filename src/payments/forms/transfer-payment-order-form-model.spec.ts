@@ -47,17 +47,17 @@ describe('the payee', () => {
     [
       'brings the only account',
       ({ payee }) => payee.choose(forest),
-      ['ООО "Лес"', '7802540114', forestAccount, capital],
+      ['ООО "Лес"', '7802540116', forestAccount, capital],
     ],
     [
       'leaves the choice among several',
       ({ payee }) => payee.choose(garden),
-      ['ООО "Сад"', '7722610930', '', ''],
+      ['ООО "Сад"', '7722610939', '', ''],
     ],
     [
       'brings the account that was asked for',
       ({ payee }) => payee.choose(garden, 'b'),
-      ['ООО "Сад"', '7722610930', gardenAccounts[1], merchant],
+      ['ООО "Сад"', '7722610939', gardenAccounts[1], merchant],
     ],
     [
       'gets the bank of each account in turn',
@@ -65,7 +65,7 @@ describe('the payee', () => {
         payee.choose(garden, 'b');
         destination.account.setValue(gardenAccounts[0]);
       },
-      ['ООО "Сад"', '7722610930', gardenAccounts[0], capital],
+      ['ООО "Сад"', '7722610939', gardenAccounts[0], capital],
     ],
     [
       'is paid at the bank that was chosen',
@@ -73,12 +73,12 @@ describe('the payee', () => {
         payee.choose(garden, 'b');
         destination.bik.setValue(capital);
       },
-      ['ООО "Сад"', '7722610930', gardenAccounts[0], capital],
+      ['ООО "Сад"', '7722610939', gardenAccounts[0], capital],
     ],
     [
       'gets no other account than the one that was asked for',
       ({ payee }) => payee.choose(forest, 'gone'),
-      ['ООО "Лес"', '7802540114', '', ''],
+      ['ООО "Лес"', '7802540116', '', ''],
     ],
     [
       'takes everything along when its name is typed over',
@@ -125,6 +125,39 @@ describe('the payee', () => {
     expect(name?.Chosen?.Description).toBe('7702001884');
   });
 
+  it('that is chosen again in a repeated order gets the account that the directory has now', () => {
+    const form = open();
+    const former = accountOf('40702', capital, '9');
+    const order = new PaymentOrderModelBase();
+    order.fromDto({ corrFullname: forest.Fullname, corrInn: forest.Inn, corrAccNumber: former });
+    form.fromModel(order);
+    expect(payeeOf(form)[2]).toBe(former);
+    const { name } = form.payee;
+    name?.onSelectItem.next(name.items[0]);
+    expect(payeeOf(form)[2]).toBe(forestAccount);
+  });
+
+  it('is told from a branch by its account, and from another tax by its code', () => {
+    const like = (payee: Contragent, other: Partial<Contragent>) =>
+      Object.assign(new Contragent(), payee, other);
+    const taxes = ['1', '2'].map((Kbk) => like(forest, { Fullname: 'Казначейство', Kbk }));
+    const branches = [forest, like(forest, { Accounts: garden.Accounts })];
+    const payees = [...taxes, ...branches, garden];
+    expect(open(UL, { directory: payees }).payee.name?.items.map(({ Description }) => Description)).toEqual([
+      '7802540116 · КБК 1',
+      '7802540116 · КБК 2',
+      '7802540116 · счёт *0001',
+      '7802540116 · счёт *0002, *0003',
+      '7722610939',
+    ]);
+    for (const [kind, payee] of [[NALOG, taxes[1]] as const, [UL, branches[1]] as const]) {
+      const form = open(kind, { directory: payees });
+      form.payee.choose(payee, payee.Accounts.at(-1)?.Id);
+      form.fromModel(form.toModel()!);
+      expect(form.payee.Contragent).toBe(payee);
+    }
+  });
+
   it.each([
     // the order's account and bank, and what the directory would make of them
     [gardenAccounts[0], merchant],
@@ -154,13 +187,13 @@ describe('the payee', () => {
     const order = new PaymentOrderModelBase();
     order.fromDto({
       corrFullname: 'ООО "Лес"',
-      corrInn: '7722610930',
+      corrInn: '7722610939',
       corrAccNumber: gardenAccounts[0],
       corrBankBik: capital,
     });
     const form = open();
     form.fromModel(order);
-    expect(payeeOf(form)).toEqual(['ООО "Лес"', '7722610930', gardenAccounts[0], capital]);
+    expect(payeeOf(form)).toEqual(['ООО "Лес"', '7722610939', gardenAccounts[0], capital]);
     expect(form.payee.Contragent).toBeUndefined();
     form.destination.account.setValue('');
     expect(JSON.stringify(directory)).toBe(before);
