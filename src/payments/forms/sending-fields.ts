@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { DocumentSettings, PaymentFormSettings } from '@/documents';
 import { SelectControlModel, SelectItem } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
@@ -18,6 +19,10 @@ export class SendingFields {
   readonly type: SelectControlModel;
   readonly priority: SelectControlModel;
   readonly revenueType?: SelectControlModel;
+  /** The order came with a day that is still to come. */
+  readonly hasOwnDate = signal(false);
+  /** The order came with another type than the usual one, which may cost more. */
+  readonly hasOwnType = signal(false);
 
   constructor({ docSettings, priorities, sendTypes, revenueTypes }: SendingChoices) {
     const { SendTypesDef } = PaymentFormSettings.Instance.Form;
@@ -50,7 +55,9 @@ export class SendingFields {
 
   fill({ DocDate, Sendtype, Urgenttype, RevenueTypeCode }: PaymentOrderModelBase): void {
     this.date.fill(this.date.Visible ? DocDate : undefined);
+    this.hasOwnDate.set(this.date.isDeferred);
     this.type.prefillCode(Sendtype);
+    this.hasOwnType.set(!!Sendtype && Sendtype !== PaymentFormSettings.Instance.Form.SendTypesDef);
     this.priority.prefillCode(Urgenttype);
     this.revenueType?.prefillCode(RevenueTypeCode);
   }

@@ -128,7 +128,8 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
 
   /** The date stands with the payee, not among the additional fields. */
   get isDateWithPayee(): boolean {
-    return this.FormClassic || !PaymentFormSettings.Instance.Form.UseDocDateInSimpleForm;
+    const { UseDocDateInSimpleForm } = PaymentFormSettings.Instance.Form;
+    return this.FormClassic || !UseDocDateInSimpleForm || this.sending.hasOwnDate();
   }
 
   override get allFields(): readonly ControlModel[] {
@@ -225,7 +226,7 @@ export class TransferPaymentOrderFormModel extends PaymentOrderFormBase {
       throw ErrorModel.notFound('Это оплата за третье лицо, а она сейчас недоступна.');
     }
     super.fromModel(order);
-    this.payee.fill(order.Contragent);
+    this.payee.fill(order.Contragent, order.CorrDirection.CorrAccNumber);
     this.destination.fill(order.CorrDirection, this.payee.Contragent?.Accounts ?? []);
     this.sending.fill(order);
     this.withheld?.fill(order);

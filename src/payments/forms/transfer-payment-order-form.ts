@@ -1,6 +1,7 @@
-import { Component, computed, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { PaymentFormSettings } from '@/documents';
+import type { BudgetPayeeDetails } from '@/documents';
 import { GenericControlComponent, TextareaControlComponent } from '@/ui/forms';
 import type { ControlModel } from '@/ui/forms';
 import {
@@ -55,18 +56,17 @@ export class TransferPaymentOrderFormComponent {
     const { account, bik } = destination;
     return !FormClassic && payee.isMissing && !payee.Known && !account.CurrentValue && !bik.CurrentValue;
   });
-  /** The user wants to see the requisites, or has to. What is known and right is folded. */
-  protected readonly isOpen = linkedSignal({
-    source: () => this.Model().payee.Known,
-    computation: (known) => !known || untracked(this.hasFaultInPayee),
-  });
   protected readonly hasFaultInPayee = computed(() => {
     const { destination, payee } = this.Model();
     return hasFault([...payee.requisites.Controls, ...destination.controls]);
   });
-  protected readonly isFolded = computed(
-    () => !this.Model().FormClassic && !this.isOpen() && !this.hasFaultInPayee(),
-  );
+  /** The user wants to see the requisites, or has to: then they stay. What is known and right is folded. */
+  protected readonly isOpen = linkedSignal<{ known?: BudgetPayeeDetails; isFaulty: boolean }, boolean>({
+    source: () => ({ known: this.Model().payee.Known, isFaulty: this.hasFaultInPayee() }),
+    computation: ({ known, isFaulty }, previous) =>
+      !known || isForOnce(known) || isFaulty || (previous?.source.known === known && previous.value),
+  });
+  protected readonly isFolded = computed(() => !this.Model().FormClassic && !this.isOpen());
   protected readonly summary = computed(() => {
     const { destination, payee } = this.Model();
     const { account, bik } = destination;
@@ -84,13 +84,20 @@ export class TransferPaymentOrderFormComponent {
       .join(' · ');
   });
   protected readonly inn = computed(() => this.Model().payee.requisites.getFormValue<string | null>('Inn'));
-  /** A fault among the fields that few payments need must not stay unseen; once open, they stay so. */
+  /**
+   * Among the fields that few payments need, neither a fault nor what an earlier payment had may stay unseen; once open,
+   * they stay so.
+   */
   protected readonly showDetails = linkedSignal<boolean, boolean>({
     source: () => {
-      const { notice, sending } = this.Model();
-      return hasFault([...sending.controls, ...notice.controls]);
+      const { Notify, code, notice, sending } = this.Model();
+      const special = [sending.revenueType, !code.IsRequired && code, Notify && notice.enabled];
+      return (
+        special.some((field) => field && isFilled(field.CurrentValue)) ||
+        hasFault([...sending.controls, ...notice.controls])
+      );
     },
-    computation: (isFaulty, previous) => isFaulty || !!previous?.value,
+    computation: (isNeeded, previous) => isNeeded || !!previous?.value,
   });
 
   private readonly manager = inject(TransferPaymentOrderFormManagerService);
@@ -102,6 +109,16 @@ export class TransferPaymentOrderFormComponent {
       .pipe(finalize(() => this.isLoadingPayees.set(false)))
       .subscribe();
   }
+}
+
+/** The period of a tax, or the document that demands it: the next payment has another. */
+function isForOnce({ Tax3, TaxCodeDate, TaxCodeNum }: BudgetPayeeDetails): boolean {
+  return [Tax3, TaxCodeDate, TaxCodeNum].some(isFilled);
+}
+
+/** "0" stands where there is nothing to say. */
+function isFilled(value: unknown): boolean {
+  return !!value && value !== '0';
 }
 
 function hasFault(fields: readonly ControlModel[]): boolean {

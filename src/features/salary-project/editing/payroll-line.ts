@@ -1,12 +1,12 @@
 import { Component, input, output } from '@angular/core';
 import { AmountControlComponent } from '@/ui/forms';
-import { IconComponent, RemoveDirective } from '@/ui/kit';
+import { IconComponent, MoneyComponent, RemoveDirective } from '@/ui/kit';
 import { PayrollEntry } from './payroll-entry';
 
 /** An employee on the payroll that is being written, with the amount to type into. */
 @Component({
   selector: 'salary-project-create-payroll-line',
-  imports: [AmountControlComponent, IconComponent, RemoveDirective],
+  imports: [AmountControlComponent, IconComponent, MoneyComponent, RemoveDirective],
   template: `
     @let line = model().line();
     <button type="button" class="payee" [attr.aria-invalid]="!!model().fault() || null" (click)="edit.emit()">
@@ -14,6 +14,9 @@ import { PayrollEntry } from './payroll-entry';
       <span class="text-small">{{ line.Number }}</span>
       @if (line.RevenueTypeCode) {
         <span class="text-small">Код вида дохода: {{ line.RevenueTypeCode }}</span>
+      }
+      @if (line.DeductionAmount) {
+        <span class="text-small">Удержано: <vn-money [amount]="line.DeductionAmount" currency="RUB" /></span>
       }
       @if (model().fault(); as fault) {
         <span class="text-small fault">{{ fault }}</span>
