@@ -57,7 +57,7 @@ function getOperations(): TransactionHistoryItem[] {
     make({
       id: 'paid',
       amount: 100,
-      corrFullname: 'ООО "Сад"',
+      corrFullname: 'Общество с ограниченной ответственностью "Сад"',
       corrInn: '7701',
       corrAccNumber: '408',
       description: 'Лейки',
@@ -104,6 +104,8 @@ it.each<[string, () => void, string]>([
     'paid unsigned declined planned dollars received request',
   ],
   ['a payee, in any letters', () => filter.search.setValue(' сАД '), 'paid'],
+  ['a payee as its row has it', () => filter.search.setValue('ооо сад'), 'paid'],
+  ['a payee as the bank has it', () => filter.search.setValue('ответственностью сад'), 'paid'],
   ['a tax number', () => filter.search.setValue('7701'), 'paid'],
   ['what the bank adds', () => filter.search.setValue('договору 15'), 'paid'],
   ['a purpose', () => filter.search.setValue('лейки'), 'paid'],

@@ -4,6 +4,7 @@ import { ContragentType, MoneyDocumentModel } from '@/documents/basic';
 import { getOperationStage } from '../items/operation-status';
 import { CardModel, CreditModel } from '@/products';
 import type { ProductBaseModel } from '@/products';
+import { shortenLegalForm } from '@/ui/kit';
 import type { TransactionHistoryItem } from '../items/transaction-history-item';
 import type { HistoryRequestFilter } from './history-request-filter';
 
@@ -121,5 +122,8 @@ function testSearch(text: string): Test | undefined {
   const read = Object.keys(fields)
     .filter((name) => searched[name])
     .map((name) => fields[name]);
-  return wanted ? (item) => read.some((field) => toSearchUpperCase(field(item)).includes(wanted)) : undefined;
+  const says = (text = '') => toSearchUpperCase(text).includes(wanted);
+  // Rows abbreviate legal forms, and people look for what they read there.
+  const fits = (text = '') => says(text) || says(shortenLegalForm(text));
+  return wanted ? (item) => read.some((field) => fits(field(item))) : undefined;
 }
