@@ -439,6 +439,14 @@ test('a double tap takes employees once and removes one; a deleted payroll gives
   await expect(shown(page, 'В ведомости пока нет сотрудников')).toBeVisible();
 });
 
+test('a payroll that was carried out names the payments that the bank refused', async ({ page, bank }) => {
+  const refused = { documentNumber: '102', amount: '34499.50', declineInfo: 'Счет закрыт' };
+  Object.assign(payrolls(bank).at(-1)!, { paymentOrderList: [{ ...refused, declineInfo: '' }, refused] });
+  await open(page, '/history');
+  await page.getByRole('button', { name: /^№12.*Исполнен/ }).click();
+  await expect(page.getByRole('alert')).toContainText(/№ 102 на 34.499,50₽: Счет закрыт/);
+});
+
 test('a payroll that a colleague has deleted leaves the list when it is tapped', async ({ page, bank }) => {
   await open(page, '/history');
   const row = page.getByRole('button', { name: /^№14/ });

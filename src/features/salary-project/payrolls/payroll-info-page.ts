@@ -4,6 +4,7 @@ import { HistoryMainActionComponent } from '@/history/views';
 import { ContentMenuComponent } from '@/ui/dialogs';
 import {
   AlertAccordionComponent,
+  AlertComponent,
   LongListComponent,
   LongListRowDirective,
   MoneyComponent,
@@ -19,6 +20,7 @@ import { PayrollViewPageBase } from './payroll-view-page-base';
   selector: 'salary-project-payroll-info',
   imports: [
     AlertAccordionComponent,
+    AlertComponent,
     ContentMenuComponent,
     HistoryMainActionComponent,
     LoadedComponent,
@@ -45,6 +47,10 @@ export class PayrollInfoPage extends PayrollViewPageBase {
     const count = this.data.value()?.EmployeesCount ?? 0;
     return `${count} ${pluralForm(count, ['человек', 'человека', 'человек'])}`;
   });
+  /** The bank may refuse a part of a payroll that counts as carried out. */
+  protected readonly refusedOrders = computed(
+    () => this.data.value()?.Model.Platpors.filter(({ DeclineInfo }) => DeclineInfo) ?? [],
+  );
   /** Rows stay where they are when the payroll is read anew. */
   protected readonly lines = computed(() => this.data.value()?.Model.Lines ?? [], {
     equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),

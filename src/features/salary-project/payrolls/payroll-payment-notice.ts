@@ -10,7 +10,7 @@ import { PayrollItemModel } from './payroll-item-model';
     @if (model().AwaitsPayment) {
       <vn-alert type="attention" withIcon>
         <span alert-header>Необходимо создать платежное поручение для оплаты реестра</span>
-        Если оно уже создано, второе не нужно.
+        Если оно уже создано и не отклонено, второе не нужно.
         @if (model().IsUnsent) {
           Сама ведомость еще не отправлена в банк.
         } @else {
