@@ -1,5 +1,5 @@
 import { BuiltInConfig, applySettings } from '@/core/settings';
-import { CreditLineModel } from '@/products';
+import { CreditLineModel, CreditModel } from '@/products';
 import { OrganizationModel } from '@/user';
 import { CreditFields } from './credit-fields';
 
@@ -22,6 +22,16 @@ it.each([
   const later = new CreditFields(setup);
   later.fill(name);
   expect(later.credit.CurrentValue).toMatchObject({ Id: '9', Currency: 'RUB' });
+});
+
+it('shows of a credit what can still be drawn, not the debt', () => {
+  applySettings(BuiltInConfig);
+  const { credit } = new CreditFields({
+    organization: new OrganizationModel({ paymentByCredit: 'true' }),
+    credits: [new CreditModel({ id: '9', balance: '300', creditCurrentLimit: '700', currency: 'RUR' })],
+    creditlines: [],
+  });
+  expect(credit.ListItems[0].Balance).toBe(700);
 });
 
 it.each([

@@ -1,8 +1,8 @@
 import { ErrorModel } from '@/core/http';
 import { asList } from '@/core/utilities';
 import { PaymentFormSettings } from '@/documents';
-import type { CreditLineModel, CreditModel } from '@/products';
-import { ProductSelectItem, findCredit } from '@/products';
+import type { CreditLineModel } from '@/products';
+import { CreditModel, ProductSelectItem, findCredit } from '@/products';
 import { CheckboxControlModel, SelectProductControlModel } from '@/ui/forms/basic';
 import type { ControlModel, ProductItem } from '@/ui/forms/basic';
 import type { OrderSetup } from './payment-order-form-manager-base';
@@ -100,5 +100,7 @@ function hasMoney({ CreditLineType, Balance }: CreditLineModel): boolean {
 function toItem(product: CreditModel | CreditLineModel): CreditItem {
   const { ContractNumber } = product;
   const item = new ProductSelectItem(product);
-  return { ...item, Title: `${item.Title} ${ContractNumber}`.trim(), ContractNumber };
+  // The balance of a credit is its debt; here it matters what can still be drawn.
+  const Balance = product instanceof CreditModel ? product.CreditCurrentLimit : item.Balance;
+  return { ...item, Balance, Title: `${item.Title} ${ContractNumber}`.trim(), ContractNumber };
 }
