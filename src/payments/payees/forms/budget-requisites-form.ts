@@ -64,8 +64,9 @@ export abstract class BudgetRequisitesForm extends NamedPayeeForm {
     vnMask: {
       mask: '9'.repeat(Math.max(...okatoLengths())),
       lengths: okatoLengths(),
-      // Not the payee's own account at the treasury: that has eleven digits, too, and begins with its kind.
-      likely: /^(?!(?:0[45]|[23][01])\d{9}$)/,
+      // Not the payee's own account at the treasury: that has eleven digits, too, and begins with its kind. The codes of
+      // some regions begin so as well, but end in 001.
+      likely: /^(?!(?:0[45]|[23][01])\d{9}$)|001$/,
     },
     regexp: getOkatoPattern(okatoLengths(), false),
     hint: `ОКТМО может состоять из ${inWords(okatoLengths())} цифр (при этом все цифры не могут одновременно принимать значение 0), либо допускается значение ноль ("0"), кроме платежей на счёт 40101.`,

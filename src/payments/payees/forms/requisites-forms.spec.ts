@@ -1,6 +1,6 @@
 import { BuiltInConfig, applySettings } from '@/core/settings';
 import { BudgetPayeeDetails, ContragentType } from '@/documents';
-import { ControlModel, SelectItem } from '@/ui/forms';
+import { ControlModel, Mask, SelectItem } from '@/ui/forms';
 import { ContragentUlForm } from './contragent-ul-form';
 import { CustomsRequisitesForm } from './customs-requisites-form';
 import { TaxRequisitesForm } from './tax-requisites-form';
@@ -35,6 +35,15 @@ it.each([
   const field = createContragentRequisitesForm(kind)!.ControlsMap[name];
   expect(right.filter((value) => !isRight(field, value))).toEqual([]);
   expect(wrong.filter((value) => isRight(field, value))).toEqual([]);
+});
+
+it.each([
+  ['ОКТМО 04701000001, тел. 83912123456', '04701000001'],
+  ['л/с 20316000010, ОКТМО 20701000001, тел. 84732123456', '20701000001'],
+  ['л/с 04101234560, ОКТМО 45381000', '45381000'],
+])('finds the ОКТМО in "%s"', (added, okato) => {
+  const { VnMask } = new TaxRequisitesForm().okato;
+  expect(Mask.of(VnMask)?.insert({ before: '', added, after: '' }).text).toBe(okato);
 });
 
 it.each(['7709123454', '77091234531'])('finds only one fault in the INN %s', (value) => {
